@@ -1,0 +1,5 @@
+import './src/shims'
+import { registerRootComponent } from 'expo'
+import { App } from './src/app/App'
+
+registerRootComponent(App)

@@ -1,0 +1,18 @@
+import { readFileSync } from 'node:fs'
+import { parseEnv } from 'node:util'
+import { expect, test } from 'vitest'
+import { readSettings } from './readSettings'
+
+const example = parseEnv(readFileSync('.env.example', 'utf8'))
+
+test('the example file is complete', () => {
+  expect(readSettings(example)).toMatchObject({ API_HOST: 'api.vantorel.example' })
+  expect(readSettings({ ...example, EXPO_PUBLIC_API_HOST: 'http://localhost:8080' }).API_HOST).toBe('http://localhost:8080')
+})
+
+test('a build stops with the names of what is wrong, and without their values', () => {
+  const wrong = { ...example, EXPO_PUBLIC_ENCODE_KEY: 'too-short', EXPO_PUBLIC_API_HOST: '', EXPO_PUBLIC_SENTRY_HOST: 'a b' }
+  const message = /API_HOST is missing.*SENTRY_HOST is malformed.*ENCODE_KEY is malformed: it takes 15 characters/s
+  expect(() => readSettings(wrong)).toThrow(message)
+  expect(() => readSettings(wrong)).not.toThrow(/too-short/)
+})

@@ -1,0 +1,43 @@
+type Rule = { is: RegExp; form: string }
+
+const host: Rule = { is: /^(https?:\/\/)?[\w.-]+(:\d+)?$/, form: 'a host, or an origin such as http://localhost:8080' }
+const url: Rule = { is: /^https?:\/\/\S+$/, form: 'an address' }
+const uuid: Rule = { is: /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i, form: 'a UUID' }
+const hex32: Rule = { is: /^[0-9a-f]{32}$/i, form: '32 hexadecimal digits' }
+const digits: Rule = { is: /^\d+$/, form: 'a number' }
+const text = (length: number): Rule => ({ is: new RegExp(`^.{${length}}$`), form: `${length} characters` })
+
+const rules = {
+  EXPO_PUBLIC_API_HOST: host,
+  EXPO_PUBLIC_TEST_API_HOST: host,
+  EXPO_PUBLIC_PLATFORM_HOST: host,
+  EXPO_PUBLIC_TEST_PLATFORM_HOST: host,
+  EXPO_PUBLIC_LANDING_HOST: host,
+  EXPO_PUBLIC_ASSET_HOST: host,
+  EXPO_PUBLIC_COIN_MARKETCAP_URL: url,
+  EXPO_PUBLIC_ONE_SIGNAL_APP_ID_DEV: uuid,
+  EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD: uuid,
+  EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV: hex32,
+  EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_PROD: hex32,
+  EXPO_PUBLIC_SENTRY_HOST: host,
+  EXPO_PUBLIC_SENTRY_KEY_IOS: hex32,
+  EXPO_PUBLIC_SENTRY_KEY_ANDROID: hex32,
+  EXPO_PUBLIC_APPLE_STORE_ID: digits,
+  EXPO_PUBLIC_APP_DEFAULT_PASSCODE: text(23),
+  EXPO_PUBLIC_ENCODE_KEY: text(15),
+}
+type Name = keyof typeof rules
+type Short<N> = N extends `EXPO_PUBLIC_${infer Rest}` ? Rest : never
+export type Settings = { [N in Name as Short<N>]: string }
+
+/** The settings of a build, without their prefix. Fails with the names of all that are missing or malformed, never with a value. */
+export function readSettings(environment: Partial<Record<Name, string>>): Settings {
+  const entries = Object.entries(rules) as [Name, Rule][]
+  const faults = entries.flatMap(([name, { is, form }]) => {
+    const value = environment[name]
+    if (!value) return `${name} is missing: it takes ${form}.`
+    return is.test(value) ? [] : `${name} is malformed: it takes ${form}.`
+  })
+  if (faults.length) throw new Error(`The build settings are not complete (.env.example has them all).\n${faults.join('\n')}`)
+  return Object.fromEntries(entries.map(([name]) => [name.replace('EXPO_PUBLIC_', ''), environment[name]])) as Settings
+}

@@ -1,0 +1,28 @@
+import { pageOrigin } from '@/platform/pageOrigin'
+import { readSettings } from './readSettings'
+
+// Spelled out: the bundler replaces each of these expressions by its value.
+const given = readSettings({
+  EXPO_PUBLIC_API_HOST: process.env.EXPO_PUBLIC_API_HOST,
+  EXPO_PUBLIC_TEST_API_HOST: process.env.EXPO_PUBLIC_TEST_API_HOST,
+  EXPO_PUBLIC_PLATFORM_HOST: process.env.EXPO_PUBLIC_PLATFORM_HOST,
+  EXPO_PUBLIC_TEST_PLATFORM_HOST: process.env.EXPO_PUBLIC_TEST_PLATFORM_HOST,
+  EXPO_PUBLIC_LANDING_HOST: process.env.EXPO_PUBLIC_LANDING_HOST,
+  EXPO_PUBLIC_ASSET_HOST: process.env.EXPO_PUBLIC_ASSET_HOST,
+  EXPO_PUBLIC_COIN_MARKETCAP_URL: process.env.EXPO_PUBLIC_COIN_MARKETCAP_URL,
+  EXPO_PUBLIC_ONE_SIGNAL_APP_ID_DEV: process.env.EXPO_PUBLIC_ONE_SIGNAL_APP_ID_DEV,
+  EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD: process.env.EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD,
+  EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV: process.env.EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV,
+  EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_PROD: process.env.EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_PROD,
+  EXPO_PUBLIC_SENTRY_HOST: process.env.EXPO_PUBLIC_SENTRY_HOST,
+  EXPO_PUBLIC_SENTRY_KEY_IOS: process.env.EXPO_PUBLIC_SENTRY_KEY_IOS,
+  EXPO_PUBLIC_SENTRY_KEY_ANDROID: process.env.EXPO_PUBLIC_SENTRY_KEY_ANDROID,
+  EXPO_PUBLIC_APPLE_STORE_ID: process.env.EXPO_PUBLIC_APPLE_STORE_ID,
+  EXPO_PUBLIC_APP_DEFAULT_PASSCODE: process.env.EXPO_PUBLIC_APP_DEFAULT_PASSCODE,
+  EXPO_PUBLIC_ENCODE_KEY: process.env.EXPO_PUBLIC_ENCODE_KEY,
+})
+
+/** What this build was given. One build of the simulator runs on many sandboxes: there, the hosts are the page's own address. */
+export const settings = !pageOrigin
+  ? given
+  : { ...given, API_HOST: pageOrigin, TEST_API_HOST: pageOrigin, PLATFORM_HOST: pageOrigin, TEST_PLATFORM_HOST: pageOrigin }

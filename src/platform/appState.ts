@@ -1,0 +1,10 @@
+import { AppState as State } from 'react-native'
+import type { AppState } from './appState.types'
+
+export const appState: AppState = {
+  isActive: () => State.currentState === 'active',
+  watch(listener) {
+    const watching = State.addEventListener('change', (state) => listener(state === 'active'))
+    return () => watching.remove()
+  },
+}

@@ -1,0 +1,5 @@
+export type AppState = {
+  isActive: () => boolean
+  /** Calls when the app comes to the foreground or leaves it. Gives the function that ends it. */
+  watch: (listener: (active: boolean) => void) => () => void
+}

@@ -1,0 +1,6 @@
+import type { Connectivity } from './connectivity.types'
+import { simulator } from './simulator.web'
+
+export const connectivity: Connectivity = {
+  watch: (listener) => simulator.watch('online', listener),
+}

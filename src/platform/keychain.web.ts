@@ -1,0 +1,27 @@
+import type { Keychain } from './keychain.types'
+import { simulator } from './simulator.web'
+
+// In memory alone: browser storage is no place for a secret.
+let entry: { user: string; secret: string } | undefined
+
+function check() {
+  if (!simulator.get('biometry') || simulator.get('keychain') === 'fails') throw new Error('This phone has no biometry')
+}
+
+export const keychain: Keychain = {
+  async biometry() {
+    const type = simulator.get('biometry')
+    return type && (type.startsWith('Face') ? 'face' : 'finger')
+  },
+  async write(user, secret) {
+    check()
+    entry = { user, secret }
+  },
+  async read() {
+    check()
+    return entry
+  },
+  async remove() {
+    entry = undefined
+  },
+}

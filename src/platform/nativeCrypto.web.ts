@@ -1,0 +1,4 @@
+import type { NativeCrypto } from './nativeCrypto.types'
+import { cryptoOver } from './subtleCrypto'
+
+export const nativeCrypto: NativeCrypto = cryptoOver(crypto)

@@ -1,0 +1,9 @@
+// What the libraries expect of a browser and the phone's engine lacks. Loaded before everything else.
+import 'intl-pluralrules'
+import * as NetInfo from '@react-native-community/netinfo'
+import * as Application from 'expo-application'
+import { Linking, Platform } from 'react-native'
+import { install } from 'react-native-quick-crypto'
+
+install() // globalThis.crypto with subtle, and Buffer
+Object.assign(globalThis, { Application, Linking, NetInfo, Platform }) // WalletConnect reads them.
