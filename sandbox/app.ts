@@ -1,0 +1,43 @@
+import { fork } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { once } from 'node:events'
+import { existsSync, globSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { text } from 'node:stream/consumers'
+import { fileURLToPath } from 'node:url'
+import { parseEnv } from 'node:util'
+
+/** Runs a command that ends with this process: tied.js <command>. */
+export const tied = fileURLToPath(new URL('tied.js', import.meta.url))
+
+const parts = ['{src,public,assets}/**/*', 'index.ts', '*.config.{cjs,ts}', 'tsconfig.json', 'package-lock.json', '.env*']
+
+/** What a build is given: your own settings, and the harmless example for those that you have not set. */
+export function buildEnvironment(): NodeJS.ProcessEnv {
+  const files = ['.env.example', '.env.local'].filter((file) => existsSync(file))
+  const settings = Object.assign({}, ...files.map((file) => parseEnv(readFileSync(file, 'utf8'))))
+  return { ...settings, ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }
+}
+
+/** Builds the simulator into dist, unless nothing that goes into it has changed. */
+export async function buildApp() {
+  const env = buildEnvironment()
+  const hash = createHash('sha256')
+  for (const file of globSync(parts).sort()) if (statSync(file).isFile()) hash.update(file).update(readFileSync(file))
+  const settings = Object.keys(env).filter((name) => /^(EXPO_PUBLIC_|APP_FLAVOUR$)/.test(name))
+  for (const name of settings.sort()) hash.update(`${name}=${env[name]}\n`)
+  const version = hash.digest('hex')
+  if (existsSync('dist/version') && readFileSync('dist/version', 'utf8') === version) return
+
+  // Built aside, so that a running simulator keeps its files until the end; each build has a folder of its own.
+  const folder = `dist.${process.pid}`
+  try {
+    const expo = fork(tied, ['expo', 'export', '-p', 'web', '--output-dir', folder], { env, silent: true })
+    const [output, errors, [code]] = await Promise.all([text(expo.stdout!), text(expo.stderr!), once(expo, 'exit')])
+    if (code !== 0) throw new Error(`The app could not be built.\n${output}${errors}`)
+    writeFileSync(`${folder}/version`, version)
+    rmSync('dist', { recursive: true, force: true })
+    renameSync(folder, 'dist')
+  } finally {
+    rmSync(folder, { recursive: true, force: true })
+  }
+}

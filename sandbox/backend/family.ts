@@ -1,0 +1,32 @@
+import type { World } from '../world.ts'
+
+/** The fields of the query and of the form body; numbers come as text. */
+export type Params = Record<string, string | undefined>
+
+/** Who asks, as the headers of the app say. */
+export type Caller = {
+  accessToken: string
+  clientId: string
+  language: string
+  /** The address by which the caller reached the sandbox, for links in answers. */
+  origin: string
+}
+
+/** Gives the `data` of the answer, nothing when only the result counts, or refuses. */
+type Handler = (params: Params, world: World, caller: Caller) => object | void
+
+/** One family of paths: its operations, by HTTP method. */
+export type Family = Partial<Record<'get' | 'post' | 'put' | 'delete', Record<string, Handler>>>
+
+export class Refusal extends Error {
+  code: string
+  constructor(code: string, message: string) {
+    super(message)
+    this.code = code
+  }
+}
+
+/** Ends the request with an error code in place of "success": `find(id) ?? refuse('error_param', 'No such alert')`. */
+export function refuse(code: string, message: string): never {
+  throw new Refusal(code, message)
+}

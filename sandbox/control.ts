@@ -1,0 +1,73 @@
+import type { Rule, Steering } from './steering.ts'
+import { serverTime } from './world.ts'
+
+/** A control call that makes no sense; the message tells the caller what is wrong. */
+export class Fault extends Error {}
+
+const isCount = (value: unknown) => Number.isInteger(value) && Number(value) >= 0
+
+const ruleFields: Record<keyof Rule, { takes: string; fits: (value: unknown) => boolean }> = {
+  path: {
+    takes: 'a path such as "general/get_current_ts", or "*" for every path',
+    fits: (value) => !!value && typeof value === 'string',
+  },
+  method: { takes: 'an HTTP method in capitals', fits: (value) => typeof value === 'string' && /^[A-Z]+$/.test(value) },
+  times: { takes: 'a number of answers from 1 on', fits: (value) => isCount(value) && value !== 0 },
+  delay: { takes: 'whole milliseconds', fits: isCount },
+  status: {
+    takes: 'an HTTP status from 200 to 599',
+    fits: (value) => isCount(value) && Number(value) >= 200 && Number(value) < 600,
+  },
+  body: { takes: 'any JSON', fits: () => true },
+  drop: { takes: 'true or false', fits: (value) => typeof value === 'boolean' },
+}
+
+function readRule(given: Record<string, unknown>) {
+  for (const [name, value] of Object.entries({ path: undefined, ...given })) {
+    if (!Object.hasOwn(ruleFields, name)) throw new Fault(`A rule has no "${name}", only ${Object.keys(ruleFields).join(', ')}.`)
+    const { takes, fits } = ruleFields[name as keyof Rule]
+    if (!fits(value)) throw new Fault(`The "${name}" of a rule takes ${takes}.`)
+  }
+  return given as Rule
+}
+
+function readBody(text: string): Record<string, unknown> {
+  let body: unknown
+  try {
+    body = JSON.parse(text || '{}')
+  } catch {
+    throw new Fault('The body is no JSON.')
+  }
+  if (typeof body !== 'object' || !body || Array.isArray(body)) throw new Fault('The body must be a JSON object.')
+  return body as Record<string, unknown>
+}
+
+/** Carries out a call under /_sandbox/ and gives its answer, or throws a Fault. */
+export function control(steering: Steering, call: string, query: URLSearchParams, text: string): object {
+  const body = readBody(text)
+  switch (call) {
+    case 'GET requests': {
+      const path = query.get('path')
+      return steering.requests.filter((request) => !path || request.path === path)
+    }
+    case 'POST rules':
+      steering.rules.push(readRule(body))
+      return {}
+    case 'DELETE rules':
+      steering.rules = []
+      return {}
+    case 'POST clock':
+      if (typeof body.offset !== 'number') throw new Fault('The clock takes an "offset" in seconds from now.')
+      steering.world.clockOffset = body.offset
+      return { now: serverTime(steering.world) }
+    case 'GET world':
+      return { nodes: {}, tokens: [], contracts: [] }
+    case 'POST reset':
+      steering.reset()
+      return {}
+    default:
+      throw new Fault(
+        `There is no "${call}". There are GET requests, POST rules, DELETE rules, POST clock, GET world and POST reset.`,
+      )
+  }
+}

@@ -1,0 +1,34 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { delimiter } from 'node:path'
+import { createInterface } from 'node:readline'
+import { expect, test } from 'vitest'
+
+test('killed hard, twice in a row, it leaves no process behind and no port taken', async () => {
+  // The machine's own Node, which may be too old and then has to start the installed one.
+  const PATH = process.env
+    .PATH!.split(delimiter)
+    .filter((folder) => !folder.includes('node_modules'))
+    .join(delimiter)
+  let port = '0'
+  for (let round = 0; round < 2; round++) {
+    const sandbox = spawn('node', ['sandbox', '--port', port], {
+      env: { ...process.env, PATH },
+      stdio: ['ignore', 'pipe', 'inherit'],
+    })
+    const [address] = await Promise.race([once(createInterface(sandbox.stdout), 'line'), once(sandbox, 'exit')])
+    expect(address).toMatch(/^http:/) // The second round gets the very port of the first.
+    port = new URL(address).port
+    expect((await fetch(`${address}/_sandbox/world`)).ok).toBe(true)
+    sandbox.kill('SIGKILL')
+    // Only a process that is still there would answer.
+    await expect
+      .poll(() =>
+        fetch(address).then(
+          () => 'answers',
+          () => 'gone',
+        ),
+      )
+      .toBe('gone')
+  }
+})

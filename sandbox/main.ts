@@ -1,0 +1,49 @@
+import { once } from 'node:events'
+import { existsSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
+import { fileURLToPath } from 'node:url'
+import { parseArgs } from 'node:util'
+import { buildApp } from './app.ts'
+import { startLive } from './live.ts'
+import { serveFiles } from './serveFiles.ts'
+import { createSandbox } from './server.ts'
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+process.on('disconnect', () => process.exit()) // Whoever started it has gone.
+
+const { values } = parseArgs({
+  options: {
+    port: { type: 'string' }, // 0 takes any free one
+    build: { type: 'boolean' }, // builds the app first, if need be
+    live: { type: 'boolean' }, // rebuilds it at every edit
+  },
+})
+
+const live = values.live ? await startLive() : undefined
+let isBuilding = values.build
+const files = serveFiles('dist')
+const server = createSandbox((request, response) => {
+  if (live) return live.serve(request, response)
+  if (!isBuilding && existsSync('dist/index.html')) return files(request, response)
+  const notice = isBuilding ? 'The app is being built ...' : 'The app has not been built: npm start does it.'
+  return response.writeHead(503, { refresh: '1', 'content-type': 'text/plain' }).end(notice)
+})
+if (live) server.on('upgrade', live.upgrade)
+
+async function listen(port: number) {
+  server.listen(port, '127.0.0.1')
+  await once(server, 'listening')
+}
+function giveUp(error: Error) {
+  console.error(error.message)
+  process.exit(1)
+}
+if (values.port) await listen(Number(values.port)).catch(giveUp)
+else await listen(8080).catch(() => listen(0)) // Taken, perhaps by another sandbox.
+// Not "localhost": that may lead to another server, which listens on the same port of ::1.
+console.log(`http://127.0.0.1:${(server.address() as AddressInfo).port}`)
+
+if (values.build) {
+  await buildApp().catch(giveUp)
+  isBuilding = false
+}

@@ -1,0 +1,9 @@
+/** All that the outside world remembers, as plain records. Each family of paths adds its own piece; a reset makes it anew. */
+export const newWorld = () => ({
+  /** How far the server's clock is ahead of this machine's, in seconds. */
+  clockOffset: 0,
+})
+export type World = ReturnType<typeof newWorld>
+
+/** The server's time in Unix seconds. */
+export const serverTime = (world: World) => Math.floor(Date.now() / 1000 + world.clockOffset)
