@@ -28,8 +28,10 @@ export async function buildApp() {
   const version = hash.digest('hex')
   if (existsSync('dist/version') && readFileSync('dist/version', 'utf8') === version) return
 
-  // Built aside, so that a running simulator keeps its files until the end; each build has a folder of its own.
-  const folder = `dist.${process.pid}`
+  // Built aside: a running simulator keeps its files until the end, and two builds at once don't mix.
+  const folder = `dist.build.${process.pid}`
+  const isLeft = (other: string) => Date.now() - statSync(other).mtimeMs > 600_000 // by a build that was killed
+  for (const other of globSync('dist.build.*')) if (isLeft(other)) rmSync(other, { recursive: true, force: true })
   try {
     const expo = fork(tied, ['expo', 'export', '-p', 'web', '--output-dir', folder], { env, silent: true })
     const [output, errors, [code]] = await Promise.all([text(expo.stdout!), text(expo.stderr!), once(expo, 'exit')])
