@@ -95,6 +95,11 @@ test('lists what the app has sent, to the back end and to chain nodes', async ()
   expect(await requests('?path=alert/unknown')).toHaveLength(1)
 })
 
+test('the back end refuses with a code, and HTTP 200', async () => {
+  expect(await call('GET', 'api/general/get_gas_price?chain_id=1')).toMatchObject({ status: 200, result: 'success' })
+  expect(await call('GET', 'api/general/get_gas_price?chain_id=2')).toMatchObject({ status: 200, result: 'error_param' })
+})
+
 test('a reset brings back the first state', async () => {
   await steer('POST clock', { offset: 3600 })
   await steer('POST rules', { path: '*', status: 500, times: 1 })

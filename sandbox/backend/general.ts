@@ -1,5 +1,5 @@
 import { serverTime } from '../world.ts'
-import type { Family } from './family.ts'
+import { type Family, type Params, refuse } from './family.ts'
 
 const EVM = 1
 const SOLANA = 2
@@ -22,6 +22,9 @@ const tokens = {
   LINK: 'Chainlink',
   UNI: 'Uniswap',
 }
+
+const askedChain = ({ chain_id }: Params) =>
+  chains.find((chain) => String(chain.chain_id) === chain_id) ?? refuse('error_param', `There is no chain ${chain_id}`)
 
 export const general: Family = {
   get: {
@@ -46,5 +49,13 @@ export const general: Family = {
       log_data: JSON.stringify(['Signals open faster', 'Alerts can be paused']),
       client_version_readable: '1.0.0',
     }),
+
+    get_gas_price: (params) => {
+      if (askedChain(params).chain_type !== EVM) refuse('error_param', 'Only EVM chains have a gas price')
+      return { safe_gas_price: '12', propose_gas_price: '15', fast_gas_price: '20' } // gwei
+    },
+  },
+  post: {
+    report_chain_rpc_issue: (params) => void askedChain(params),
   },
 }
