@@ -1,22 +1,22 @@
 // `npm test`: all checks side by side. Shows the output of those that fail, and how much passed.
-import { execFile } from 'node:child_process'
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { join } from 'node:path'
-import { buildApp, buildEnvironment } from '../sandbox/app.ts'
+import { text } from 'node:stream/consumers'
+import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
 
 type Result = { passed: number; failed: number; output: string }
 
 const environment = buildEnvironment()
 
-/** Runs a command to its end. Never rejects: `isDone` is false for one that fails, cannot start or is killed. */
-const run = (command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) =>
-  new Promise<{ isDone: boolean; output: string }>((resolve) => {
-    const [file = '', ...parameters] = command.split(' ')
-    execFile(file, parameters, { env: environment, maxBuffer: Infinity, ...options }, (error, stdout, stderr) => {
-      const end = error ? `${command}: ended with ${error.signal ?? error.code}` : ''
-      resolve({ isDone: !error, output: `${stdout}${stderr}${end}` })
-    })
-  })
+/** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
+async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
+  const child = fork(tied, command.split(' '), { env: environment, silent: true, ...options })
+  const [output, errors, [code, signal]] = await Promise.all([text(child.stdout!), text(child.stderr!), once(child, 'exit')])
+  const isDone = code === 0
+  return { isDone, output: `${output}${errors}${isDone ? '' : `\n"${command}" ended with ${signal ?? code}.`}` }
+}
 
 /** A command that passes or fails as a whole. */
 async function check(...command: Parameters<typeof run>): Promise<Result> {
@@ -79,11 +79,7 @@ const checks: Record<string, () => Promise<Result>> = {
 
 const results = await Promise.all(
   Object.entries(checks).map(async ([name, start]) => {
-    const result = await start().catch((error) => ({
-      passed: 0,
-      failed: 1,
-      output: [error.message, error.stdout, error.stderr].join('\n'),
-    }))
+    const result = await start().catch((error: Error) => ({ passed: 0, failed: 1, output: error.stack ?? error.message }))
     if (result.failed) console.log(`\n${name}: failed\n${result.output}`)
     return result
   }),
