@@ -1,0 +1,90 @@
+// `npm test`: all checks side by side. Shows the output of those that fail, and how much passed.
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
+import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
+import { join } from 'node:path'
+import { text } from 'node:stream/consumers'
+import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
+
+type Result = { passed: number; failed: number; output: string }
+
+const environment = buildEnvironment()
+
+/** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
+async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
+  const child = fork(tied, command.split(' '), { env: environment, silent: true, ...options })
+  const [output, errors, [code, signal]] = await Promise.all([text(child.stdout!), text(child.stderr!), once(child, 'exit')])
+  const isDone = code === 0
+  return { isDone, output: `${output}${errors}${isDone ? '' : `\n"${command}" ended with ${signal ?? code}.`}` }
+}
+
+/** A command that passes or fails as a whole. */
+async function check(...command: Parameters<typeof run>): Promise<Result> {
+  const { isDone, output } = await run(...command)
+  return { passed: isDone ? 1 : 0, failed: isDone ? 0 : 1, output }
+}
+
+/** A command that runs many tests and leaves a report of them. */
+async function tests(
+  command: string,
+  report: string,
+  read: (report: any) => { passed: number; failed: number },
+): Promise<Result> {
+  rmSync(report, { force: true })
+  const { isDone, output } = await run(command)
+  const { passed, failed } = existsSync(report) ? read(JSON.parse(readFileSync(report, 'utf8'))) : { passed: 0, failed: 1 }
+  // A run that broke off, or that found nothing to test, has failed too.
+  return { passed, failed: isDone && passed ? failed : Math.max(failed, 1), output }
+}
+
+/** Makes the native projects of a flavour, beside the repo's own files: your android and ios folders stay as they are. */
+function nativeProjects(flavour: string) {
+  const folder = `dist.native/${flavour}`
+  rmSync(folder, { recursive: true, force: true })
+  mkdirSync(folder, { recursive: true })
+  for (const name of ['app.config.ts', 'assets', 'config', 'index.ts', 'node_modules', 'plugins', 'src'])
+    symlinkSync(join(process.cwd(), name), `${folder}/${name}`)
+  copyFileSync('package.json', `${folder}/package.json`) // Expo writes into it.
+  return check('expo prebuild --no-install', { cwd: folder, env: { ...environment, APP_FLAVOUR: flavour } })
+}
+
+/** The browser tests run in the built app. */
+async function browserTests(): Promise<Result> {
+  await buildApp()
+  return tests('playwright test', 'test-results/browser.json', ({ stats }) => ({
+    passed: stats.expected + stats.flaky,
+    failed: stats.unexpected,
+  }))
+}
+
+const phoneBundle = (platform: string) =>
+  check(`expo export -p ${platform} --output-dir dist.${platform} --no-bytecode --no-minify --max-workers 3`)
+
+// What takes longest starts first.
+const checks: Record<string, () => Promise<Result>> = {
+  'browser tests': browserTests,
+  'Android bundle': () => phoneBundle('android'),
+  'iOS bundle': () => phoneBundle('ios'),
+  'unit tests': () =>
+    tests('vitest run', 'test-results/unit.json', (report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
+  "types, the phone's view": () => check('tsc --noEmit -p .'),
+  "types, the browser's view": () => check('tsc --noEmit -p tsconfig.web.json'),
+  'types of tools and tests': () => check('tsc --noEmit -p sandbox'),
+  lint: () => check('oxlint --type-aware'),
+  format: () => check('oxfmt --check'),
+  'unused code': () => check('knip'),
+  'native projects, development': () => nativeProjects('dev'),
+  'native projects, production': () => nativeProjects('prod'),
+}
+
+const results = await Promise.all(
+  Object.entries(checks).map(async ([name, start]) => {
+    const result = await start().catch((error: Error) => ({ passed: 0, failed: 1, output: error.stack ?? error.message }))
+    if (result.failed) console.log(`\n${name}: failed\n${result.output}`)
+    return result
+  }),
+)
+const sum = (counts: number[]) => counts.reduce((total, count) => total + count, 0)
+const failed = sum(results.map((result) => result.failed))
+console.log(`${sum(results.map((result) => result.passed))} passed, ${failed} failed`)
+process.exitCode = failed ? 1 : 0

@@ -1,0 +1,19 @@
+// What the browser's form of the device services expects of a page. Test files share it: each clears what it counts on.
+const texts = new Map<string, string>()
+const localStorage = {
+  getItem: (key: string) => texts.get(key) ?? null,
+  setItem: (key: string, text: string) => void texts.set(key, String(text)),
+  removeItem: (key: string) => void texts.delete(key),
+  clear: () => texts.clear(),
+}
+// Object.keys of a browser's storage gives its keys.
+const storage = new Proxy(localStorage, {
+  ownKeys: () => Array.from(texts.keys()),
+  getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
+})
+Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true })
+Object.assign(globalThis, {
+  location: new URL('http://localhost:8080'),
+  document: Object.assign(new EventTarget(), { hidden: false }),
+  addEventListener: () => {},
+})

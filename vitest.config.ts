@@ -1,0 +1,12 @@
+import { defineConfig } from 'vitest/config'
+
+export default defineConfig({
+  resolve: { tsconfigPaths: true, extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js'] },
+  test: {
+    include: ['{src,sandbox}/**/*.test.ts'],
+    isolate: false,
+    setupFiles: 'tests/node.ts',
+    reporters: ['default', 'json'],
+    outputFile: { json: 'test-results/unit.json' },
+  },
+})
