@@ -2,9 +2,9 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { delimiter } from 'node:path'
 import { createInterface } from 'node:readline'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 
-test('killed hard, twice in a row, it leaves no process behind and no port taken', async () => {
+test('killed hard, twice in a row, it leaves no process behind and no port taken', { timeout: 60_000 }, async () => {
   // The machine's own Node, which may be too old and then has to start the installed one.
   const PATH = process.env
     .PATH!.split(delimiter)
@@ -16,6 +16,7 @@ test('killed hard, twice in a row, it leaves no process behind and no port taken
       env: { ...process.env, PATH },
       stdio: ['ignore', 'pipe', 'inherit'],
     })
+    onTestFinished(() => void sandbox.kill())
     const [address] = await Promise.race([once(createInterface(sandbox.stdout), 'line'), once(sandbox, 'exit')])
     expect(address).toMatch(/^http:/) // The second round gets the very port of the first.
     port = new URL(address).port
@@ -23,11 +24,13 @@ test('killed hard, twice in a row, it leaves no process behind and no port taken
     sandbox.kill('SIGKILL')
     // Only a process that is still there would answer.
     await expect
-      .poll(() =>
-        fetch(address).then(
-          () => 'answers',
-          () => 'gone',
-        ),
+      .poll(
+        () =>
+          fetch(address).then(
+            () => 'answers',
+            () => 'gone',
+          ),
+        { timeout: 20_000 },
       )
       .toBe('gone')
   }

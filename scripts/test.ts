@@ -3,7 +3,7 @@ import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { join } from 'node:path'
-import { text } from 'node:stream/consumers'
+import { setTimeout as pause } from 'node:timers/promises'
 import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
 
 type Result = { passed: number; failed: number; output: string }
@@ -13,9 +13,13 @@ const environment = buildEnvironment()
 /** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
 async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
   const child = fork(tied, command.split(' '), { env: environment, silent: true, ...options })
-  const [output, errors, [code, signal]] = await Promise.all([text(child.stdout!), text(child.stderr!), once(child, 'exit')])
+  let output = ''
+  for (const stream of [child.stdout!, child.stderr!]) stream.setEncoding('utf8').on('data', (text) => (output += text))
+  const closed = once(child, 'close')
+  const [code, signal] = await once(child, 'exit')
+  await Promise.race([closed, pause(1000)]) // What it has left behind may hold its output open for ever.
   const isDone = code === 0
-  return { isDone, output: `${output}${errors}${isDone ? '' : `\n"${command}" ended with ${signal ?? code}.`}` }
+  return { isDone, output: isDone ? output : `${output}\n"${command}" ended with ${signal ?? code}.` }
 }
 
 /** A command that passes or fails as a whole. */

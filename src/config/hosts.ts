@@ -2,7 +2,7 @@ import { device } from '@/platform/device'
 import { settings } from './settings'
 
 /** The development flavour is the build whose application id ends with the piece "dev". */
-export const isDevelopmentFlavour = (applicationId: string) => applicationId.split('.').at(-1) === 'dev'
+const isDevelopmentFlavour = (applicationId: string) => applicationId.split('.').at(-1) === 'dev'
 
 const origin = (host: string) => (host.includes('://') ? host : `https://${host}`)
 const isDev = isDevelopmentFlavour(device.applicationId)
