@@ -6,6 +6,7 @@ process.loadEnvFile('.env.example')
 const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
+    'src/config/domain.ts', // the back end's vocabulary, whole
     'sandbox/{index,tied}.js',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
