@@ -1,16 +1,46 @@
 import type { EChainType } from '@/config/domain'
+import type { ChainControllerState } from '@/data/engine/chainRecords'
 
 /** How a message is signed: typed data in three forms, or a personal message. */
 export type EEthSignVersion = 'V1' | 'V3' | 'V4' | 'PersonalSign'
 
+/** Signs the transactions of one address. What it takes and gives is a matter between wallet and controller of a family. */
+export type Signer = { getAddress: () => string; signTransaction: (transaction: any) => Promise<any> }
+
 /** One private key of one chain family. */
-export type Wallet = {
+export type Wallet = Signer & {
   readonly chainType: EChainType
-  getAddress: () => string
   /** The text from which the same wallet can be made again. */
   exportPrivateKey: () => string
   exportPublicKey: () => string
   sign: (message: { data: unknown; version?: EEthSignVersion }) => Promise<string>
+}
+
+/** What the accounts ask of the controller of a chain. */
+export type AccountController = {
+  /** From now on the controller acts for this account: transactions from any other address are refused. */
+  bindSigner: (signer: Signer) => void
+}
+
+/** What a chain family offers to the accounts. */
+export type ChainFamily<Controller extends AccountController = AccountController> = {
+  /** The text of the key that a secret phrase gives, out of the phrase's 64-byte seed. */
+  keyOf: (seed: Uint8Array) => string
+  /** Fails on a text that is no key of this family. */
+  walletOf: (key: string) => Wallet
+  /** The one controller of a chain. It is made, filled with its saved state and led to its node when it is first asked for. */
+  controllerOf: (chainId: number) => Controller
+}
+export type ChainFamilies<Controller extends AccountController = AccountController> = {
+  [Type in EChainType]?: ChainFamily<Controller>
+}
+
+/** What chain controllers see of the store. */
+export type ChainStates = {
+  /** The address that the user looks at now; results for any other one are thrown away. */
+  selectedAddress: () => string
+  saved: (chainId: number) => ChainControllerState | undefined
+  publish: (chainId: number, state: ChainControllerState) => void
 }
 
 /** The node of a chain, as the back end names it. */
