@@ -8,15 +8,14 @@ import type { RootState } from './state'
 
 /** Says to the back end which app asks, and for whom. A token that has run out is dropped in place of being sent. */
 export async function clientHeaders({ getState, dispatch }: Pick<Store<RootState>, 'getState' | 'dispatch'>) {
-  const clientId = await device.uniqueId()
   const token = heldToken(getState())
   if (!token && authSelector(getState()).accessToken) dispatch(clearAccessToken(selectedAccount(getState())))
   return {
     'X-Vtr-Client-Version': String(device.buildNumber),
     'X-Vtr-Client-Type': String(device.clientType),
-    'X-Vtr-Client-Id': clientId,
     'X-Vtr-App-Id': isDev ? '0' : '1',
     'X-Vtr-Lang': currentLanguage(),
     'X-Vtr-Access-Token': token,
+    'X-Vtr-Client-Id': await device.uniqueId(), // last: the account may change meanwhile
   }
 }

@@ -56,14 +56,25 @@ export type RpcEntry = {
   network?: number
 }
 
+/** Proves to the back end that an address is the user's: signing in and linking another chain both send these fields. */
+export type AddressProof = {
+  chain_id: number
+  wallet_address: string
+  account_id: string
+  /** Of a sign-in message that names address and chain. */
+  signature: string
+  signature_extra: string
+  public_key: string
+}
+
 /** What the engine needs of the world around it. It is handed over at start-up; tests hand over plain functions. */
 export type EngineServices = {
   /** The server's time in Unix seconds. Fails when the server cannot be reached. */
   serverTime: () => Promise<number>
   /** The entry of the RPC list for a chain; nothing while the list has none. */
   rpcOf: (chainId: number) => RpcEntry | undefined
-  /** Tells the back end that an address on another chain belongs to the same user. Says whether it agreed. */
-  linkChain: (link: { accountId: string; chainId: number; chainType: EChainType; address: string }) => Promise<boolean>
+  /** Tells the back end that an address on another chain belongs to the signed-in user. Says whether it agreed. */
+  linkChain: (proof: AddressProof) => Promise<boolean>
   /** The back end's accounts that are linked to any of the addresses. */
   linkedAccounts: (addresses: string[]) => Promise<unknown[] | undefined>
 }

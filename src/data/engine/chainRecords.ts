@@ -42,6 +42,10 @@ export type TransactionMeta = {
   nonce?: string
   rawTransaction?: string
   transactionHash?: string
+  /** The transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
+  cancelHash?: string
+  /** The transaction that the chain took in place of this one: there is nothing left to send again. */
+  replacedBy?: string
   error?: { message: string }
 }
 
