@@ -2,7 +2,7 @@ import { type EChainType, EKeyringType } from '@/config/domain'
 import { hashSHA256 } from '@/lib/signedToken'
 import type { ChainFamilies, Wallet } from './contract'
 import { chainTypeOf } from './defaultChains'
-import { seedOf } from './phrase'
+import { isValidMnemonic, newPhrase, seedOf } from './phrase'
 
 type PhraseRecord = { type: typeof EKeyringType.MULTI_CHAIN | typeof EKeyringType.HD_KEY; data: { mnemonic: string } }
 type KeyRecord = {
@@ -12,34 +12,52 @@ type KeyRecord = {
 /** The secret of an account, as the vault keeps it. */
 export type VaultRecord = PhraseRecord | KeyRecord
 
-/** An account whose secret is open: a phrase with a key for every chain, or one key for one chain. */
+/** What the user brings along: a secret phrase, or the private key of one chain. */
+export type ImportedSecret =
+  | { keyringType: typeof EKeyringType.MULTI_CHAIN; mnemonic: string }
+  | { keyringType: typeof EKeyringType.SINGLE_CHAIN; privateKey: string; chainId: number }
+
+/** An account whose secret is open. */
 export type Account = {
+  /** Names the account everywhere: in the vault, beside its tokens, to the back end. */
   readonly id: string
   readonly record: VaultRecord
-  /** A single-chain account has the same one for every chain. */
+  /** A multi-chain account has a key for each chain family, a single-chain account one for all. */
   walletOn: (chainId: number) => Wallet
 }
 
-/** Names an account everywhere: the vault, the tokens and the back end know it by this id. */
+export const newRecord = (): VaultRecord => ({ type: EKeyringType.MULTI_CHAIN, data: { mnemonic: newPhrase() } })
+
+export function recordOf(imported: ImportedSecret): VaultRecord {
+  if (imported.keyringType === EKeyringType.MULTI_CHAIN) {
+    const { keyringType: type, mnemonic } = imported
+    if (!isValidMnemonic(mnemonic)) throw new Error('Wrong seed format. Seed must be 12 words.')
+    return { type, data: { mnemonic } }
+  }
+  const { keyringType: type, privateKey, chainId } = imported
+  if (!privateKey) throw new Error('Invalid private key !')
+  return { type, data: { privateKey, chainId, chainType: chainTypeOf(chainId) } }
+}
+
 export const accountIdOf = ({ type, data }: VaultRecord) =>
   `v2_${hashSHA256(type === EKeyringType.SINGLE_CHAIN ? `${data.chainId}_${data.privateKey}` : data.mnemonic)}`
 
-export const keyringTypeOf = ({ record }: Account) =>
-  record.type === EKeyringType.SINGLE_CHAIN ? EKeyringType.SINGLE_CHAIN : EKeyringType.MULTI_CHAIN
+export const isSingleChain = (account: Account) => account.record.type === EKeyringType.SINGLE_CHAIN
 
-/** Opens accounts with the wallets of the given chain families. */
-export function accountMaker(families: ChainFamilies) {
+/** Gives the function that opens accounts with the keys of these chain families. */
+export function accountOpener(families: ChainFamilies) {
   function familyOf(chainType: EChainType) {
     const family = families[chainType]
     if (!family) throw new Error(`There is no wallet for chains of type ${chainType}`)
     return family
   }
 
-  return async (record: VaultRecord): Promise<Account> => {
-    const id = accountIdOf(record)
+  return async function openAccount(record: VaultRecord): Promise<Account> {
     if (record.type === EKeyringType.SINGLE_CHAIN) {
       const wallet = familyOf(record.data.chainType).walletOf(record.data.privateKey)
-      return { id, record, walletOn: () => wallet }
+      // However the key was written when it was imported, it makes the same account.
+      const written = { ...record, data: { ...record.data, privateKey: wallet.exportPrivateKey() } }
+      return { id: accountIdOf(written), record: written, walletOn: () => wallet }
     }
     const seed = await seedOf(record.data.mnemonic)
     const wallets = new Map<EChainType, Wallet>()
@@ -50,6 +68,6 @@ export function accountMaker(families: ChainFamilies) {
       wallets.set(chainType, wallet)
       return wallet
     }
-    return { id, record, walletOn }
+    return { id: accountIdOf(record), record, walletOn }
   }
 }
