@@ -33,8 +33,9 @@ export async function startPhone() {
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }))
   startFollowUps(store)
   const evm = { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf: () => ({ bindSigner: () => {} }) }
+  const services = engineServices(store, send)
   const engine = startEngine(store, {
-    ...engineServices(store, send),
+    ...services,
     families: { [EChainType.EVM]: evm },
     reportError: report,
     askPasscode: async () => undefined,
@@ -44,6 +45,7 @@ export async function startPhone() {
   return {
     ...engine,
     ...store,
+    services,
     steering,
     lines,
     bugs,
