@@ -6,6 +6,7 @@ import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
 import type { AccountController, ChainStates, EngineServices, Signer } from '@/wallet/contract'
+import { TransactionRecords } from './TransactionRecords'
 
 /** What the controllers need of the app around them. */
 export type ChainWorld = ChainStates &
@@ -39,6 +40,13 @@ type ChainEvents = {
   [speedup: `${string}:speedup`]: TransactionMeta
 }
 
+/** Nobody can approve it any more, and its signature has never left the device. */
+function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
+  if (transaction.status !== TransactionStatus.unapproved && transaction.status !== TransactionStatus.signed) return transaction
+  const error = { message: 'The app was closed before the transaction was sent.' }
+  return { ...transaction, status: TransactionStatus.failed, error }
+}
+
 const notImplemented = () => Promise.reject<never>(new Error('Method not implemented.'))
 
 /**
@@ -51,6 +59,7 @@ export abstract class ChainController implements AccountController {
   readonly hub: Emitter<ChainEvents>
   protected readonly world: ChainWorld
   protected signer?: Signer
+  protected readonly records: TransactionRecords
   private record: Observable<ChainControllerState>
   private polls: (() => void)[] = []
 
@@ -58,6 +67,7 @@ export abstract class ChainController implements AccountController {
     this.chainId = chainId
     this.world = world
     this.hub = new Emitter(world.reportError)
+    const saved = world.saved(chainId)
     this.record = new Observable({
       balance: '0',
       tokens: {},
@@ -66,9 +76,11 @@ export abstract class ChainController implements AccountController {
       addressBook: {},
       nativeTokenUsdConversionRate: 0,
       network: ENetworkType.TEST_NET,
-      ...world.saved(chainId),
+      ...saved,
+      transactions: saved?.transactions.map(endIfUnsent) ?? [],
     })
     this.record.subscribe((state) => world.publish(chainId, state))
+    this.records = new TransactionRecords(this.record)
   }
 
   get state() {
@@ -95,8 +107,8 @@ export abstract class ChainController implements AccountController {
     origin?: string,
     device?: WalletDevice,
   ): Promise<{ result: Promise<string>; transactionMeta: TransactionMeta }>
-  /** Signs and sends a listed transaction. */
-  abstract approveTransaction(transaction: Pick<TransactionMeta, 'id'>): Promise<void>
+  /** Signs and sends a listed transaction, with the fee that the given record names. Does nothing the second time. */
+  abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
   estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
@@ -132,22 +144,6 @@ export abstract class ChainController implements AccountController {
   protected updateState(change: Partial<ChainControllerState>, immediate = false) {
     if (immediate) this.record.update(change)
     else this.record.updateQuietly(change)
-  }
-
-  protected findTransaction(id: string) {
-    return this.state.transactions.find((transaction) => transaction.id === id)
-  }
-
-  protected listTransaction(transaction: TransactionMeta) {
-    this.updateState({ transactions: [...this.state.transactions, transaction] }, true)
-  }
-
-  /** Answers the new record, which also takes its place in the list if the old one stands there. */
-  protected changeTransaction(transaction: TransactionMeta, change: Partial<TransactionMeta>): TransactionMeta {
-    const changed = { ...transaction, ...change }
-    const transactions = this.state.transactions.map((listed) => (listed.id === changed.id ? changed : listed))
-    this.updateState({ transactions }, true)
-    return changed
   }
 
   /** The hash of a transaction, once it is submitted. */
