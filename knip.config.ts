@@ -8,6 +8,7 @@ const config: KnipConfig = {
     'src/platform/*.ts',
     'src/config/domain.ts', // the back end's vocabulary, whole
     'sandbox/{index,tied}.js',
+    'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
@@ -35,7 +36,6 @@ const config: KnipConfig = {
     '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
-    '@solana/kit',
     '@types/d3-shape',
     '@types/humanize-duration',
     '@types/markdown-it',
@@ -55,7 +55,6 @@ const config: KnipConfig = {
     'expo-web-browser',
     'expo-widgets',
     'humanize-duration',
-    'litesvm',
     'lottie-react-native',
     'lottie-web',
     'markdown-it',
@@ -67,8 +66,6 @@ const config: KnipConfig = {
     'react-native-svg',
     'react-native-teleport',
     'react-native-worklets',
-    'solc',
-    'viem',
     'ws',
   ],
 }
