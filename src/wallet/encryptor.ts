@@ -8,8 +8,7 @@ const ROUNDS = 210_000
 type EncryptedBlob = { cipher: string; iv: string; salt: string; lib: 'original' }
 
 // The salt is the Base64 text itself.
-const keyOf = (password: string, salt: string) =>
-  nativeCrypto.deriveKey(password, new TextEncoder().encode(salt), ROUNDS, 32)
+const keyOf = (password: string, salt: string) => nativeCrypto.deriveKey(password, new TextEncoder().encode(salt), ROUNDS, 32)
 const bytesOf = (text: string) => Uint8Array.from(base64.decode(text))
 
 /** Any value as an encrypted text, which holds all that is needed to read it but the password. */

@@ -10,8 +10,14 @@ type LegacyField = { type: string; name: string; value: unknown }
 /** Typed data in its first form, a plain list of fields, from before EIP-712. */
 function hashLegacy(fields: LegacyField[]) {
   const texts = fields.map(() => 'string')
-  const schema = encodePacked(texts, fields.map(({ type, name }) => `${type} ${name}`))
-  const values = encodePacked(fields.map(({ type }) => type), fields.map(({ value }) => value))
+  const schema = encodePacked(
+    texts,
+    fields.map(({ type, name }) => `${type} ${name}`),
+  )
+  const values = encodePacked(
+    fields.map(({ type }) => type),
+    fields.map(({ value }) => value),
+  )
   return keccak256(concat([keccak256(schema), keccak256(values)]))
 }
 
