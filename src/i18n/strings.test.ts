@@ -6,7 +6,7 @@ import { richStrings, strings } from './strings'
 beforeEach(() => setLocal('en'))
 
 test.each<{ rule: string; language?: Language; key: string; values?: object; text: string }>([
-  { rule: 'the current language', language: 'vi', key: 'general.cancel', text: 'Huỷ' },
+  { rule: 'the current language', language: 'vi', key: 'general.just_now', text: 'Ngay bây giờ' },
   {
     rule: 'English where a table lacks the key',
     language: 'pt',

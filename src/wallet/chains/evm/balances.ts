@@ -1,7 +1,7 @@
 import { chunk, mapValues, omit, zipObject } from 'es-toolkit'
 import { parseAbi } from 'viem'
 import type { TokenRecord } from '@/data/engine/chainRecords'
-import { renderFromTokenMinimalUnit } from '@/lib/displayAmount'
+import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import type { EvmNode } from './EvmNode'
 import { isEvmAddress } from './EvmTransaction'
 
