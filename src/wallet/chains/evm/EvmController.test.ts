@@ -258,7 +258,7 @@ test('a dapp names no price and gets the one of the node; a call that must fail 
 })
 
 const manyTokens = Array.from({ length: 61 }, (_, place) => ({
-  address: place ? `0x${String(place).padStart(40, '0')}` : tokens.USDT,
+  address: place ? `0x${String(place).padStart(40, 'a')}` : tokens.USDT,
   symbol: `T${place}`,
   decimals: 6,
 }))
