@@ -15,7 +15,7 @@ export type ChainWorld = ChainStates &
     /** Whether a screen is open that shows balances. */
     showsBalances: () => boolean
     /** The balances of the selected address are there, or could not be had: no spinner waits for them any longer. */
-    balancesSettled: () => void
+    balancesSettled: (chainId: number) => void
     countNodeCall: (name: string, chainType: EChainType) => void
     reportNode: (issue: { chain_id: number; rpc_url: string }) => void
     reportError: (error: unknown) => void
@@ -60,7 +60,7 @@ export abstract class ChainController implements AccountController {
   protected readonly world: ChainWorld
   protected signer?: Signer
   protected readonly records: TransactionRecords
-  private record: Observable<ChainControllerState>
+  private readonly published: Observable<ChainControllerState>
   private polls: (() => void)[] = []
 
   constructor(chainId: number, world: ChainWorld) {
@@ -68,7 +68,7 @@ export abstract class ChainController implements AccountController {
     this.world = world
     this.hub = new Emitter(world.reportError)
     const saved = world.saved(chainId)
-    this.record = new Observable({
+    this.published = new Observable({
       balance: '0',
       tokens: {},
       provider: {},
@@ -78,12 +78,12 @@ export abstract class ChainController implements AccountController {
       ...saved,
       transactions: saved?.transactions.map(endIfUnsent) ?? [],
     })
-    this.record.subscribe((state) => world.publish(chainId, state))
-    this.records = new TransactionRecords(this.record)
+    this.published.subscribe((state) => world.publish(chainId, state))
+    this.records = new TransactionRecords(this.published)
   }
 
   get state() {
-    return this.record.value
+    return this.published.value
   }
 
   bindSigner(signer: Signer) {
@@ -141,8 +141,8 @@ export abstract class ChainController implements AccountController {
 
   /** The change holds at once. Unless it is `immediate`, it is published together with what follows within 300 ms. */
   protected updateState(change: Partial<ChainControllerState>, immediate = false) {
-    if (immediate) this.record.update(change)
-    else this.record.updateQuietly(change)
+    if (immediate) this.published.update(change)
+    else this.published.updateQuietly(change)
   }
 
   /** The hash of a transaction, once it is submitted. */
