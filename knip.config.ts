@@ -8,6 +8,7 @@ const config: KnipConfig = {
     'src/platform/*.ts',
     'src/config/domain.ts', // the back end's vocabulary, whole
     'sandbox/{index,tied}.js',
+    'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
@@ -33,7 +34,6 @@ const config: KnipConfig = {
     '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
-    '@solana/kit',
     '@types/d3-shape',
     '@types/markdown-it',
     '@types/ws',
@@ -51,7 +51,6 @@ const config: KnipConfig = {
     'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
-    'litesvm',
     'lottie-react-native',
     'lottie-web',
     'markdown-it',
@@ -63,8 +62,6 @@ const config: KnipConfig = {
     'react-native-svg',
     'react-native-teleport',
     'react-native-worklets',
-    'solc',
-    'viem',
     'ws',
   ],
 }
