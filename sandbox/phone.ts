@@ -11,6 +11,7 @@ import { createClient } from '@/store/client'
 import { requestRunner } from '@/store/runner'
 import { createAppStore } from '@/store/store'
 import { startEngine } from '@/wallet/engine'
+import { solanaKeyOf, solanaWalletOf } from '@/wallet/chains/solana/solanaWallet'
 import { evmKeyOf, evmWalletOf } from '@/wallet/evmWallet'
 import { createSandbox } from './server.ts'
 import { Steering } from './steering.ts'
@@ -32,11 +33,14 @@ export async function startPhone() {
   const report = (bug: unknown) => void bugs.push(bug)
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }))
   startFollowUps(store)
-  const evm = { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf: () => ({ bindSigner: () => {} }) }
+  const controllerOf = () => ({ bindSigner: () => {} })
   const services = engineServices(store, send)
   const engine = startEngine(store, {
     ...services,
-    families: { [EChainType.EVM]: evm },
+    families: {
+      [EChainType.EVM]: { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf },
+      [EChainType.SOLANA]: { keyOf: solanaKeyOf, walletOf: solanaWalletOf, controllerOf },
+    },
     reportError: report,
     askPasscode: async () => undefined,
     setBusy: () => {},
