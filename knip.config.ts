@@ -6,6 +6,7 @@ process.loadEnvFile('.env.example')
 const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
+    'src/data/*/*.ts', // what screens to come read and ask for
     'src/config/domain.ts', // the back end's vocabulary, whole
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
