@@ -58,6 +58,15 @@ test.each(SUPPORTED_LANGUAGES)('the table %s has no foreign key, empty text, mis
   expect(faults).toEqual([])
 })
 
+test.each(SUPPORTED_LANGUAGES)('the table %s misses no text', (language) => {
+  const table = shape(language)
+  const familyOf = (key: string) => key.split('.', 1)[0]
+  const families = new Set(Array.from(table.keys(), familyOf))
+  // Spanish and Portuguese leave whole families to English, never a part of one.
+  const isLeftOut = (key: string) => ['es', 'pt'].includes(language) && !families.has(familyOf(key))
+  expect(Array.from(english.keys()).filter((key) => !table.has(key) && !isLeftOut(key))).toEqual([])
+})
+
 test('nothing but names, units, samples and a few words reads as in English', () => {
   const untranslated: Record<string, string> = {}
   for (const language of SUPPORTED_LANGUAGES.slice(1)) {
