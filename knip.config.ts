@@ -7,6 +7,7 @@ const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
     'src/config/domain.ts', // the back end's vocabulary, whole
+    'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
     'sandbox/{index,tied}.js',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
@@ -16,7 +17,6 @@ const config: KnipConfig = {
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
     '@ethersproject/testcases',
-    '@expo-google-fonts/inter',
     '@expo/ui',
     '@foundry-rs/anvil',
     '@native-html/render',

@@ -1,14 +1,13 @@
 import { Pressable } from 'react-native'
 import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
 
 export function Button({ title, onPress }: { title: string; onPress: () => void }) {
+  const tw = useClasses()
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={{ height: 48, borderRadius: 8, backgroundColor: '#3D6DFC', alignItems: 'center', justifyContent: 'center' }}
-    >
-      <Text style={{ color: '#FFFFFF' }}>{title}</Text>
+    <Pressable role="button" onPress={onPress} style={tw('h-12 rounded-lg bg-accentPrimary items-center justify-center')}>
+      <Text label={title} type={TextType.HeadingLarge} twClassName="text-white" />
     </Pressable>
   )
 }
