@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react'
-import { StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
+import type { ReactNode, Ref } from 'react'
+import { type HostInstance, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
 import { fonts } from '@/platform/fonts'
 import type { ScreenSize } from '@/platform/screen.types'
 import type { TextAlignment, TextType } from './TextType'
@@ -17,6 +17,7 @@ type Props = TextProps & {
   /** Classes that win over everything but `style`. */
   twClassName?: string
   children?: ReactNode
+  ref?: Ref<HostInstance>
 }
 
 export function Text({ label, type, alignment, twClassName, style, children, ...props }: Props) {
