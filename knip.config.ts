@@ -9,6 +9,7 @@ const config: KnipConfig = {
     'src/config/domain.ts', // the back end's vocabulary, whole
     'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
     'sandbox/{index,tied}.js',
+    'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
@@ -34,7 +35,6 @@ const config: KnipConfig = {
     '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
-    '@solana/kit',
     '@types/d3-shape',
     '@types/markdown-it',
     '@types/ws',
@@ -52,7 +52,6 @@ const config: KnipConfig = {
     'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
-    'litesvm',
     'lottie-react-native',
     'lottie-web',
     'markdown-it',
@@ -62,8 +61,6 @@ const config: KnipConfig = {
     'react-native-screens',
     'react-native-teleport',
     'react-native-worklets',
-    'solc',
-    'viem',
     'ws',
   ],
 }

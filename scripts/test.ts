@@ -79,6 +79,7 @@ const checks: Record<string, () => Promise<Result>> = {
   lint: () => check('oxlint --type-aware'),
   format: () => check('oxfmt --check'),
   'unused code': () => check('knip'),
+  'contracts as compiled': () => check('node sandbox/chains/contracts/build.ts --check'),
   'native projects, development': () => nativeProjects('dev'),
   'native projects, production': () => nativeProjects('prod'),
 }

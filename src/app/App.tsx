@@ -1,16 +1,28 @@
 import { Suspense } from 'react'
 import { Provider } from 'react-redux'
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
+import { Localized } from '@/i18n/Localized'
+import { strings } from '@/i18n/strings'
 import { Chains } from '@/screens/chains/Chains'
+import { Button } from '@/ui/Button'
+import { Text } from '@/ui/Text'
 import { ThemeProvider } from '@/ui/theme/theme'
 import { Gallery } from './gallery/entry'
-import { startStore } from './start'
-
-const store = startStore()
+import { useStore } from './useStore'
 
 export function App() {
+  const { started, retry } = useStore()
+  if (retry) {
+    return (
+      <SafeAreaProvider>
+        <Text>{strings('mishap.move_failed')}</Text>
+        <Button title={strings('offline_mode.try_again')} onPress={retry} />
+      </SafeAreaProvider>
+    )
+  }
+  if (!started) return null
   return (
-    <Provider store={store}>
+    <Provider store={started.store}>
       <SafeAreaProvider>
         {Gallery ? (
           <Suspense>
@@ -19,7 +31,10 @@ export function App() {
         ) : (
           <ThemeProvider isSystem>
             <SafeAreaView style={{ flex: 1 }}>
-              <Chains />
+              {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
+              <Localized>
+                <Chains />
+              </Localized>
             </SafeAreaView>
           </ThemeProvider>
         )}

@@ -5,6 +5,6 @@ import { settings } from './settings'
 const isDevelopmentFlavour = (applicationId: string) => applicationId.split('.').at(-1) === 'dev'
 
 const origin = (host: string) => (host.includes('://') ? host : `https://${host}`)
-const isDev = isDevelopmentFlavour(device.applicationId)
+export const isDev = isDevelopmentFlavour(device.applicationId)
 
 export const apiUrl = `${origin(isDev ? settings.TEST_API_HOST : settings.API_HOST)}/api`
