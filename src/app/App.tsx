@@ -1,3 +1,4 @@
+import { Suspense } from 'react'
 import { Provider } from 'react-redux'
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
 import { Localized } from '@/i18n/Localized'
@@ -5,6 +6,8 @@ import { strings } from '@/i18n/strings'
 import { Chains } from '@/screens/chains/Chains'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
+import { ThemeProvider } from '@/ui/theme/theme'
+import { Gallery } from './gallery/entry'
 import { begin, useStore } from './useStore'
 
 begin()
@@ -23,12 +26,20 @@ export function App() {
   return (
     <Provider store={started.store}>
       <SafeAreaProvider>
-        <SafeAreaView style={{ flex: 1 }}>
-          {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
-          <Localized>
-            <Chains />
-          </Localized>
-        </SafeAreaView>
+        {Gallery ? (
+          <Suspense>
+            <Gallery />
+          </Suspense>
+        ) : (
+          <ThemeProvider isSystem>
+            <SafeAreaView style={{ flex: 1 }}>
+              {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
+              <Localized>
+                <Chains />
+              </Localized>
+            </SafeAreaView>
+          </ThemeProvider>
+        )}
       </SafeAreaProvider>
     </Provider>
   )
