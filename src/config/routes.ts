@@ -69,3 +69,42 @@ export const AppRoute = {
   DEBUG: 'DEBUG',
 } as const
 export type AppRoute = (typeof AppRoute)[keyof typeof AppRoute]
+
+/** The tab that a page of a token, an address or an entity opens with, or what it does at once. */
+export const SubRoute = {
+  VIEW_SIGNAL: 'view_signal',
+  VIEW_TRANSACTION: 'view_transaction',
+  VIEW_BALANCE: 'view_balance',
+  VIEW_RELATED_VISUALIZER: 'view_related_visualizer',
+  VIEW_LABEL: 'view_label',
+  SET_ALERT: 'set_alert',
+  ADD_LABEL: 'add_label',
+  VIEW_VOLUME: 'view_volume',
+  VIEW_PNL: 'view_pnl',
+  VIEW_SMART_MONEY: 'view_sm_flow',
+  VIEW_TOP_HOLDERS: 'top_holders',
+  VIEW_TOP_PNL: 'view_top_pnl',
+  VIEW_FIRST_PURCHASE: 'view_top_fresh',
+} as const
+
+type Target = { route?: string; date_range?: string; chain_id?: string | number; txn_hash?: string; lang?: string }
+
+/** What pages are opened with. Pages that are not named here take nothing, or say so when they are built. */
+export type RouteParams = {
+  [Route in AppRoute]: Route extends keyof Given ? Given[Route] : object | undefined
+}
+type Given = {
+  /** A link that opens no page of its own: a referral code, or a wallet connection. */
+  Main: { link?: { path: string; code?: string; uri?: string } } | undefined
+  TOKEN_PAGE: Target & { name: string }
+  ADDRESS_PAGE: Target & { address: string }
+  ENTITY_DETAIL: Target & { entity_id: string | number }
+  SIGNAL_DETAIL: { id: string | number; lang?: string }
+  BROWSER: { url: string }
+  WEBVIEW: { url: string; titleKey: string }
+  /** The passcode has been proven a moment ago. Never part of an address. */
+  Backup: { passcode: string } | undefined
+  /** A phrase to restore. Never part of an address. */
+  CreatePasscode: { secretPhrase?: string } | undefined
+  CONFIRM_EMAIL: { code?: string } | undefined
+}

@@ -38,25 +38,25 @@ export default function Gallery() {
 
   return (
     <ThemeProvider {...themes[theme]}>
-     <NavigationContainer>
-     <SheetHost locked={false}>
-      <Page>
-        <Choices of={Object.keys(themes) as (keyof typeof themes)[]} chosen={theme} choose={setTheme} />
-        <Choices of={Object.keys(textSizes) as (keyof typeof textSizes)[]} chosen={textSize} choose={enlarge} />
-        <Choices of={['', ...components.map(({ name }) => name)]} chosen={chosen} choose={choose} />
-        {components
-          .filter(({ name }) => !chosen || name === chosen)
-          .map(({ name, Samples }) => (
-            <View key={name} style={{ marginTop: 24, gap: 12 }}>
-              <Text role="heading" type={TextType.HeadingLarge}>
-                {name}
-              </Text>
-              <Samples />
-            </View>
-          ))}
-      </Page>
-     </SheetHost>
-     </NavigationContainer>
+      <NavigationContainer>
+        <SheetHost locked={false}>
+          <Page>
+            <Choices of={Object.keys(themes) as (keyof typeof themes)[]} chosen={theme} choose={setTheme} />
+            <Choices of={Object.keys(textSizes) as (keyof typeof textSizes)[]} chosen={textSize} choose={enlarge} />
+            <Choices of={['', ...components.map(({ name }) => name)]} chosen={chosen} choose={choose} />
+            {components
+              .filter(({ name }) => !chosen || name === chosen)
+              .map(({ name, Samples }) => (
+                <View key={name} style={{ marginTop: 24, gap: 12 }}>
+                  <Text role="heading" type={TextType.HeadingLarge}>
+                    {name}
+                  </Text>
+                  <Samples />
+                </View>
+              ))}
+          </Page>
+        </SheetHost>
+      </NavigationContainer>
     </ThemeProvider>
   )
 }
