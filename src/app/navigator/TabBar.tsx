@@ -36,7 +36,10 @@ export function TabBar({ state, badges, onPress }: Props) {
   return (
     <View
       role="tablist"
-      style={[tw('flex-row bg-bgTabBar dark:bg-bgDarkTabBar border-t border-linePrimary dark:border-lineDarkPrimary'), { paddingBottom: bottom }]}
+      style={[
+        tw('flex-row bg-bgTabBar dark:bg-bgDarkTabBar border-t border-linePrimary dark:border-lineDarkPrimary'),
+        { paddingBottom: bottom },
+      ]}
     >
       {state.routes.map(({ key, name }, index) => {
         const isFocused = index === state.index
@@ -64,7 +67,12 @@ export function TabBar({ state, badges, onPress }: Props) {
 function Badge({ label }: { label: string }) {
   const tw = useClasses()
   return (
-    <View style={[tw('absolute px-1 items-center rounded-full bg-negativePrimary'), { top: 2, left: '50%', marginLeft: 4, minWidth: 16 }]}>
+    <View
+      style={[
+        tw('absolute px-1 items-center rounded-full bg-negativePrimary'),
+        { top: 2, left: '50%', marginLeft: 4, minWidth: 16 },
+      ]}
+    >
       <Text label={label} type={TextType.BodyXSmall} style={{ color: 'white', fontWeight: 'bold' }} />
     </View>
   )
