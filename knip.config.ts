@@ -7,17 +7,18 @@ const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
     'src/config/domain.ts', // the back end's vocabulary, whole
+    'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
+    'drawings/render.ts',
     'plugins/*.ts',
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
     '@ethersproject/testcases',
-    '@expo-google-fonts/inter',
     '@expo/ui',
     '@foundry-rs/anvil',
     '@native-html/render',
@@ -54,12 +55,10 @@ const config: KnipConfig = {
     'lottie-react-native',
     'lottie-web',
     'markdown-it',
-    'paper',
     'qr',
     'react-native-gesture-handler',
     'react-native-reanimated',
     'react-native-screens',
-    'react-native-svg',
     'react-native-teleport',
     'react-native-worklets',
     'ws',
