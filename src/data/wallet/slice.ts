@@ -1,6 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import { mapValues } from 'es-toolkit'
 import { EChainType, type EKeyringType } from '@/config/domain'
+import { updatePushToken } from '@/data/auth/requests'
 
 /** What the screens know of an account without asking the keyring. */
 export type AccountData = {
@@ -80,6 +81,10 @@ export const walletReducer = createReducer(initialState, (on) => {
       state.persistedData = mapValues(state.accountData, (each) => ({ ...each, createdAt }))
       state.havePersistedData = true
     }
+  })
+  on.addCase(updatePushToken.success, (state, { meta }) => {
+    const account = state.accountData[meta.accountId]
+    if (account) account.isPushTokenUpdated = true
   })
   on.addCase(removeAccountData, (state, { payload: { accountId } }) => {
     delete state.accountData[accountId]
