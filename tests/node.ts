@@ -1,3 +1,6 @@
+// The settings of a build, which start-up modules read.
+process.loadEnvFile('.env.example')
+
 // What the browser's form of the device services expects of a page. Test files share it: each clears what it counts on.
 const texts = new Map<string, string>()
 const localStorage = {
