@@ -5,7 +5,9 @@ import { strings } from '@/i18n/strings'
 import { Chains } from '@/screens/chains/Chains'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
-import { useStore } from './useStore'
+import { begin, useStore } from './useStore'
+
+begin()
 
 export function App() {
   const { started, retry } = useStore()
