@@ -16,7 +16,6 @@ const config: KnipConfig = {
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
-    '@ethersproject/testcases',
     '@expo-google-fonts/inter',
     '@expo/ui',
     '@foundry-rs/anvil',
@@ -29,8 +28,6 @@ const config: KnipConfig = {
     '@react-native-masked-view/masked-view',
     '@react-navigation/native-stack',
     '@reown/walletkit',
-    '@scure/bip32',
-    '@scure/bip39',
     '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
