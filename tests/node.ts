@@ -21,3 +21,4 @@ Object.assign(globalThis, {
   document: Object.assign(new EventTarget(), { hidden: false }),
   addEventListener: () => {},
 })
+process.loadEnvFile('.env.example') // the settings of a build

@@ -15,6 +15,7 @@ import type { ChainNode } from './chains.ts'
 const SLOT_MS = 400
 /** For how many slots a transaction can name a blockhash. */
 const LIFETIME = 150
+const FINAL_AFTER = 32
 const FIRST_SLOT = 1000
 
 type Executed = { slot: number; blockTime: number; wire: string; meta: Record<string, unknown> }
@@ -58,7 +59,7 @@ class SolanaChain {
 
   methods: Record<string, (...params: any[]) => unknown> = {
     getBalance: (owner: Address) => this.withContext(Number(this.svm.getBalance(owner) ?? 0)),
-    getBlockHeight: () => this.slot,
+    getBlockHeight: ({ commitment = 'finalized' } = {}) => this.slot - (commitment === 'finalized' ? FINAL_AFTER : 0),
     getMinimumBalanceForRentExemption: (size: number) => Number(this.svm.minimumBalanceForRentExemption(BigInt(size))),
     getSignatureStatuses: (signatures: Signature[]) => this.withContext(signatures.map((signature) => this.statusOf(signature))),
     getLatestBlockhash: () => {
@@ -158,10 +159,10 @@ class SolanaChain {
     const { err } = executed.meta
     return {
       slot: executed.slot,
-      confirmations: age < 32 ? age : null,
+      confirmations: age < FINAL_AFTER ? age : null,
       err,
       status: err ? { Err: err } : { Ok: null },
-      confirmationStatus: age < 1 ? 'processed' : age < 32 ? 'confirmed' : 'finalized',
+      confirmationStatus: age < 1 ? 'processed' : age < FINAL_AFTER ? 'confirmed' : 'finalized',
     }
   }
 }

@@ -1,0 +1,8 @@
+import { EChainType } from '@/config/domain'
+import type { ChainUtils } from './ChainUtils'
+import { EvmUtils } from './evm/EvmUtils'
+
+const families: Partial<Record<EChainType, ChainUtils>> = { [EChainType.EVM]: EvmUtils }
+
+/** A family that is not known counts as EVM. */
+export const getUtilsByChainType = (chainType: EChainType) => families[chainType] ?? EvmUtils
