@@ -20,7 +20,6 @@ const config: KnipConfig = {
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
-    '@ethersproject/testcases',
     '@expo/ui',
     '@foundry-rs/anvil',
     '@native-html/render',
@@ -31,7 +30,6 @@ const config: KnipConfig = {
     '@react-native-masked-view/masked-view',
     '@react-navigation/native-stack',
     '@reown/walletkit',
-    '@scure/bip32',
     '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
