@@ -8,7 +8,9 @@ import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
 import { ThemeProvider } from '@/ui/theme/theme'
 import { Gallery } from './gallery/entry'
-import { useStore } from './useStore'
+import { begin, useStore } from './useStore'
+
+begin()
 
 export function App() {
   const { started, retry } = useStore()
