@@ -11,3 +11,7 @@ void loadAsync({
   'Inter-Bold': { uri: Inter_700Bold, weight: 700, display },
   'Inter-ExtraBold': { uri: Inter_800ExtraBold, weight: 800, display },
 })
+
+// Safari has no such thing.
+globalThis.requestIdleCallback ??= (work) => Number(setTimeout(work, 50))
+globalThis.cancelIdleCallback ??= clearTimeout

@@ -6,8 +6,8 @@ import { strings } from '@/i18n/strings'
 import { Chains } from '@/screens/chains/Chains'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
-import { ThemeProvider } from '@/ui/theme/theme'
 import { Gallery } from './gallery/entry'
+import { Themed } from './Themed'
 import { begin, useStore } from './useStore'
 
 begin()
@@ -31,14 +31,14 @@ export function App() {
             <Gallery />
           </Suspense>
         ) : (
-          <ThemeProvider isSystem>
+          <Themed>
             <SafeAreaView style={{ flex: 1 }}>
               {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
               <Localized>
                 <Chains />
               </Localized>
             </SafeAreaView>
-          </ThemeProvider>
+          </Themed>
         )}
       </SafeAreaProvider>
     </Provider>
