@@ -1,7 +1,11 @@
+import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
-  resolve: { tsconfigPaths: true, extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js'] },
+  resolve: {
+    alias: { '@': fileURLToPath(new URL('src', import.meta.url)) },
+    extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js'],
+  },
   test: {
     include: ['{src,sandbox}/**/*.test.ts'],
     isolate: false,

@@ -2,6 +2,8 @@
 export const newWorld = () => ({
   /** How far the server's clock is ahead of this machine's, in seconds. */
   clockOffset: 0,
+  /** Addresses that get coins, tokens and an NFT, on every chain that they fit, before a node answers again. */
+  newcomers: [] as string[],
 })
 export type World = ReturnType<typeof newWorld>
 

@@ -9,10 +9,12 @@ import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
 type Result = { passed: number; failed: number; output: string }
 
 const environment = buildEnvironment()
+const limitMs = 300_000
 
 /** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
 async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
-  const child = fork(tied, command.split(' '), { env: environment, silent: true, ...options })
+  // Vitest, for one, never ends when a test has left a process behind.
+  const child = fork(tied, command.split(' '), { env: environment, silent: true, timeout: limitMs, ...options })
   let output = ''
   for (const stream of [child.stdout!, child.stderr!]) stream.setEncoding('utf8').on('data', (text) => (output += text))
   const closed = once(child, 'close')
@@ -77,6 +79,7 @@ const checks: Record<string, () => Promise<Result>> = {
   lint: () => check('oxlint --type-aware'),
   format: () => check('oxfmt --check'),
   'unused code': () => check('knip'),
+  'contracts as compiled': () => check('node sandbox/chains/contracts/build.ts --check'),
   'native projects, development': () => nativeProjects('dev'),
   'native projects, production': () => nativeProjects('prod'),
 }

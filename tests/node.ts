@@ -13,6 +13,7 @@ const storage = new Proxy(localStorage, {
 })
 Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true })
 Object.assign(globalThis, {
+  __DEV__: true,
   location: new URL('http://localhost:8080'),
   document: Object.assign(new EventTarget(), { hidden: false }),
   addEventListener: () => {},

@@ -1,17 +1,45 @@
+import { Suspense } from 'react'
 import { Provider } from 'react-redux'
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
+import { Localized } from '@/i18n/Localized'
+import { strings } from '@/i18n/strings'
 import { Chains } from '@/screens/chains/Chains'
-import { startStore } from './start'
+import { Button } from '@/ui/Button'
+import { Text } from '@/ui/Text'
+import { Gallery } from './gallery/entry'
+import { Themed } from './Themed'
+import { begin, useStore } from './useStore'
 
-const store = startStore()
+begin()
 
 export function App() {
-  return (
-    <Provider store={store}>
+  const { started, retry } = useStore()
+  if (retry) {
+    return (
       <SafeAreaProvider>
-        <SafeAreaView style={{ flex: 1 }}>
-          <Chains />
-        </SafeAreaView>
+        <Text>{strings('mishap.move_failed')}</Text>
+        <Button title={strings('offline_mode.try_again')} onPress={retry} />
+      </SafeAreaProvider>
+    )
+  }
+  if (!started) return null
+  return (
+    <Provider store={started.store}>
+      <SafeAreaProvider>
+        {Gallery ? (
+          <Suspense>
+            <Gallery />
+          </Suspense>
+        ) : (
+          <Themed>
+            <SafeAreaView style={{ flex: 1 }}>
+              {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
+              <Localized>
+                <Chains />
+              </Localized>
+            </SafeAreaView>
+          </Themed>
+        )}
       </SafeAreaProvider>
     </Provider>
   )

@@ -1,0 +1,35 @@
+import { useSyncExternalStore } from 'react'
+import { isMoveOwed, moveFromOlderVersion } from '@/data/saved/olderVersion'
+import { crashReporter } from '@/platform/crashReporter'
+import { keyValueStore } from '@/platform/keyValueStore'
+import { olderStore } from '@/platform/olderStore'
+import { startStore } from './start'
+
+/** Neither of the two while the data of an earlier version are being taken over; `retry` when that has failed. */
+type Start = { started?: ReturnType<typeof startStore>; retry?: () => void }
+
+let state: Start = {}
+const listeners = new Set<() => void>()
+function show(next: Start) {
+  state = next
+  for (const listener of listeners) listener()
+}
+
+/** Starts the store, once the data of an earlier version are there. Without them the app would make a new wallet. */
+export function begin() {
+  if (!isMoveOwed(keyValueStore)) return show({ started: startStore() })
+  show({})
+  moveFromOlderVersion(olderStore, keyValueStore).then(
+    () => show({ started: startStore() }),
+    (failure) => {
+      crashReporter.error(failure)
+      show({ retry: begin })
+    },
+  )
+}
+
+const watch = (listener: () => void) => {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+export const useStore = () => useSyncExternalStore(watch, () => state)

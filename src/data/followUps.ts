@@ -1,0 +1,30 @@
+import { snakeCase } from 'es-toolkit'
+import { EChainType, nameOf } from '@/config/domain'
+import { rememberLanguage } from '@/i18n/detection'
+import { currentLanguage, setLocal } from '@/i18n/language'
+import { analytics } from '@/platform/analytics'
+import type { AppStore } from '@/store/store'
+import { changeLanguage } from './language/slice'
+import type { RootState } from './state'
+import { countRpc } from './ui/slice'
+
+/** What the app does by itself when it sees an action. */
+export function startFollowUps({ followUps }: AppStore<RootState>) {
+  followUps.startListening({
+    actionCreator: changeLanguage,
+    effect: async ({ payload }) => {
+      setLocal(payload)
+      await rememberLanguage(currentLanguage())
+    },
+  })
+  followUps.startListening({
+    actionCreator: countRpc,
+    effect: ({ payload: { name, chainType } }, api) =>
+      analytics.event('rpc_count', {
+        id: snakeCase(name),
+        name,
+        countRpc: api.getState().ui.countRpc,
+        chainType: nameOf(EChainType, chainType) ?? '',
+      }),
+  })
+}
