@@ -50,13 +50,18 @@ function Picture({ uri, fallbackUri, thumbnailUri, source, isSmallImage, twStyle
       role={label ? 'img' : undefined}
       aria-label={label}
       aria-hidden={!label}
-      style={[tw(`overflow-hidden ${isSmallImage && isLoading ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : ''} ${twStyle}`), style]}
+      style={[
+        tw(`overflow-hidden ${isSmallImage && isLoading ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : ''} ${twStyle}`),
+        style,
+      ]}
     >
       {shown === undefined ? placeholder : null}
       {shown !== undefined && isLoading && !isSmallImage ? (
         <>
           <Bone width="100%" height="100%" style={{ borderRadius: 0 }} />
-          {thumbnailUri ? <ExpoImage source={thumbnailUri} blurRadius={8} contentFit={resizeMode} style={StyleSheet.absoluteFill} /> : null}
+          {thumbnailUri ? (
+            <ExpoImage source={thumbnailUri} blurRadius={8} contentFit={resizeMode} style={StyleSheet.absoluteFill} />
+          ) : null}
         </>
       ) : null}
       {shown !== undefined ? (

@@ -8,7 +8,13 @@ const FURTHEST = 72
 const ENOUGH = 56
 
 /** The browser's form, for finger and mouse. The ScrollView puts it around itself. */
-export function AnimatedRefreshControl({ refreshing, onRefresh, tintColor, style, children }: RefreshControlProps & { children?: ReactNode }) {
+export function AnimatedRefreshControl({
+  refreshing,
+  onRefresh,
+  tintColor,
+  style,
+  children,
+}: RefreshControlProps & { children?: ReactNode }) {
   const frame = useRef<HostInstance>(null)
   const [pulled, setPulled] = useState(0)
   const tw = useClasses()
@@ -18,15 +24,19 @@ export function AnimatedRefreshControl({ refreshing, onRefresh, tintColor, style
     const scroller = (frame.current as unknown as HTMLElement).firstElementChild!
     let startY: number | undefined
     let distance = 0
+    let isDrag = false
     const pull = (next: number) => setPulled((distance = next))
     const begin = (y: number) => {
+      isDrag = false
       startY = scroller.scrollTop > 0 ? undefined : y
     }
     const move = (y: number) => {
       if (startY === undefined) return
       const wanted = Math.max(0, Math.min((y - startY) / 2, FURTHEST))
       if (wanted !== distance) pull(wanted)
-      if (distance) getSelection()?.removeAllRanges() // The mouse would mark the texts that it passes.
+      if (!distance) return
+      isDrag = true
+      getSelection()?.removeAllRanges() // The mouse would mark the texts that it passes.
     }
     const end = () => {
       startY = undefined
@@ -35,8 +45,11 @@ export function AnimatedRefreshControl({ refreshing, onRefresh, tintColor, style
     }
 
     const ending = new AbortController()
-    const on = <Name extends keyof HTMLElementEventMap>(place: EventTarget, name: Name, hear: (event: HTMLElementEventMap[Name]) => void) =>
-      place.addEventListener(name, hear as EventListener, { passive: true, signal: ending.signal })
+    const on = <Name extends keyof HTMLElementEventMap>(
+      place: EventTarget,
+      name: Name,
+      hear: (event: HTMLElementEventMap[Name]) => void,
+    ) => place.addEventListener(name, hear as EventListener, { passive: true, capture: true, signal: ending.signal })
     on(scroller, 'touchstart', ({ touches }) => begin(touches[0]!.clientY))
     on(scroller, 'touchmove', ({ touches }) => move(touches[0]!.clientY))
     on(scroller, 'touchend', end)
@@ -44,6 +57,8 @@ export function AnimatedRefreshControl({ refreshing, onRefresh, tintColor, style
     on(scroller, 'mousedown', ({ clientY }) => begin(clientY))
     on(document, 'mousemove', ({ clientY }) => move(clientY))
     on(document, 'mouseup', end)
+    // Letting go over a row is no press on it.
+    on(scroller, 'click', (event) => isDrag && event.stopPropagation())
     return () => ending.abort()
   }, [])
 

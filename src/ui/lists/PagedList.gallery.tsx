@@ -15,7 +15,7 @@ type State = { rows: Row[]; asked: string[] }
 
 const world = { answers: 'rows', delayMs: 600 }
 const getRows = familiesOf<State>()('GALLERY_GET_ROWS', {
-  call: (_: void, { state, isRefresh }) => get<Row[]>('rows', { from: isRefresh ? 0 : state.rows.length }),
+  call: (_: void, { state, isRefresh }) => get<Row[]>('onchain/get_latest_signals', { from: isRefresh ? 0 : state.rows.length }),
 })
 
 /** A back end of 50 rows, 20 to a page. */
