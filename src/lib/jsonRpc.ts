@@ -12,7 +12,7 @@ export class RpcError extends Error {
 /** There is no telling whether the node has done what it was asked. */
 export class NoAnswerError extends Error {}
 
-export const NODE_TIMEOUT_MS = 10_000
+const NODE_TIMEOUT_MS = 10_000
 
 /** User name and password of an address go into a header: error texts and logs may hold the rest. */
 function addressAndHeaders(url: string) {

@@ -46,7 +46,6 @@ function start(texts: Record<string, string> = {}) {
   const state = () => store.getState()
   return { keyring, ownership, store, state, world, kills, texts }
 }
-type Phone = ReturnType<typeof start>
 const idle = () => new Promise((resolve) => setImmediate(resolve))
 
 async function startWithAccount() {

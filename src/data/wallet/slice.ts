@@ -14,6 +14,7 @@ export type AccountData = {
   isBackUp: boolean
   /** Imported, as opposed to made by the app. */
   isImported?: boolean
+  /** Whether the back end has the phone's push token for this address; any change has it sent again. */
   isPushTokenUpdated?: boolean
 }
 
@@ -69,7 +70,6 @@ export const walletReducer = createReducer(initialState, (on) => {
   on.addCase(updateAccountData, (state, { payload }) => {
     const { accountId, ...changes } = payload
     const { isPushTokenUpdated: _, ...known } = { ...state.accountData[accountId] }
-    // The push token is registered anew, since the back end keeps it for an account on a chain.
     const account = { chainId: 1, chainType: EChainType.EVM, address: '', isBackUp: false, ...known, ...changes }
     state.accountData[accountId] = account
 
@@ -82,12 +82,12 @@ export const walletReducer = createReducer(initialState, (on) => {
       state.havePersistedData = true
     }
   })
-  on.addCase(updatePushToken.success, (state, { meta }) => {
-    const account = state.accountData[meta.accountId]
-    if (account) account.isPushTokenUpdated = true
-  })
   on.addCase(removeAccountData, (state, { payload: { accountId } }) => {
     delete state.accountData[accountId]
     state.persistedData[accountId] = { ...state.persistedData[accountId], removedAt: Date.now() }
+  })
+  on.addCase(updatePushToken.success, (state, { meta: { accountId, chainId } }) => {
+    const account = state.accountData[accountId]
+    if (account?.chainId === chainId) account.isPushTokenUpdated = true // Else it was removed or has moved on meanwhile.
   })
 })

@@ -23,7 +23,7 @@ export type ChainWorld = ChainStates &
     showTransactionError: (message: string) => void
   }
 
-export type MessageAnswer = { status: 'signed'; rawSig: string } | { status: 'rejected' } | { status: 'errored'; error: string }
+type MessageAnswer = { status: 'signed'; rawSig: string } | { status: 'rejected' } | { status: 'errored'; error: string }
 type UnapprovedMessage = { msgParams: Record<string, unknown>; type?: string; answer: (answer: MessageAnswer) => void }
 
 /** The events of one transaction carry its id in their name. */

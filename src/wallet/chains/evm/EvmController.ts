@@ -97,7 +97,8 @@ export class EvmController extends ChainController {
 
   async checkRpcHealth(rpcUrl: string) {
     this.world.countNodeCall('checkRpcHealth', this.chainType)
-    return !(await jsonRpcRequest(rpcUrl, 'net_version').catch(() => undefined))
+    const network = await jsonRpcRequest(rpcUrl, 'net_version').catch(() => undefined)
+    return !network || typeof network !== 'string'
   }
 
   override estimateGas(parameters: Record<string, any>) {

@@ -1,6 +1,7 @@
 import { type Address, type Hex, keccak256, type TransactionSerializable } from 'viem'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
+import { toLowerCaseEquals } from '@/lib/address'
 import { toHex } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
@@ -22,7 +23,7 @@ type Hands = { node: EvmNode; signer?: Signer }
 async function sign(signer: Signer | undefined, transaction: EvmTransaction, chainId: number) {
   const { to, value, data, gas, nonce, gasPrice, maxFeePerGas, maxPriorityFeePerGas } = transaction
   if (!signer) throw new Error('No sign method defined.')
-  if (signer.getAddress().toLowerCase() !== transaction.from) throw new Error('The transaction belongs to another account.')
+  if (!toLowerCaseEquals(signer.getAddress(), transaction.from)) throw new Error('The transaction belongs to another account.')
   const most = BigInt(maxFeePerGas ?? 0)
   const tip = BigInt(maxPriorityFeePerGas ?? 0)
   const fees = maxFeePerGas

@@ -38,7 +38,7 @@ export function padGas(estimate: bigint, blockLimit: bigint) {
 
 /** Gas and price that the transaction names itself stay as they are. */
 export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
-  const gasPrice = transaction.gasPrice ?? (await node.ask<string>('eth_gasPrice'))
+  const gasPrice = transaction.gasPrice ?? transaction.maxFeePerGas ?? (await node.ask<string>('eth_gasPrice'))
   if (transaction.gas) return { gas: transaction.gas, gasPrice }
   const { to, data } = transaction
   const isPlain = !data && (!to || (await node.ask('eth_getCode', to, 'latest')) === '0x')
