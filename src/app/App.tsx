@@ -33,7 +33,7 @@ export function App() {
         ) : (
           <Themed>
             {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
-            <Root />
+            <Root started={started} />
           </Themed>
         )}
       </SafeAreaProvider>

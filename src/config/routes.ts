@@ -102,6 +102,8 @@ type Given = {
   SIGNAL_DETAIL: { id: string | number; lang?: string }
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
+  /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
+  VerifyAccount: { preventBack?: boolean; wasLandscape?: boolean } | undefined
   /** The passcode has been proven a moment ago. Never part of an address. */
   Backup: { passcode: string } | undefined
   /** A phrase to restore. Never part of an address. */
