@@ -8,6 +8,7 @@ import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
 import { Root } from './Root'
 import { Themed } from './Themed'
+import './simulatorCommands'
 import { begin, useStore } from './useStore'
 
 begin()

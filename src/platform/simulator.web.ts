@@ -10,6 +10,10 @@ type Phone = {
   notifications: 'granted' | 'denied'
   /** The push service's id of the phone. */
   pushId: string
+  /** What the makers have set from afar. */
+  remoteConfig: Record<string, string>
+  /** New code of the app is waiting. */
+  codeUpdate?: { mandatory: boolean }
   online: boolean
   /** The last link that came from outside; openLink sets it. */
   link?: { url: string }
@@ -18,7 +22,7 @@ type Phone = {
   /** How much larger than usual the user wants to read. */
   textScale: number
 }
-type Event = { service: 'analytics' | 'crashReporter' | 'push'; name: string; data?: object }
+type Event = { service: 'analytics' | 'crashReporter' | 'push' | 'share'; name: string; data?: object }
 
 const given = (globalThis as { simulator?: Partial<Phone> }).simulator
 let phone: Phone = {
@@ -28,6 +32,7 @@ let phone: Phone = {
   keychain: 'works',
   notifications: 'granted',
   pushId: 'simulated-phone',
+  remoteConfig: {},
   online: true,
   active: true,
   textScale: 1,
