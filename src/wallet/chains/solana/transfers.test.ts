@@ -156,15 +156,16 @@ test('a transfer that no block takes stays open until it has expired', async () 
 test('an app that is killed while it sends finds out at the next start', async () => {
   nodes.chains.give(from)
   const { send, published, controller } = start()
-  let [savedBeforeSending] = published
+  const seen: typeof published = []
   const meet = nodes.steering.meet.bind(nodes.steering)
   const watch = vi.spyOn(nodes.steering, 'meet').mockImplementation((request) => {
-    if (request.path.endsWith('/sendTransaction')) savedBeforeSending ??= published.at(-1)
+    if (request.path.endsWith('/sendTransaction')) seen.push(...published.slice(-1))
     return meet(request)
   })
   onTestFinished(() => watch.mockRestore())
   const { transaction } = await send('1')
   controller.stop()
+  const [savedBeforeSending] = seen
   expect(savedBeforeSending?.transactions).toMatchObject([{ status: 'submitted', transactionHash: expect.any(String) }])
 
   const { find } = start(savedBeforeSending)
