@@ -153,7 +153,13 @@ test('a transfer that no block takes stays open until it has expired', async () 
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
 })
 
-test('an app that is killed while it sends finds out at the next start', async () => {
+test.each([
+  { saved: 'as now', form: (record: TransactionMeta): object => record },
+  {
+    saved: 'as by earlier versions',
+    form: ({ transaction: { value: amount, ...fields }, ...record }: TransactionMeta) => ({ ...record, ...fields, amount }),
+  },
+])('an app that is killed while it sends finds out at the next start, with records $saved', async ({ form }) => {
   nodes.chains.give(from)
   const { send, published, controller } = start()
   const seen: typeof published = []
@@ -168,8 +174,12 @@ test('an app that is killed while it sends finds out at the next start', async (
   const [savedBeforeSending] = seen
   expect(savedBeforeSending?.transactions).toMatchObject([{ status: 'submitted', transactionHash: expect.any(String) }])
 
-  const { find } = start(savedBeforeSending)
-  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject({ status: 'confirmed' }), { timeout: 10_000 })
+  const { find } = start({
+    ...savedBeforeSending!,
+    transactions: savedBeforeSending!.transactions.map(form) as TransactionMeta[],
+  })
+  const paid = { status: 'confirmed', transaction: { from, to, value: '1' } }
+  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid), { timeout: 10_000 })
   expect(await balanceOf(to)).toBe(SOL)
 })
 
