@@ -23,7 +23,6 @@ const config: KnipConfig = {
     '@foundry-rs/anvil',
     '@native-html/render',
     '@noble/ciphers',
-    '@noble/curves',
     '@openzeppelin/contracts',
     '@phosphor-icons/core',
     '@react-native-firebase/remote-config',

@@ -87,7 +87,7 @@ export class TransferController extends ChainController {
       const shown = fromSmallestUnit(balance, this.family.decimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address })
     }
-    this.world.balancesSettled()
+    this.world.balancesSettled(this.chainId)
   }
 
   async getBalance(address: string) {
@@ -196,7 +196,7 @@ export class TransferController extends ChainController {
 
   private fail(id: string, error: Error | string) {
     const message = typeof error === 'string' ? error : error.message
-    this.world.reportError(`Transaction failed: ${message}`)
+    this.world.reportError(new Error(`Transaction failed: ${message}`))
     const failed = this.records.change(id, { status: TransactionStatus.failed, error: { message } })
     this.hub.emit(`${id}:confirmed`, failed)
   }

@@ -3,10 +3,9 @@ import { EChainType } from '@/config/domain'
 import type { ChainController, ChainWorld } from '@/wallet/chains/ChainController'
 import { TransferController } from '@/wallet/chains/TransferController'
 import type { ChainFamily } from '@/wallet/contract'
+import { SOL_DECIMALS } from './lamports'
 import { solanaNodeAt } from './solanaNode'
 import { isSolanaAddress, solanaKeyOf, solanaWalletOf } from './solanaWallet'
-
-export const SOL_DECIMALS = 9
 
 const transfers = { chainType: EChainType.SOLANA, decimals: SOL_DECIMALS, isValidAddress: isSolanaAddress, nodeAt: solanaNodeAt }
 

@@ -1,8 +1,6 @@
 import { jsonRpcRequest, RpcError } from '@/lib/jsonRpc'
 import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
-
-/** What a transfer costs; for those whose fee the node does not tell. In lamports. */
-export const USUAL_FEE = 5000
+import { USUAL_FEE } from './lamports'
 
 type Status = { slot: number; err: unknown; confirmationStatus: 'processed' | 'confirmed' | 'finalized' } | null
 type Lifetime = { blockhash: string; lastValidBlockHeight: number }

@@ -33,7 +33,7 @@ test('signs the same message for the back end and for a dapp', async () => {
   const message = utf8ToBytes('abc')
   const hex = await wallet.sign({ data: 'abc' })
   expect(ed25519.verify(hexToBytes(hex), message, hexToBytes(wallet.exportPublicKey()))).toBe(true)
-  expect(await wallet.sign({ data: { ...message } })).toBe(hex)
+  expect(await wallet.sign({ data: Object.fromEntries(message.entries()) })).toBe(hex)
   const forDapp = await wallet.sign({ data: { data: base58.encode(message), isWalletconnect: true } })
   expect(base58.decode(forDapp)).toEqual(hexToBytes(hex))
 })

@@ -103,7 +103,9 @@ test('what the node refuses has failed, with its words, and nothing was paid', a
   await expect(result).rejects.toThrow('simulation failed')
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('simulation failed') } })
   expect(events).toEqual(['confirmed: failed'])
-  expect(world.reportError).toHaveBeenCalledWith(expect.stringContaining('Transaction failed: '))
+  expect(world.reportError).toHaveBeenCalledWith(
+    expect.objectContaining({ message: expect.stringContaining('Transaction failed: ') }),
+  )
   expect(await balanceOf(to)).toBe(0n)
 })
 
@@ -154,7 +156,7 @@ test('a transfer that no block takes stays open until it has expired', async () 
 test('an app that is killed while it sends finds out at the next start', async () => {
   nodes.chains.give(from)
   const { send, published, controller } = start()
-  let savedBeforeSending: ChainControllerState | undefined
+  let [savedBeforeSending] = published
   const meet = nodes.steering.meet.bind(nodes.steering)
   const watch = vi.spyOn(nodes.steering, 'meet').mockImplementation((request) => {
     if (request.path.endsWith('/sendTransaction')) savedBeforeSending ??= published.at(-1)
