@@ -1,44 +1,11 @@
 // The icons that are small pictures in colours of their own. Sizes are the natural ones, in points.
-import { fromSet } from './glyphs.ts'
-import {
-  at,
-  box,
-  bronze,
-  card,
-  coin,
-  type Drawing,
-  disc,
-  face,
-  ink,
-  line,
-  lines,
-  mark,
-  mascot,
-  path,
-  shadow,
-  spark,
-  word,
-} from './shapes.ts'
+import { badge, card, gift, glyph, lines, mark, mascot, point } from './objects.ts'
+import { at, box, type Drawing, disc, draw, face, ink, line, path, shadow, spark, word } from './shapes.ts'
 
-/** A glyph of the icon set around (0, 0). */
-export const glyph = (name: string, size: number, colour = '#fff') =>
-  at(-size / 2, -size / 2, path(fromSet(name).d, colour), { scale: size / 256 })
-
-/** A white glyph on a round badge. */
-export const badge = (name: string, tone: string, size = 48): Drawing => [
-  size,
-  size,
-  disc(size / 2, size / 2, size / 2, tone),
-  at(size / 2, size / 2, glyph(name, size * 0.54)),
-]
-
-const node = (tone: string, ...dots: [x: number, y: number][]): Drawing => [
-  24,
-  24,
-  disc(12, 12, 12, tone),
-  line(`M${dots.map(([x, y]) => `${x} ${y}`).join('L')}`, '#fff', 1.6, 'opacity=".6"'),
-  ...dots.map(([x, y]) => disc(x, y, 2.5, '#fff')),
-]
+const node = (tone: string, ...dots: [x: number, y: number][]) => {
+  const links = line(`M${dots.map(([x, y]) => `${x} ${y}`).join('L')}`, '#fff', 1.6, 'opacity=".6"')
+  return draw([24, 24], disc(12, 12, 12, tone), links, ...dots.map(([x, y]) => disc(x, y, 2.5, '#fff')))
+}
 
 /** One of nine equal parts of a ring around (20, 20). */
 function sector(part: number) {
@@ -50,43 +17,32 @@ function sector(part: number) {
 }
 const labelColours = ['#F5222D', '#FFA940', '#FADB14', '#40CB5F', '#13C2C2', '#1A99F4', '#2F54EB', '#574AE2', '#D14BE7']
 
-const point: Drawing = [32, 32, at(16, 16, coin(16, { sign: mark(21, bronze) }))]
-
-/** A gift box, 80 wide and 100 high, its floor at y = 4. */
-export const gift =
-  box(-34, -34, 68, 38, 8, 'deep') +
-  box(-40, -48, 80, 20, 7, 'blue') +
-  box(-8, -48, 16, 52, 0, 'gold') +
-  line('M0 -50C-22 -44 -28 -66 -14 -68C-4 -69 0 -56 0 -50C0 -56 4 -69 14 -68C28 -66 22 -44 0 -50Z', 'gold', 6)
+const pointCoin = draw([32, 32], at(16, 16, point(16)))
 
 export const iconPictures: Record<string, Drawing> = {
   DefaultAddressPageAvatar: badge('fill/wallet-fill', 'slate'),
   IconPresent: badge('fill/gift-fill', 'amber'),
-  IconFillEmail: [40, 40, box(0, 0, 40, 40, 10, 'blue'), at(20, 20, glyph('fill/envelope-simple-fill', 26))],
+  IconFillEmail: draw([40, 40], box(0, 0, 40, 40, 10, 'blue'), at(20, 20, glyph('fill/envelope-simple-fill', 26))),
   IconVisualizerNodeMain1: node('blue', [7, 9], [17, 9], [12, 17]),
   IconVisualizerNodeMain2: node('teal', [7, 12], [17, 12]),
   IconVisualizerNodeMain3: node('purple', [7, 7.5], [12, 12], [17, 16.5]),
   IconVisualizerNodeMain4: node('amber', [7, 16], [12, 7.5], [17, 16]),
   IconVisualizerNodeMain5: node('pink', [7.5, 7.5], [16.5, 7.5], [16.5, 16.5], [7.5, 16.5]),
-  IconColorWheel: [40, 40, ...labelColours.map((colour, i) => line(sector(i), colour, 13, 'style="stroke-linecap:butt"'))],
-
-  IconFullColorVTRPoint: point,
-  IconTavrinPoint: point,
-  IconLineVTR: [96, 96, at(2, 2, path(face, 'none', 'stroke="#fff" stroke-width="6" opacity=".3"'), { scale: 0.36 })],
-  IconLogoTavrinSquare: [64, 64, box(0, 0, 64, 64, 15, 'deep'), at(32, 32, mark(44))],
-  LogoVantorel: [148, 28, at(14, 14, mark(28)), word('Vantorel', 35, 21.5, 25, '#fff')],
-  IconLogoVantorelPlatform: [
-    204,
-    56,
+  IconColorWheel: draw([40, 40], ...labelColours.map((colour, i) => line(sector(i), colour, 13, 'style="stroke-linecap:butt"'))),
+  IconFullColorVTRPoint: pointCoin,
+  IconTavrinPoint: pointCoin,
+  IconLineVTR: draw([96, 96], at(2, 2, path(face, 'none', 'stroke="#fff" stroke-width="6" opacity=".3"'), { scale: 0.36 })),
+  IconLogoTavrinSquare: draw([64, 64], box(0, 0, 64, 64, 15, 'deep'), at(32, 32, mark(44))),
+  LogoVantorel: draw([148, 28], at(14, 14, mark(28)), word('Vantorel', 35, 21.5, 25, '#fff')),
+  IconLogoVantorelPlatform: draw(
+    [204, 56],
     at(26, 28, mark(50, 'deep')),
     word('Vantorel', 61, 31, 30, '#3D6DFC'),
     word('Platform', 62, 50, 15, '#8D8CA9'),
-  ],
-
-  IconMascot: [128, 128, shadow(64, 120, 76), at(64, 120, mascot(), { scale: 1.04 })],
-  IconRocket: [
-    96,
-    96,
+  ),
+  IconMascot: draw([128, 128], shadow(64, 120, 76), at(64, 120, mascot(), { scale: 1.04 })),
+  IconRocket: draw(
+    [96, 96],
     at(
       48,
       50,
@@ -100,10 +56,9 @@ export const iconPictures: Record<string, Drawing> = {
     ),
     spark(18, 26, 8),
     spark(84, 74, 6, 'sky'),
-  ],
-  IconAlien: [
-    200,
-    200,
+  ),
+  IconAlien: draw(
+    [200, 200],
     path('M66 92H134L172 186H28Z', 'gold', 'opacity=".28"'),
     path('M58 84C58 52 76 36 100 36S142 52 142 84Z', 'sky', 'opacity=".55"'),
     at(
@@ -120,10 +75,9 @@ export const iconPictures: Record<string, Drawing> = {
     ...[48, 82, 118, 152].map((x) => disc(x, 95, 5, 'gold')),
     spark(34, 40, 10),
     spark(168, 46, 7, 'sky'),
-  ],
-  IconAstronaut: [
-    200,
-    200,
+  ),
+  IconAstronaut: draw(
+    [200, 200],
     disc(162, 40, 26, 'gold'),
     disc(153, 33, 5, 'amber', 'opacity=".5"'),
     disc(171, 48, 7, 'amber', 'opacity=".5"'),
@@ -136,12 +90,11 @@ export const iconPictures: Record<string, Drawing> = {
     line('M56 168Q92 182 128 168', 'pale', 12),
     spark(24, 44, 9, 'sky'),
     spark(184, 122, 8),
-  ],
-  IconSecuredWallet: [
-    200,
-    200,
+  ),
+  IconSecuredWallet: draw(
+    [200, 200],
     shadow(100, 178, 150),
-    at(122, 50, coin(26, { sign: mark(32, bronze) })),
+    at(122, 50, point(26)),
     path('M28 76Q28 58 46 58H130Q148 58 148 76V90H28Z', 'deep'),
     box(28, 72, 142, 102, 20, 'blue'),
     at(
@@ -153,14 +106,13 @@ export const iconPictures: Record<string, Drawing> = {
     ),
     spark(28, 40, 10),
     spark(184, 50, 8, 'sky'),
-  ],
-  IconClaimReward: [
-    200,
-    200,
+  ),
+  IconClaimReward: draw(
+    [200, 200],
     shadow(100, 178, 140),
     at(46, 68, card(86, 46, 'pale', 9) + lines(22, 14, [42, 28], '#6F8AF5', 12), { turn: -16 }),
-    at(108, 172, gift, { scale: 1.5 }),
+    at(108, 172, gift(), { scale: 1.5 }),
     spark(28, 96, 11),
     spark(174, 60, 9, 'sky'),
-  ],
+  ),
 }
