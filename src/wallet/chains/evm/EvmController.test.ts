@@ -79,12 +79,12 @@ const composed = (form: Parameters<typeof EvmUtils.createTransactionObject>[0]) 
 test('a coin, a token and an NFT arrive exactly', async () => {
   const { controller, from } = startWallet()
   const form = { from, to: recipient, amount: '' }
-  const usdt = { address: tokens.USDT, decimals: 6 }
+  const dai = { address: tokens.DAI, decimals: 18 }
   await send(controller, composed({ ...form, selectedToken: { isNativeToken: true }, amount: '1.000000000000000001' }))
-  await send(controller, composed({ ...form, selectedToken: usdt, amount: '0.000001' }))
+  await send(controller, composed({ ...form, selectedToken: dai, amount: '0.0000001' }))
   await send(controller, composed({ ...form, selectedToken: { address: nfts, tokenId: String(nftOf(from as `0x${string}`)) } }))
   expect(await chain.getBalance({ address: recipient })).toBe(10n ** 18n + 1n)
-  expect(await chain.readContract({ abi, address: tokens.USDT, functionName: 'balanceOf', args: [recipient] })).toBe(1n)
+  expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
   const owner = await chain.readContract({ abi, address: nfts, functionName: 'ownerOf', args: [nftOf(from as `0x${string}`)] })
   expect(owner.toLowerCase()).toBe(recipient)
 })
@@ -153,7 +153,9 @@ test('the hash is saved before anything leaves the device; what was not sent by 
   await controller.addTransaction(coins(from))
   const approved = controller.approveTransaction(transactionMeta)
   await vi.waitFor(() => expect(askedFor('eth_sendRawTransaction')).toHaveLength(1))
-  const { controller: restarted } = startWallet({ saved: () => published.at(-1) })
+  const saved = { ...published.at(-1)!, provider: { rpcTarget: 'http://old.example' } }
+  const { controller: restarted } = startWallet({ saved: () => saved })
+  expect(restarted.state.provider.rpcTarget).toBe(url)
   const hash = expect.stringMatching(/^0x/)
   expect(restarted.state.transactions).toMatchObject([{ status: 'submitted', transactionHash: hash }, { status: 'failed' }])
   await approved
@@ -295,10 +297,13 @@ test('61 tokens cost three calls, and none while no screen shows them', async ()
   await controller.updateBalances()
   expect(nodes.steering.requests).toEqual([])
   showsBalances = true
-  await controller.updateBalances()
+  const updated = controller.updateBalances()
+  controller.addToken(tokens.DAI, 'DAI', 18)
+  await updated
   expect(askedFor('eth_call')).toHaveLength(3)
   expect(controller.state).toMatchObject({ balanceAddress: from, balance: '10', exactBalance: String(10n ** 19n) })
   expect(controller.state.tokens[tokens.USDT]).toMatchObject({ balance: '1000', exactBalance: '1000000000' })
+  expect(controller.state.tokens[tokens.DAI]).toMatchObject({ symbol: 'DAI' })
 })
 
 test('balances stay those of the account that is looked at, and outlast a node that fails', async () => {
@@ -330,6 +335,6 @@ test('two contacts saved at once are both kept, under one form of their address'
   await vi.waitFor(() =>
     expect(published.at(-1)?.addressBook).toMatchObject({ [tokens.USDT]: { name: 'Ann' }, [tokens.DAI]: { name: 'Bob' } }),
   )
-  expect(controller.deleteContact('1', tokens.USDT.toLowerCase())).toBe(true)
+  expect(controller.deleteContact(tokens.USDT.toLowerCase())).toBe(true)
   expect(Object.keys(controller.state.addressBook)).toEqual([tokens.DAI])
 })
