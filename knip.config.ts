@@ -7,6 +7,7 @@ const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
     'src/config/domain.ts', // the back end's vocabulary, whole
+    'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
     'src/data/transaction/{codes,slice}.ts', // the same for transactions
     'src/{lib/address,wallet/chains/{ChainUtils,getUtilsByChainType,evm/evm}}.ts', // UNTIL the wallet's screens are there
     'sandbox/{index,tied}.js',
@@ -14,25 +15,21 @@ const config: KnipConfig = {
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
+    'drawings/render.ts',
     'plugins/*.ts',
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
-    '@ethersproject/testcases',
-    '@expo-google-fonts/inter',
     '@expo/ui',
     '@foundry-rs/anvil',
     '@native-html/render',
     '@noble/ciphers',
-    '@noble/curves',
     '@openzeppelin/contracts',
     '@phosphor-icons/core',
     '@react-native-firebase/remote-config',
     '@react-native-masked-view/masked-view',
     '@react-navigation/native-stack',
     '@reown/walletkit',
-    '@scure/bip32',
-    '@scure/bip39',
     '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
@@ -56,12 +53,10 @@ const config: KnipConfig = {
     'lottie-react-native',
     'lottie-web',
     'markdown-it',
-    'paper',
     'qr',
     'react-native-gesture-handler',
     'react-native-reanimated',
     'react-native-screens',
-    'react-native-svg',
     'react-native-teleport',
     'react-native-worklets',
     'ws',

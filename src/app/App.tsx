@@ -1,32 +1,41 @@
+import { Suspense } from 'react'
+import { View } from 'react-native'
 import { Provider } from 'react-redux'
-import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
-import { Localized } from '@/i18n/Localized'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
-import { Chains } from '@/screens/chains/Chains'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
-import { useStore } from './useStore'
+import { Gallery } from './gallery/entry'
+import { Root } from './Root'
+import { Themed } from './Themed'
+import { begin, useStore } from './useStore'
+
+begin()
 
 export function App() {
   const { started, retry } = useStore()
   if (retry) {
     return (
-      <SafeAreaProvider>
+      <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
         <Text>{strings('mishap.move_failed')}</Text>
         <Button title={strings('offline_mode.try_again')} onPress={retry} />
-      </SafeAreaProvider>
+      </View>
     )
   }
   if (!started) return null
   return (
     <Provider store={started.store}>
       <SafeAreaProvider>
-        <SafeAreaView style={{ flex: 1 }}>
-          {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
-          <Localized>
-            <Chains />
-          </Localized>
-        </SafeAreaView>
+        {Gallery ? (
+          <Suspense>
+            <Gallery />
+          </Suspense>
+        ) : (
+          <Themed>
+            {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
+            <Root />
+          </Themed>
+        )}
       </SafeAreaProvider>
     </Provider>
   )

@@ -1,5 +1,5 @@
 import { type EChainType, EKeyringType } from '@/config/domain'
-import { hashSHA256 } from '@/lib/signedToken'
+import { accountIdOf } from '@/data/saved/accountIds'
 import type { ChainFamilies, Wallet } from './contract'
 import { chainTypeOf } from './defaultChains'
 import { isValidMnemonic, newPhrase, seedOf } from './phrase'
@@ -39,8 +39,8 @@ export function recordOf(imported: ImportedSecret): VaultRecord {
   return { type, data: { privateKey, chainId, chainType: chainTypeOf(chainId) } }
 }
 
-export const accountIdOf = ({ type, data }: VaultRecord) =>
-  `v2_${hashSHA256(type === EKeyringType.SINGLE_CHAIN ? `${data.chainId}_${data.privateKey}` : data.mnemonic)}`
+export const idOf = ({ type, data }: VaultRecord) =>
+  accountIdOf(type === EKeyringType.SINGLE_CHAIN ? `${data.chainId}_${data.privateKey}` : data.mnemonic)
 
 export const isSingleChain = (account: Account) => account.record.type === EKeyringType.SINGLE_CHAIN
 
@@ -57,7 +57,7 @@ export function accountOpener(families: ChainFamilies) {
       const wallet = familyOf(record.data.chainType).walletOf(record.data.privateKey)
       // However the key was written when it was imported, it makes the same account.
       const written = { ...record, data: { ...record.data, privateKey: wallet.exportPrivateKey() } }
-      return { id: accountIdOf(written), record: written, walletOn: () => wallet }
+      return { id: idOf(written), record: written, walletOn: () => wallet }
     }
     const seed = await seedOf(record.data.mnemonic)
     const wallets = new Map<EChainType, Wallet>()
@@ -68,6 +68,6 @@ export function accountOpener(families: ChainFamilies) {
       wallets.set(chainType, wallet)
       return wallet
     }
-    return { id: accountIdOf(record), record, walletOn }
+    return { id: idOf(record), record, walletOn }
   }
 }

@@ -1,5 +1,5 @@
 import { EChainType } from '@/config/domain'
-import { settings } from '@/config/settings'
+import { DEFAULT_HOST, PRIVACY_POLICY, TERMS_AND_CONDITIONS } from '@/config/hosts'
 import type { Account } from './account'
 import type { AddressProof } from './contract'
 
@@ -7,9 +7,7 @@ import type { AddressProof } from './contract'
 type SignatureExtra = { nonce: string; issue_at: string; domain: string; version: number }
 type Address = { address: string; chainId: number; chainType: EChainType }
 
-const domain = settings.PLATFORM_HOST.replace(/^https?:\/\//, '')
-const landing = `https://${settings.LANDING_HOST.replace(/^https?:\/\//, '')}`
-const terms = `accept the Vantorel Terms of Service (${landing}/tos) and Privacy Policy (${landing}/privacy).`
+const terms = `accept the Vantorel Terms of Service (${TERMS_AND_CONDITIONS}) and Privacy Policy (${PRIVACY_POLICY}).`
 const promise = 'This request will not trigger a blockchain transaction or cost any gas fees.'
 
 /** What the user signs to sign in: on EVM chains in the layout of EIP-4361, elsewhere without a chain id. */
@@ -46,7 +44,7 @@ export function signInMessage({ address, chainId, chainType }: Address, extra: S
 export async function proveAddress(account: Account, chainId: number): Promise<AddressProof> {
   const wallet = account.walletOn(chainId)
   const address = wallet.getAddress()
-  const extra = { nonce: crypto.randomUUID(), issue_at: new Date().toISOString(), domain, version: 1 }
+  const extra = { nonce: crypto.randomUUID(), issue_at: new Date().toISOString(), domain: DEFAULT_HOST, version: 1 }
   const message = signInMessage({ address, chainId, chainType: wallet.chainType }, extra)
   return {
     chain_id: chainId,

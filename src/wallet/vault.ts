@@ -1,5 +1,5 @@
 import type { KeyringState } from '@/data/engine/records'
-import { accountIdOf, type VaultRecord } from './account'
+import { idOf, type VaultRecord } from './account'
 import { decrypt, encrypt } from './encryptor'
 
 export class WrongPassword extends Error {
@@ -37,7 +37,7 @@ export async function isPasscodeOf({ vault = {}, selectedAccountId }: KeyringSta
 /** Older installations have all accounts in a single text. */
 export async function divideVault(passcode: string, text: string): Promise<Vault> {
   const records = await read<VaultRecord[]>(passcode, text)
-  const entries = records.map(async (record) => [accountIdOf(record), await sealRecord(passcode, record)])
+  const entries = records.map(async (record) => [idOf(record), await sealRecord(passcode, record)])
   return Object.fromEntries(await Promise.all(entries))
 }
 

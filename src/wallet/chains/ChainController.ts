@@ -147,9 +147,15 @@ export abstract class ChainController implements AccountController {
 
   /** The hash of a transaction, once it is submitted. */
   protected async outcome(id: string) {
-    const finished = new Promise<TransactionMeta>((resolve) => this.hub.once(`${id}:finished`, resolve))
-    const { status, transactionHash = '', error } = await finished
-    if (status === TransactionStatus.submitted) return transactionHash
+    const {
+      status,
+      transactionHash = '',
+      error,
+    } = await new Promise<TransactionMeta>((resolve) => {
+      this.hub.once(`${id}:finished`, resolve)
+      this.hub.once(`${id}:confirmed`, resolve) // Some families tell of a failure here alone.
+    })
+    if (status === TransactionStatus.submitted || status === TransactionStatus.confirmed) return transactionHash
     throw new RpcError(status === TransactionStatus.failed && error ? error.message : 'User cancelled the transaction')
   }
 }

@@ -1,0 +1,22 @@
+import { Platform, TextInput as NativeInput, type TextInputProps, type TextStyle } from 'react-native'
+import { enlarged, largestText } from './Text'
+import { AppColors } from './theme/palette'
+import { useAppColor, useScreen } from './theme/theme'
+
+// The border of the field around it shows where the cursor is.
+const bare = Platform.select({ web: { outlineWidth: 0, caretColor: AppColors.accentPrimary } as TextStyle })
+
+/** Where text is typed, without a frame: for the fields of the kit. */
+export function PlainInput({ style, ...props }: TextInputProps) {
+  const colors = useAppColor()
+  const screen = useScreen()
+  return (
+    <NativeInput
+      placeholderTextColor={colors.contentSecondary}
+      selectionColor={AppColors.accentPrimary}
+      maxFontSizeMultiplier={largestText}
+      {...props}
+      style={enlarged([bare, style], screen)}
+    />
+  )
+}
