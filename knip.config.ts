@@ -7,8 +7,8 @@ const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
     'src/config/domain.ts', // the back end's vocabulary, whole
-    'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
     'src/data/transaction/{codes,slice}.ts', // the same for transactions
+    'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
     'src/{lib/address,wallet/chains/{ChainUtils,getUtilsByChainType,evm/evm}}.ts', // UNTIL the wallet's screens are there
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',

@@ -34,8 +34,9 @@ export class EvmController extends ChainController {
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
   }
 
-  /** The node, also for requests that a dapp sends on. */
+  /** The one that the RPC list names by now. Dapps' requests go to it, too. */
   get node() {
+    this.setRpcTarget()
     if (!this.connected) throw new Error('The chain has no node yet.')
     return this.connected
   }
