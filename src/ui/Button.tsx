@@ -19,7 +19,7 @@ const tones = {
 const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-4' },
   medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-4' },
-  small: { frame: 'h-8', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
+  small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
 }
 
 type Props = {

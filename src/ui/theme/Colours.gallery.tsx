@@ -6,9 +6,10 @@ import { useAppColor } from './theme'
 /** The colours by what they are for, in the chosen theme. */
 export function Samples() {
   const colors = useAppColor()
+  const roles = Object.entries(colors).filter(([role]) => role !== 'imgBgScreen')
   return (
     <View style={{ flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 }}>
-      {Object.entries(colors).map(([role, colour]) => (
+      {roles.map(([role, colour]) => (
         <View key={role} style={{ width: '50%', flexDirection: 'row', alignItems: 'center', gap: 8 }}>
           <View
             style={{
