@@ -43,8 +43,6 @@ const config: KnipConfig = {
     'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
-    'lottie-react-native',
-    'lottie-web',
     'markdown-it',
     'qr',
     'react-native-gesture-handler',
