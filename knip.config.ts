@@ -7,7 +7,7 @@ const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
     // UNTIL all screens are there: these are built ahead of them.
-    'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
+    'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
@@ -43,8 +43,6 @@ const config: KnipConfig = {
     'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
-    'lottie-react-native',
-    'lottie-web',
     'markdown-it',
     'qr',
     'react-native-gesture-handler',

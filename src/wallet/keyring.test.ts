@@ -271,3 +271,17 @@ test('the first account can be made without the server, and is locked until it i
   await keyring.submitPassword(BUILT_IN)
   expect(await keyring.isUnlocked()).toBe(true)
 })
+
+test('an opening that runs out does not close the one that follows it', async () => {
+  const { keyring, world } = await startWithAccount()
+  const answers: ((time: number) => void)[] = []
+  world.serverTime.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const asked = keyring.isUnlocked()
+  const opened = keyring.submitPassword(BUILT_IN)
+  const later = Date.now() / 1000 + 301
+  answers[0]!(later)
+  expect(await asked).toBe(false)
+  answers[1]!(later)
+  await opened
+  expect(keyring.accounts.selected).toBeDefined()
+})
