@@ -6,10 +6,8 @@ process.loadEnvFile('.env.example')
 const config: KnipConfig = {
   entry: [
     'src/platform/*.ts',
-    'src/config/domain.ts', // the back end's vocabulary, whole
-    'src/data/transaction/{codes,slice}.ts', // the same for transactions
-    'src/ui/**/*.gallery.tsx', // The gallery finds them by their name.
-    'src/{lib/address,wallet/chains/{ChainUtils,getUtilsByChainType,evm/evm}}.ts', // UNTIL the wallet's screens are there
+    // UNTIL all screens are there: these are built ahead of them.
+    'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
@@ -27,10 +25,7 @@ const config: KnipConfig = {
     '@openzeppelin/contracts',
     '@phosphor-icons/core',
     '@react-native-firebase/remote-config',
-    '@react-native-masked-view/masked-view',
-    '@react-navigation/native-stack',
     '@reown/walletkit',
-    '@shopify/flash-list',
     '@solana-program/system',
     '@solana-program/token',
     '@types/d3-shape',
@@ -44,9 +39,7 @@ const config: KnipConfig = {
     'expo-clipboard',
     'expo-device',
     'expo-haptics',
-    'expo-image',
     'expo-image-manipulator',
-    'expo-linear-gradient',
     'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
@@ -55,10 +48,6 @@ const config: KnipConfig = {
     'markdown-it',
     'qr',
     'react-native-gesture-handler',
-    'react-native-reanimated',
-    'react-native-screens',
-    'react-native-teleport',
-    'react-native-worklets',
     'ws',
   ],
 }

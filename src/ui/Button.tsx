@@ -57,7 +57,7 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
       onPress={onPress}
       style={[tw(`justify-center items-center ${shape} ${look.twView ?? ''}`), look.style]}
     >
-      <View style={[tw(`flex-row items-center ${inset}`), { gap: 8 }]}>
+      <View style={tw(`flex-row items-center gap-2 ${inset}`)}>
         {isLoading ? (
           <>
             {look.loadingTitle ? <Text label={look.loadingTitle} numberOfLines={1} twClassName={`${text} ${colour}`} /> : null}

@@ -1,0 +1,8 @@
+import { getStringAsync, setStringAsync } from 'expo-clipboard'
+import type { Clipboard } from './clipboard.types'
+
+// One form serves phone and browser.
+export const clipboard: Clipboard = {
+  copy: async (text) => void (await setStringAsync(text)),
+  read: () => getStringAsync().catch(() => ''),
+}
