@@ -8,6 +8,7 @@ const config: KnipConfig = {
     'src/platform/*.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
+    'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',
@@ -24,7 +25,6 @@ const config: KnipConfig = {
     '@noble/ciphers',
     '@openzeppelin/contracts',
     '@phosphor-icons/core',
-    '@react-native-firebase/remote-config',
     '@reown/walletkit',
     '@solana-program/system',
     '@solana-program/token',
@@ -36,7 +36,6 @@ const config: KnipConfig = {
     '@walletconnect/utils',
     '@web3icons/core',
     'd3-shape',
-    'expo-clipboard',
     'expo-device',
     'expo-haptics',
     'expo-image-manipulator',
