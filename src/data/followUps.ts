@@ -6,6 +6,7 @@ import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { changeLanguage } from './language/slice'
 import type { RootState } from './state'
+import { hideToast, showToastMessage } from './toast/slice'
 import { countRpc } from './ui/slice'
 
 /** What the app does by itself when it sees an action. */
@@ -26,5 +27,13 @@ export function startFollowUps({ followUps }: AppStore<RootState>) {
         countRpc: api.getState().ui.countRpc,
         chainType: nameOf(EChainType, chainType) ?? '',
       }),
+  })
+  followUps.startListening({
+    actionCreator: showToastMessage,
+    effect: async ({ payload: { duration = 4000 } }, api) => {
+      if (api.getOriginalState().toast.visibility) return // It was dropped.
+      await api.delay(duration)
+      api.dispatch(hideToast())
+    },
   })
 }
