@@ -1,5 +1,6 @@
 import { type ColorValue, Image, type ImageStyle, type StyleProp } from 'react-native'
 import { Path, Svg } from 'react-native-svg'
+import { AppColors } from '@/ui/theme/palette'
 import { bitmaps } from './bitmaps'
 import { glyphs } from './glyphs'
 
@@ -27,7 +28,7 @@ export function Icon({ name, size, color, style }: IconProps) {
       <Image aria-hidden source={source} fadeDuration={0} style={[{ width: width * scale, height: height * scale }, style]} />
     )
   }
-  const { d, shade, colour = '#8D8CA9' }: Glyph = glyphs[name as keyof typeof glyphs]
+  const { d, shade, colour = AppColors.contentSecondary }: Glyph = glyphs[name as keyof typeof glyphs]
   return (
     <Svg aria-hidden width={size ?? 24} height={size ?? 24} viewBox="0 0 256 256" fill={color ?? colour} style={[style]}>
       {shade ? <Path d={shade} opacity={0.2} /> : null}
