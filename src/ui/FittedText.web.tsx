@@ -1,0 +1,31 @@
+import { useEffect, useLayoutEffect, useRef } from 'react'
+import { type HostInstance, StyleSheet, Text, type TextProps } from 'react-native'
+
+/** A text of one line that shrinks to its width. */
+export function FittedText(props: TextProps) {
+  const text = useRef<HostInstance>(null)
+  const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
+
+  // After each turn, since the text may be another one.
+  useLayoutEffect(() => fit(text.current, fontSize))
+  useEffect(() => {
+    const again = () => fit(text.current, fontSize)
+    const observer = new ResizeObserver(again)
+    observer.observe((text.current as unknown as HTMLElement).parentElement!)
+    document.fonts.addEventListener('loadingdone', again)
+    return () => {
+      observer.disconnect()
+      document.fonts.removeEventListener('loadingdone', again)
+    }
+  }, [fontSize])
+
+  return <Text {...props} ref={text} />
+}
+
+function fit(text: HostInstance | null, fontSize: number) {
+  const element = text as unknown as HTMLElement
+  element.style.fontSize = `${fontSize}px`
+  const { clientWidth, scrollWidth } = element
+  // Widths are rounded, so one point is kept back.
+  if (scrollWidth > clientWidth) element.style.fontSize = `${(fontSize * (clientWidth - 1)) / scrollWidth}px`
+}
