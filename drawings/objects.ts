@@ -49,9 +49,9 @@ export const phone = (content = '') =>
   box(0, 0, 92, 168, 18, 'night') + box(6, 6, 80, 156, 13, 'pale') + box(35, 11, 22, 5, 2.5, ink) + at(6, 6, content)
 
 /** A magnifying glass around (0, 0); the handle points down right and is turned from there by so many degrees. */
-export const lens = (r: number, turn: number, glass = '') =>
+export const lens = (r: number, turn: number, glass = '', tone = 'deep') =>
   at(0, 0, line(`M${r * 0.78} ${r * 0.78}L${r * 1.6} ${r * 1.6}`, 'amber', r * 0.36), { turn }) +
-  disc(0, 0, r, 'deep') +
+  disc(0, 0, r, tone) +
   disc(0, 0, r * 0.78, 'pale') +
   glass
 

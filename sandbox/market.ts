@@ -19,7 +19,7 @@ const DAY_S = 86_400
 const isCoin = (symbol: string): symbol is CoinSymbol => Object.hasOwn(coins, symbol)
 
 /** The price in US dollars: it goes up and down with the hours, by the same road in every sandbox. */
-export function priceAt(symbol: CoinSymbol, time: number) {
+function priceAt(symbol: CoinSymbol, time: number) {
   const { price, swing } = coins[symbol]
   const phase = symbols.indexOf(symbol)
   const wave = Math.sin((time / DAY_S) * 2.3 + phase) + 0.4 * Math.sin((time / DAY_S) * 17 + 3 * phase)

@@ -29,8 +29,10 @@ export const general: Family = {
     get_current_ts: (_, world) => ({ current_ts: serverTime(world) }),
 
     get_global_config: (_params, world, { origin }) => ({
-      chain_list: chains.map(({ logo, ticker: _, ...chain }) => ({
-        ...chain,
+      chain_list: chains.map(({ chain_id, chain_type, name, logo }) => ({
+        chain_id,
+        chain_type,
+        name,
         logo_url: `${origin}/_logos/networks/${logo}.svg`,
       })),
       token_list: symbols.map((symbol) => ({ symbol, name: quote(world, symbol)!.name, logo_url: tokenLogo(origin, symbol) })),

@@ -1,5 +1,6 @@
 import {
   type Address,
+  getBase58Decoder,
   getBase64Encoder,
   getCompiledTransactionMessageDecoder,
   getSignatureFromTransaction,
@@ -82,6 +83,7 @@ class SolanaChain {
       else this.execute(transaction, wire)
       return getSignatureFromTransaction(transaction)
     },
+    requestAirdrop: (owner: Address, amount: number) => this.pay(owner, BigInt(amount)),
 
     // For tests: keep transactions out of the blocks for a while, and let time pass.
     sandbox_hold: () => void (this.held ??= []),
@@ -94,8 +96,9 @@ class SolanaChain {
     sandbox_skipSlots: (count: number) => (this.skipped += count),
   }
 
-  give(owner: Address) {
-    this.svm.airdrop(owner, lamports(gift.coins * 1_000_000_000n))
+  pay(owner: Address, amount: bigint) {
+    const payment = this.svm.airdrop(owner, lamports(amount))
+    return payment && 'signature' in payment ? getBase58Decoder().decode(payment.signature()) : null
   }
 
   private isAlive(transaction: Transaction) {
@@ -157,7 +160,7 @@ export async function startSolanaNode(): Promise<ChainNode> {
         return { error: { code: -32602, message: `Invalid params: ${String(error)}` } }
       }
     },
-    give: async (owner) => chain.give(owner as Address),
+    give: async (owner) => void chain.pay(owner as Address, gift.coins * 1_000_000_000n),
     reset: async () => void (chain = new SolanaChain()),
     stop: () => {},
   }

@@ -8,6 +8,7 @@ import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
 import { Root } from './Root'
 import { Themed } from './Themed'
+import './simulatorCommands'
 import { begin, useStore } from './useStore'
 
 begin()
@@ -33,7 +34,7 @@ export function App() {
         ) : (
           <Themed>
             {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
-            <Root />
+            <Root started={started} />
           </Themed>
         )}
       </SafeAreaProvider>

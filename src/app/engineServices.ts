@@ -7,7 +7,7 @@ import type { AppStore } from '@/store/store'
 import type { EngineServices } from '@/wallet/contract'
 
 /** What the wallet asks of the back end. */
-export function engineServices({ getState, dispatch }: AppStore<RootState>, send: Send): EngineServices {
+export function engineServices(store: AppStore<RootState>, send: Send): EngineServices {
   async function ask<Data>(call: Call<Data>) {
     const answer = await send(call)
     if (!hasSucceeded(answer)) throw new RequestFailure(answer.result)
@@ -15,10 +15,10 @@ export function engineServices({ getState, dispatch }: AppStore<RootState>, send
   }
   return {
     serverTime: async () => (await ask(get<{ current_ts: number }>('general/get_current_ts'))).current_ts,
-    rpcOf: (chainId) => getState().general.RPCs.find(({ chain_id }) => chain_id === chainId),
+    rpcOf: (chainId) => store.getState().general.RPCs.find(({ chain_id }) => chain_id === chainId),
     linkChain: (proof) =>
       new Promise((resolve) => {
-        const link = dispatch(linkAccessToken(proof, { callback: resolve }))
+        const link = store.dispatch(linkAccessToken(proof, { callback: resolve }))
         void outcomeOf(link).then(() => resolve(false)) // A newer link has taken its place.
       }),
     linkedAccounts: async (addresses) => {

@@ -34,33 +34,34 @@ const PUSH_ID_MS = 5000
  * Keeps the selected account signed in, without the user noticing: it gets a token when it has none, then its profile, and
  * the back end learns where to send its notifications. Gives the function that ends it.
  */
-export function keepSignedIn({ getState, dispatch, subscribe }: AppStore<RootState>, { prove, pushId }: World) {
-  const whose = () => JSON.stringify(selectedAccount(getState()))
+export function keepSignedIn(store: AppStore<RootState>, { prove, pushId }: World) {
+  const whose = () => JSON.stringify(selectedAccount(store.getState()))
 
   /** Does what is owed, as long as it is. For one account on one chain it never runs twice at once. */
   function keep(everyMs: number, isOwed: (state: RootState) => boolean, work: (isWanted: () => boolean) => Promise<unknown>) {
     let running: { whose: string } | undefined
     async function check() {
-      if (running?.whose === whose() || !isOwed(getState())) return
+      if (running?.whose === whose() || !isOwed(store.getState())) return
       const mine = { whose: whose() }
       running = mine
       await work(() => mine.whose === whose()).catch(() => {}) // The next round tries again.
       if (running === mine) running = undefined
     }
-    return { check, timer: setInterval(check, everyMs) }
+    return { check, timer: setInterval(() => void check(), everyMs) }
   }
 
   async function signIn(isWanted: () => boolean) {
     try {
       const proof = await prove()
-      if (proof && isWanted()) await outcomeOf(dispatch(genAccessToken(proof)))
+      if (proof && isWanted()) await outcomeOf(store.dispatch(genAccessToken(proof)))
     } finally {
-      if (isWanted() && getState().ui.isInitializing) dispatch(setIsInitializing(false))
+      if (isWanted() && store.getState().ui.isInitializing) store.dispatch(setIsInitializing(false))
     }
   }
   async function registerPushId(isWanted: () => boolean) {
     const pushToken = await pushId()
-    if (pushToken && isWanted()) await outcomeOf(dispatch(updatePushToken({ ...selectedAccount(getState()), pushToken })))
+    if (pushToken && isWanted())
+      await outcomeOf(store.dispatch(updatePushToken({ ...selectedAccount(store.getState()), pushToken })))
   }
   const isRegistered = (state: RootState) => accountDataSelector(state)[selectedAccount(state).accountId]?.isPushTokenUpdated
 
@@ -69,14 +70,14 @@ export function keepSignedIn({ getState, dispatch, subscribe }: AppStore<RootSta
     keep(
       PROFILE_MS,
       (state) => Boolean(heldToken(state) && !userInfoSelector(state).userInfo),
-      () => outcomeOf(dispatch(getUserInfo())),
+      () => outcomeOf(store.dispatch(getUserInfo())),
     ),
     keep(PUSH_ID_MS, (state) => Boolean(heldToken(state) && !isRegistered(state)), registerPushId),
   ]
 
   let last = { whose: '', token: '' }
   function follow() {
-    const now = { whose: whose(), token: heldToken(getState()) }
+    const now = { whose: whose(), token: heldToken(store.getState()) }
     const { whose: lastWhose, token: lastToken } = last
     last = now
     if (now.whose !== lastWhose) void token.check()
@@ -85,7 +86,7 @@ export function keepSignedIn({ getState, dispatch, subscribe }: AppStore<RootSta
     wakeViews()
   }
   follow()
-  const unsubscribe = subscribe(follow)
+  const unsubscribe = store.subscribe(follow)
   return () => {
     unsubscribe()
     for (const { timer } of [token, ...forSignedIn]) clearInterval(timer)

@@ -29,3 +29,9 @@ export const REFERRAL_LINK = `${PLATFORM_VTR_LINK}referral?code=`
 const landing = origin(settings.LANDING_HOST)
 export const TERMS_AND_CONDITIONS = `${landing}/tos`
 export const PRIVACY_POLICY = `${landing}/privacy`
+
+/** The app's page in the store of the phone's platform. */
+export const storeUrl =
+  device.clientType === 0
+    ? `itms-apps://apps.apple.com/app/id${settings.APPLE_STORE_ID}`
+    : 'https://play.google.com/store/apps/details?id=network.vantorel.app'

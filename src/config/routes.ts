@@ -70,6 +70,10 @@ export const AppRoute = {
 } as const
 export type AppRoute = (typeof AppRoute)[keyof typeof AppRoute]
 
+const tabs = [AppRoute.FEED, AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute.ACCOUNT]
+/** Whether a page is one of the main page's tabs. The notifications are also a page of their own. */
+export const isTab = (route: AppRoute) => (tabs as AppRoute[]).includes(route)
+
 /** The tab that a page of a token, an address or an entity opens with, or what it does at once. */
 export const SubRoute = {
   VIEW_SIGNAL: 'view_signal',
@@ -102,6 +106,8 @@ type Given = {
   SIGNAL_DETAIL: { id: string | number; lang?: string }
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
+  /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
+  VerifyAccount: { preventBack?: boolean; wasLandscape?: boolean } | undefined
   /** The passcode has been proven a moment ago. Never part of an address. */
   Backup: { passcode: string } | undefined
   /** A phrase to restore. Never part of an address. */

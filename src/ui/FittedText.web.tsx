@@ -25,7 +25,9 @@ export function FittedText(props: TextProps) {
 function fit(text: HostInstance | null, fontSize: number) {
   const element = text as unknown as HTMLElement
   element.style.fontSize = `${fontSize}px`
-  const { clientWidth, scrollWidth } = element
-  // Widths are rounded, so one point is kept back.
-  if (scrollWidth > clientWidth) element.style.fontSize = `${(fontSize * (clientWidth - 1)) / scrollWidth}px`
+  // Letters don't shrink quite evenly, so it may take two turns.
+  for (let size = fontSize; size > 1 && element.scrollWidth > element.clientWidth;) {
+    size *= (0.99 * element.clientWidth) / element.scrollWidth
+    element.style.fontSize = `${size}px`
+  }
 }

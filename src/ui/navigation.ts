@@ -1,5 +1,5 @@
 import { CommonActions, createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native'
-import { AppRoute, type RouteParams } from '@/config/routes'
+import { AppRoute, isTab, type RouteParams } from '@/config/routes'
 
 /** The container of all pages, for code that is no page itself. Until it is there every call does nothing. */
 export const navigationRef = createNavigationContainerRef<ParamListBase>()
@@ -8,7 +8,15 @@ type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [Ro
 
 /** Opens a page, or goes back to it with new parameters where it is open already. */
 export function navigate<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
-  if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(route, params, { pop: true }))
+  if (!navigationRef.isReady()) return
+  if (isTab(route) && route !== AppRoute.NOTIFICATION) openTab(route, params)
+  else navigationRef.dispatch(CommonActions.navigate(route, params, { pop: true }))
+}
+
+/** Brings the main page to the front, with one of its tabs. */
+export function openTab(route: AppRoute, params?: object) {
+  if (navigationRef.isReady())
+    navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: route, params }, { pop: true }))
 }
 
 export function navigateBack() {

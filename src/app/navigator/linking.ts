@@ -1,14 +1,14 @@
 import type { LinkingOptions, NavigationState, ParamListBase, PartialState } from '@react-navigation/native'
-import { AppRoute } from '@/config/routes'
+import { AppRoute, isTab } from '@/config/routes'
 import { readLink } from '@/data/links/readLink'
 import { writePath } from '@/data/links/readPath'
-import { tabs } from './pages'
 
 /** The page that a link opens, as the navigator's state: a tab stands inside the main page. */
-export function stateOf(link: string): PartialState<NavigationState> {
+function stateOf(link: string): PartialState<NavigationState> {
   const { route, params } = readLink(link)
-  const isTab = route in tabs
-  return { routes: [isTab ? { name: AppRoute.MAIN, state: { routes: [{ name: route, params }] } } : { name: route, params }] }
+  return {
+    routes: [isTab(route) ? { name: AppRoute.MAIN, state: { routes: [{ name: route, params }] } } : { name: route, params }],
+  }
 }
 
 type State = { index?: number; routes: { name: string; params?: object; state?: State }[] }

@@ -1,5 +1,8 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
+import { OfflineMode } from '@/screens/offline/OfflineMode'
+import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
+import { Debug } from '@/screens/debug/Debug'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -37,7 +40,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.WEBVIEW]: soon,
   [AppRoute.QR_CODE_GET_TEXT]: soon,
   [AppRoute.CLAIM_REWARD]: soon,
-  [AppRoute.OFFLINE_MODE]: soon,
+  [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: soon,
@@ -69,10 +72,10 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.AIRDROP_PROGRAM]: soon,
   [AppRoute.PARTNER_INTEGRATION]: soon,
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: soon,
-  [AppRoute.NOT_FOUND]: soon,
+  [AppRoute.NOT_FOUND]: { component: NotFoundPage },
   [AppRoute.ALERT]: soon,
   [AppRoute.API_INTEGRATION]: soon,
-  [AppRoute.DEBUG]: soon,
+  [AppRoute.DEBUG]: { component: Debug },
 }
 
 /** The five tabs, in their order. */

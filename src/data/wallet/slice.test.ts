@@ -1,10 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { updatePushToken } from '@/data/auth/requests'
 import { accountInitiated, migrateAccountData, removeAccountData, updateAccountData, walletReducer } from './slice'
 
 type Step = Parameters<typeof walletReducer>[1] | { at: number }
 const account = (address: string) => updateAccountData({ accountId: 'a', address })
 
+afterEach(() => void vi.useRealTimers())
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 
 test.each<{ rule: string; steps: Step[]; history: object }>([

@@ -69,8 +69,9 @@ export const walletReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updateAccountData, (state, { payload }) => {
     const { accountId, ...changes } = payload
-    const { isPushTokenUpdated: _, ...known } = { ...state.accountData[accountId] }
-    const account = { chainId: 1, chainType: EChainType.EVM, address: '', isBackUp: false, ...known, ...changes }
+    const fresh = { chainId: 1, chainType: EChainType.EVM, address: '', isBackUp: false }
+    const account: AccountData = { ...fresh, ...state.accountData[accountId], ...changes }
+    delete account.isPushTokenUpdated
     state.accountData[accountId] = account
 
     if (state.havePersistedData) {

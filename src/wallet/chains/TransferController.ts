@@ -83,9 +83,11 @@ export class TransferController extends ChainController {
     if (!this.isValidAddress(address)) return // Another family's chain is selected.
     const balance = await this.getBalance(address).catch(() => undefined)
     if (address !== this.world.selectedAddress()) return
-    if (balance !== undefined) {
+    const { exactBalance, balanceAddress } = this.state
+    const isNews = address !== balanceAddress || String(balance) !== exactBalance
+    if (balance !== undefined && isNews) {
       const shown = fromSmallestUnit(balance, this.family.decimals)
-      this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address })
+      this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
     this.world.balancesSettled(this.chainId)
   }

@@ -17,6 +17,7 @@ const nodes = await startNodes()
 afterAll(nodes.stop)
 
 const url = nodes.urlOf(1)
+const ethereum = { chain_id: 1, chain_type: EChainType.EVM, rpc_url: url, ticker: 'ETH', name: 'Ethereum' }
 const chain = createTestClient({ mode: 'anvil', chain: mainnet, transport: http(url, { retryCount: 0 }) })
   .extend(publicActions)
   .extend(walletActions)
@@ -36,7 +37,7 @@ function startWallet(changes: Partial<ChainWorld> = {}, signer = newSigner()) {
   const published: ChainControllerState[] = []
   const told = { errors: [] as string[], nodes: 0, settled: 0 }
   const controller = new EvmController(1, {
-    rpcOf: () => ({ chain_id: 1, chain_type: EChainType.EVM, rpc_url: url, ticker: 'ETH', name: 'Ethereum' }),
+    rpcOf: () => ethereum,
     saved: () => undefined,
     publish: (_, state) => published.push(state),
     selectedAddress: signer.getAddress,
@@ -70,6 +71,12 @@ async function send(controller: EvmController, parameters: Record<string, unknow
   return { transactionMeta, result, events }
 }
 
+/** The node puts what it has into a block, and the wallet looks again. */
+async function passTime(controller: EvmController) {
+  await chain.mine({ blocks: 1 })
+  await controller.queryTransactionStatuses()
+}
+
 const composed = (form: Parameters<typeof EvmUtils.createTransactionObject>[0]) => {
   const selectedAsset = form.selectedToken
   const transaction = EvmUtils.createTransactionObject(form)
@@ -79,12 +86,13 @@ const composed = (form: Parameters<typeof EvmUtils.createTransactionObject>[0]) 
 test('a coin, a token and an NFT arrive exactly', async () => {
   const { controller, from } = startWallet()
   const form = { from, to: recipient, amount: '' }
-  const usdt = { address: tokens.USDT, decimals: 6 }
+  const dai = { address: tokens.DAI, decimals: 18 }
   await send(controller, composed({ ...form, selectedToken: { isNativeToken: true }, amount: '1.000000000000000001' }))
-  await send(controller, composed({ ...form, selectedToken: usdt, amount: '0.000001' }))
+  await send(controller, composed({ ...form, selectedToken: dai, amount: '0.0000001' }))
   await send(controller, composed({ ...form, selectedToken: { address: nfts, tokenId: String(nftOf(from as `0x${string}`)) } }))
+  await passTime(controller)
   expect(await chain.getBalance({ address: recipient })).toBe(10n ** 18n + 1n)
-  expect(await chain.readContract({ abi, address: tokens.USDT, functionName: 'balanceOf', args: [recipient] })).toBe(1n)
+  expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
   const owner = await chain.readContract({ abi, address: nfts, functionName: 'ownerOf', args: [nftOf(from as `0x${string}`)] })
   expect(owner.toLowerCase()).toBe(recipient)
 })
@@ -97,7 +105,8 @@ test('two sends at once take two nonces, and a second approval sends nothing', a
   ])
   const approvals = [first, second, first].map(({ transactionMeta }) => controller.approveTransaction(transactionMeta))
   await Promise.all(approvals)
-  expect(controller.state.transactions.map(({ nonce }) => nonce)).toEqual(['0x0', '0x1'])
+  await passTime(controller)
+  expect(controller.state.transactions.map(({ nonce }) => nonce).sort()).toEqual(['0x0', '0x1'])
   expect(await chain.getBalance({ address: recipient })).toBe(3n)
   expect(askedFor('eth_sendRawTransaction')).toHaveLength(2)
 })
@@ -109,10 +118,11 @@ test('a transfer that the chain reverts is failed, and was never complete', asyn
   await chain.impersonateAccount({ address: tokens.DAI })
   await chain.setBalance({ address: tokens.DAI, value: 10n ** 18n })
   await chain.writeContract({ abi, address: tokens.USDT, functionName: 'freeze', args: [true], account: tokens.DAI })
+  await passTime(controller)
   const events: string[] = []
   controller.hub.on(`${transactionMeta.id}:confirmed`, ({ status, error }) => events.push(`${status}: ${error?.message}`))
   await controller.approveTransaction(transactionMeta)
-  await controller.queryTransactionStatuses()
+  await passTime(controller)
   expect(events).toEqual(['failed: Transaction failed. The transaction was reversed'])
   const statuses = published.map(({ transactions }) => transactions[0]?.status).filter(Boolean)
   expect(new Set(statuses)).toEqual(new Set(['unapproved', 'submitted', 'failed']))
@@ -142,7 +152,7 @@ test.each([
   expect(await result).toMatch(/^0x/)
   expect(told.errors).toEqual([])
   const { controller: restarted } = startWallet({ saved: () => published.at(-1) }, signer)
-  await restarted.queryTransactionStatuses()
+  await passTime(restarted)
   expect(restarted.state.transactions).toMatchObject([{ status: 'confirmed', transaction: { gasUsed: '0x5208' } }])
 })
 
@@ -153,7 +163,9 @@ test('the hash is saved before anything leaves the device; what was not sent by 
   await controller.addTransaction(coins(from))
   const approved = controller.approveTransaction(transactionMeta)
   await vi.waitFor(() => expect(askedFor('eth_sendRawTransaction')).toHaveLength(1))
-  const { controller: restarted } = startWallet({ saved: () => published.at(-1) })
+  const saved = { ...published.at(-1)!, provider: { rpcTarget: 'http://old.example' } }
+  const { controller: restarted } = startWallet({ saved: () => saved })
+  expect(restarted.state.provider.rpcTarget).toBe(url)
   const hash = expect.stringMatching(/^0x/)
   expect(restarted.state.transactions).toMatchObject([{ status: 'submitted', transactionHash: hash }, { status: 'failed' }])
   await approved
@@ -202,8 +214,7 @@ test.each([
 ])('after a speed-up the faster one is confirmed, and the other names it', async ({ fee, faster }) => {
   const { controller, transactionMeta, events } = await startWaiting(fee)
   await controller.speedUpTransaction(transactionMeta.id, '20')
-  await chain.mine({ blocks: 1 })
-  await controller.queryTransactionStatuses()
+  await passTime(controller)
   const [first, second] = controller.state.transactions
   expect(second).toMatchObject({ status: 'confirmed', transaction: { gasPrice: faster } })
   expect(second!.transaction).not.toHaveProperty('maxFeePerGas')
@@ -219,8 +230,7 @@ test.each([
 test('a cancelled transaction moves nothing', async () => {
   const { controller, transactionMeta, events } = await startWaiting()
   await controller.stopTransaction(transactionMeta.id)
-  await chain.mine({ blocks: 1 })
-  await controller.queryTransactionStatuses()
+  await passTime(controller)
   expect(controller.state.transactions).toMatchObject([{ status: 'cancelled', verifiedOnBlockchain: true }])
   expect(events).toEqual(['finished: submitted', 'finished: cancelled'])
   expect(await chain.getBalance({ address: recipient })).toBe(0n)
@@ -231,8 +241,7 @@ test('a transaction that the chain takes all the same is not cancelled', async (
   nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The cancellation never arrives.
   await controller.stopTransaction(transactionMeta.id)
   expect(find(controller, transactionMeta).status).toBe('cancelled')
-  await chain.mine({ blocks: 1 })
-  await controller.queryTransactionStatuses()
+  await passTime(controller)
   expect(events).toEqual(['finished: submitted', 'finished: cancelled', 'confirmed: confirmed'])
 })
 
@@ -242,9 +251,9 @@ test('a transaction whose nonce was used elsewhere ends at the second cycle', as
   await chain.dropTransaction({ hash: transactionHash as `0x${string}` })
   await chain.setAutomine(true)
   await send(startWallet({}, signer).controller, coins(from))
-  await controller.queryTransactionStatuses()
+  await passTime(controller)
   expect(find(controller, transactionMeta).status).toBe('submitted')
-  await controller.queryTransactionStatuses()
+  await passTime(controller)
   expect(find(controller, transactionMeta)).toMatchObject({
     status: 'failed',
     error: { message: expect.stringMatching('replaced') },
@@ -282,6 +291,15 @@ test.each([
   expect(transaction.transaction).toMatchObject({ to: token.toLowerCase(), value: '0x0', data, ...described })
 })
 
+test('the chain gets its node when the RPC list names one', async () => {
+  let rpc: typeof ethereum | undefined
+  const { controller, from } = startWallet({ rpcOf: () => rpc })
+  await expect(controller.getBalance(from)).rejects.toThrow('no node')
+  rpc = ethereum
+  expect(await controller.getBalance(from)).toBe(10n ** 19n)
+  expect(controller.state.provider).toMatchObject({ ticker: 'ETH', rpcTarget: url, chainId: 1 })
+})
+
 const manyTokens = Array.from({ length: 61 }, (_, place) => ({
   address: place ? `0x${String(place).padStart(40, 'a')}` : tokens.USDT,
   symbol: `T${place}`,
@@ -295,10 +313,13 @@ test('61 tokens cost three calls, and none while no screen shows them', async ()
   await controller.updateBalances()
   expect(nodes.steering.requests).toEqual([])
   showsBalances = true
-  await controller.updateBalances()
+  const updated = controller.updateBalances()
+  controller.addToken(tokens.DAI, 'DAI', 18)
+  await updated
   expect(askedFor('eth_call')).toHaveLength(3)
   expect(controller.state).toMatchObject({ balanceAddress: from, balance: '10', exactBalance: String(10n ** 19n) })
   expect(controller.state.tokens[tokens.USDT]).toMatchObject({ balance: '1000', exactBalance: '1000000000' })
+  expect(controller.state.tokens[tokens.DAI]).toMatchObject({ symbol: 'DAI' })
 })
 
 test('balances stay those of the account that is looked at, and outlast a node that fails', async () => {
@@ -330,6 +351,6 @@ test('two contacts saved at once are both kept, under one form of their address'
   await vi.waitFor(() =>
     expect(published.at(-1)?.addressBook).toMatchObject({ [tokens.USDT]: { name: 'Ann' }, [tokens.DAI]: { name: 'Bob' } }),
   )
-  expect(controller.deleteContact('1', tokens.USDT.toLowerCase())).toBe(true)
+  expect(controller.deleteContact(tokens.USDT.toLowerCase())).toBe(true)
   expect(Object.keys(controller.state.addressBook)).toEqual([tokens.DAI])
 })

@@ -153,22 +153,33 @@ test('a transfer that no block takes stays open until it has expired', async () 
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
 })
 
-test('an app that is killed while it sends finds out at the next start', async () => {
+test.each([
+  { saved: 'as now', form: (record: TransactionMeta): object => record },
+  {
+    saved: 'as by earlier versions',
+    form: ({ transaction: { value: amount, ...fields }, ...record }: TransactionMeta) => ({ ...record, ...fields, amount }),
+  },
+])('an app that is killed while it sends finds out at the next start, with records $saved', async ({ form }) => {
   nodes.chains.give(from)
   const { send, published, controller } = start()
-  let [savedBeforeSending] = published
+  const seen: typeof published = []
   const meet = nodes.steering.meet.bind(nodes.steering)
   const watch = vi.spyOn(nodes.steering, 'meet').mockImplementation((request) => {
-    if (request.path.endsWith('/sendTransaction')) savedBeforeSending ??= published.at(-1)
+    if (request.path.endsWith('/sendTransaction')) seen.push(...published.slice(-1))
     return meet(request)
   })
   onTestFinished(() => watch.mockRestore())
   const { transaction } = await send('1')
   controller.stop()
+  const [savedBeforeSending] = seen
   expect(savedBeforeSending?.transactions).toMatchObject([{ status: 'submitted', transactionHash: expect.any(String) }])
 
-  const { find } = start(savedBeforeSending)
-  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject({ status: 'confirmed' }), { timeout: 10_000 })
+  const { find } = start({
+    ...savedBeforeSending!,
+    transactions: savedBeforeSending!.transactions.map(form) as TransactionMeta[],
+  })
+  const paid = { status: 'confirmed', transaction: { from, to, value: '1' } }
+  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid), { timeout: 10_000 })
   expect(await balanceOf(to)).toBe(SOL)
 })
 

@@ -41,7 +41,7 @@ export class Reconciler {
       open().map(async ({ id, transactionHash, cancelHash }) => {
         for (const hash of [transactionHash, cancelHash]) {
           const receipt = hash && (await node.ask<Receipt | null>('eth_getTransactionReceipt', hash))
-          if (receipt && !underWay.has(id)) this.settle(id, receipt)
+          if (receipt && open().some((record) => record.id === id)) this.settle(id, receipt)
         }
       }),
     )
