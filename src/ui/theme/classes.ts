@@ -13,6 +13,7 @@ const colours: Record<string, unknown> = {
   bgElevation: '#FFFFFF',
   bgDarkElevation: '#232A48',
   bgDarkQuaternary: '#0C1127',
+  bgTabBar: '#FFFFFF',
   bgDarkTabBar: '#15192B',
   cardBlackColor: '#FFFFFF0D',
   criticalSecondary: '#FFA66633',
