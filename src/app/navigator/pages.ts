@@ -3,6 +3,8 @@ import { AppRoute } from '@/config/routes'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
+import { SignalPage } from '@/screens/signals/page/SignalPage'
+import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -49,7 +51,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.TOKEN_PAGE]: soon,
   [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: soon,
-  [AppRoute.SIGNAL_DETAIL]: { ...soon, getId: ({ params }) => String(params?.id) },
+  [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: soon,
   [AppRoute.SCAN_WALLET]: soon,
   [AppRoute.BUILD_VISUALIZER]: soon,
@@ -81,7 +83,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
 /** The five tabs, in their order. */
 export const tabs = {
   [AppRoute.FEED]: Placeholder,
-  [AppRoute.HOME]: Placeholder,
+  [AppRoute.HOME]: SignalsScreen,
   [AppRoute.NOTIFICATION]: Placeholder,
   [AppRoute.WALLET]: Placeholder,
   [AppRoute.ACCOUNT]: Placeholder,
