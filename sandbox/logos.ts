@@ -2,11 +2,10 @@ import type { ServerResponse } from 'node:http'
 import { Resvg } from '@resvg/resvg-js'
 
 /** The drawing of a logo: of the kind "tokens", "networks", "exchanges" or "wallets". It fills its square. */
-export const logoOf = (kind: string, name: string): Promise<string | undefined> =>
-  import(`@web3icons/core/svgs/${kind}/background/${name}.svg.js`).then(
-    (file) => file.default,
-    () => undefined,
-  )
+export async function logoOf(kind: string, name: string): Promise<string | undefined> {
+  const file = `@web3icons/core/svgs/${kind}/background/${name}.svg.js`
+  return (await import(file).catch(() => undefined))?.default
+}
 
 /** Sends a logo: `networks/ethereum.png`, `tokens/ETH.png`, `exchanges/binance.png`, `wallets/metamask.png`. */
 export async function sendLogo(response: ServerResponse, path: string) {

@@ -49,3 +49,12 @@ export type NotificationSystemSettings = {
   daily_notif_flag: Flag
   redeem_notif_flag: Flag
 }
+
+/** A way by which alerts are delivered. Mind the toggle: 0 is on. */
+export type OnchainAlertMethod = {
+  /** An OnchainAlertMethodStatus. */
+  status: number
+  toggle: number
+  /** The e-mail address; for Telegram what the back end wants to get back. */
+  value: string
+}

@@ -26,6 +26,10 @@ export const keyOfTarget = ({ alert_type, alert_target }: AlertTarget) => `${ale
 export const alertByTargetSelector = (state: RootState, target: AlertTarget) =>
   find(accountNotificationsSelector(state).alertsByTarget, keyOfTarget(target))
 
+const noMethods: NonNullable<NotificationAccountState['alertMethods']> = {}
+/** How alerts are delivered, by the number of the method as text. */
+export const onchainAlertMethodsSelector = (state: RootState) => accountNotificationsSelector(state).alertMethods ?? noMethods
+
 /** What one alert has found, or all of them; missing until the back end has answered. */
 export const alertTxnsSelector = (state: RootState, alert_id?: number) =>
   find(accountNotificationsSelector(state).alertTxns, alert_id ?? '')

@@ -1,17 +1,27 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import { isEqual, uniqBy } from 'es-toolkit'
 import { drop, find, keep, type Recent } from '@/data/recent'
-import type { AlertTarget, NotificationRecord, NotificationSystemSettings, OnchainAlertConfig, OnchainAlertData } from './records'
+import type {
+  AlertTarget,
+  NotificationRecord,
+  NotificationSystemSettings,
+  OnchainAlertConfig,
+  OnchainAlertData,
+  OnchainAlertMethod,
+} from './records'
 import {
+  addOnchainAlertMethod,
   deleteOnchainAlert,
   getAlertList,
   getNotificationList,
   getNotificationSystemSettings,
   getOnchainAlertByTarget,
+  getOnchainAlertMethods,
   getTransactionByAlertConfig,
   markNotificationRead,
   markOnchainAlertRead,
   setOnchainAlert,
+  toggleOnchainAlertMethod,
   updateNotificationSettings,
 } from './requests'
 import { keyOfTarget } from './selectors'
@@ -29,6 +39,10 @@ export type NotificationAccountState = {
   alertTxns: Recent<OnchainAlertData[]>
   /** The alerts that views have looked up. */
   alertsByTarget: Recent<OnchainAlertConfig>
+  /** By the number of the method, as text. */
+  alertMethods?: Record<string, OnchainAlertMethod>
+  /** Where the method that was added last is verified. */
+  verifyLink?: string
 }
 /** By user id. */
 export type NotificationState = Record<number, NotificationAccountState>
@@ -104,5 +118,16 @@ export const notificationReducer = createReducer(initialState, (on) => {
   })
   on.addCase(markOnchainAlertRead.success, (state, { meta }) => {
     for (const { value } of accountOf(state, meta).alertTxns) for (const find of value) find.read = true
+  })
+
+  on.addCase(getOnchainAlertMethods.success, (state, { payload, meta }) => {
+    accountOf(state, meta).alertMethods = payload
+  })
+  on.addCase(addOnchainAlertMethod.success, (state, { payload, meta }) => {
+    accountOf(state, meta).verifyLink = payload
+  })
+  on.addCase(toggleOnchainAlertMethod.success, (state, { payload: { method, toggle }, meta }) => {
+    const toggled = accountOf(state, meta).alertMethods?.[method]
+    if (toggled) toggled.toggle = toggle
   })
 })

@@ -11,6 +11,7 @@ import type {
   TopTrader,
   VolumeSeries,
 } from './records'
+import type { Days } from './selectors'
 
 type Items<Item> = { items?: Sent<Item>[] }
 /** Without a token: what happens in the whole market. */
@@ -71,8 +72,6 @@ export const getTopPnL = family('SMART_TRADER_GET_TOP_PNL', {
   about: reader,
   success: ({ items }, { token }) => ({ token, traders: (items ?? []).map(readTrader) }),
 })
-
-type Days = { token: string; days: number }
 
 /** What was traded on exchanges that hold their users' coins. */
 export const getCexVolume = family('SMART_TRADER_GET_CEX_VOLUME', {

@@ -12,7 +12,8 @@ export const latestSmartMoneyFlowSelector = (state: RootState, token = '') => fi
 export const topHoldersSelector = (state: RootState, token: string) => find(state.smart_trader.topHolders, token) ?? none
 export const topPnLsSelector = (state: RootState, token: string) => find(state.smart_trader.topPnLs, token) ?? none
 
-export const keyOfDays = ({ token, days }: { token: string; days: number }) => `${token}_${days}`
-type Days = Parameters<typeof keyOfDays>[0]
+/** A series covers so many days. */
+export type Days = { token: string; days: number }
+export const keyOfDays = ({ token, days }: Days) => `${token}_${days}`
 export const cexVolumeSelector = (state: RootState, asked: Days) => find(state.smart_trader.cexVolume, keyOfDays(asked))
 export const dexVolumeSelector = (state: RootState, asked: Days) => find(state.smart_trader.dexVolume, keyOfDays(asked))

@@ -1,0 +1,85 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { OnchainAlertType } from '@/config/domain'
+import { settings } from '@/config/settings'
+import { authSelector } from '@/data/auth/selectors'
+import * as alerts from '@/data/notification/requests'
+import * as told from '@/data/notification/selectors'
+import { takeInNewLatestSignals } from '@/data/onchain/actions'
+import * as onchain from '@/data/onchain/requests'
+import * as of from '@/data/onchain/selectors'
+import type { Trigger } from '@/store/family'
+import { outcomeOf } from '@/store/runner'
+import { startPhone } from '../phone.ts'
+
+let phone: Awaited<ReturnType<typeof startPhone>>
+const done = { as: 'done' }
+const ask = (trigger: Trigger) => outcomeOf(phone.dispatch(trigger))
+const state = () => phone.getState()
+const next = { isRefresh: false }
+
+beforeAll(async () => {
+  vi.useRealTimers()
+  phone = await startPhone()
+  await phone.keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
+  await vi.waitFor(() => expect(authSelector(state()).accessToken).toBeTruthy(), 25_000)
+})
+afterAll(() => {
+  phone.stop()
+  expect(phone.bugs).toEqual([])
+})
+beforeEach(() => void vi.useRealTimers())
+
+test('the feed is read page by page, and begins anew when something has happened', async () => {
+  const limit = 5
+  await ask(onchain.getLatestSignals({ limit }))
+  for (const _ of [2, 3]) await ask(onchain.getLatestSignals({ limit }, next))
+  const held = of.latestSignalsSelector(state())
+  expect(new Set(held.map(({ signal_id }) => signal_id)).size).toBe(15)
+
+  phone.steering.world.clockOffset += 60
+  await ask(onchain.getNewLatestSignals({ limit }))
+  expect(of.latestSignalsSelector(state())).toBe(held)
+  const [first] = of.newLatestSignalsSelector(state())!
+  phone.dispatch(takeInNewLatestSignals())
+  expect(of.latestSignalsSelector(state())[0]).toBe(first)
+
+  await ask(onchain.getSignalDetail(first!))
+  const { content, txn_data_details } = of.signalDetailSelector(state(), first!.signal_id)!
+  const pictures = content.match(/http[^"]*_drawings[^"]*/g)!
+  const logo = txn_data_details.txn_list.flatMap(({ from_logo_url, to_logo_url }) => [from_logo_url, to_logo_url]).find(Boolean)!
+  for (const url of [pictures[0]!, logo]) expect((await fetch(url)).headers.get('content-type')).toBe('image/png')
+})
+
+test('the first alert of a user brings signals to the feed, costs points, and finds something', async () => {
+  const target = { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: 'ETH' }
+  await ask(alerts.getAlertList({}))
+  for (const alert of told.onchainAlerts(state())) expect(await ask(alerts.deleteOnchainAlert(alert))).toEqual(done)
+  await ask(onchain.getFollowingSignals({ item_per_page: 5 }))
+  expect(of.followingSignalsSelector(state())).toEqual([])
+
+  const words = { alert_target_name: 'Ethereum', alert_target_icon: '', alert_target_logo_url: '', alert_target_type: 0 } as const
+  expect(await ask(alerts.setOnchainAlert({ ...target, ...words, min_amount: 500_000, update_time: 1 }))).toEqual(done)
+  await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toHaveLength(5))
+  expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90)
+  expect(told.alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
+
+  phone.steering.world.clockOffset += 7200
+  await ask(alerts.getTransactionByAlertConfig({}))
+  const [newest] = told.alertTxnsSelector(state())!
+  expect(newest!.txn_data!.tokens).toHaveProperty('ETH')
+  expect(told.unreadAlertsSelector(state())).toBeGreaterThan(0)
+  await ask(alerts.markOnchainAlertRead({ last_alert_data_id: newest!.alert_data_id }))
+  await ask(alerts.getTransactionByAlertConfig({}))
+  expect(told.unreadAlertsSelector(state())).toBe(0)
+})
+
+test('notifications are new until they have been seen', async () => {
+  await ask(alerts.getNotificationList({}))
+  expect(told.unreadNotificationsSelector(state())).toBeGreaterThan(0)
+  const [{ notif_id: last_notif_id } = { notif_id: 0 }] = told.notificationListSelector(state())
+  await ask(alerts.markNotificationRead({ last_notif_id }))
+  await ask(alerts.getNotificationList({}))
+  await ask(alerts.getNotificationList({}, next))
+  expect(told.unreadNotificationsSelector(state())).toBe(0)
+  expect(new Set(told.notificationListSelector(state()).map(({ notif_id }) => notif_id)).size).toBe(20)
+})
