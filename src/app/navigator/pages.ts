@@ -3,6 +3,8 @@ import { AppRoute } from '@/config/routes'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
+import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
+import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
@@ -68,8 +70,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.MONITOR_ADDRESS]: soon,
   [AppRoute.BROWSER]: soon,
   [AppRoute.ALERTS_BY_CONFIG]: soon,
-  [AppRoute.TOP_FIRST_TIME_PURCHASES]: soon,
-  [AppRoute.SMART_MONEY_MOVES]: soon,
+  [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
+  [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
   [AppRoute.PARTNER_INTEGRATION]: soon,
