@@ -18,6 +18,8 @@ const config: KnipConfig = {
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
+    '@phosphor-icons/core', // The drawings and the sandbox
+    '@web3icons/core', // take single files of these two.
     '@ethersproject/testcases',
     '@expo/ui',
     '@foundry-rs/anvil',
@@ -25,7 +27,6 @@ const config: KnipConfig = {
     '@noble/ciphers',
     '@noble/curves',
     '@openzeppelin/contracts',
-    '@phosphor-icons/core',
     '@react-native-firebase/remote-config',
     '@react-native-masked-view/masked-view',
     '@react-navigation/native-stack',
@@ -41,7 +42,6 @@ const config: KnipConfig = {
     '@walletconnect/core',
     '@walletconnect/sign-client',
     '@walletconnect/utils',
-    '@web3icons/core',
     'd3-shape',
     'expo-clipboard',
     'expo-device',

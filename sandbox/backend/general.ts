@@ -31,11 +31,11 @@ export const general: Family = {
     get_current_ts: (_, world) => ({ current_ts: serverTime(world) }),
 
     get_global_config: (_params, _world, { origin }) => ({
-      chain_list: chains.map(({ logo, ...chain }) => ({ ...chain, logo_url: `${origin}/_logos/networks/${logo}.svg` })),
+      chain_list: chains.map(({ logo, ...chain }) => ({ ...chain, logo_url: `${origin}/_logos/networks/${logo}.png` })),
       token_list: Object.entries(tokens).map(([symbol, name]) => ({
         symbol,
         name,
-        logo_url: `${origin}/_logos/tokens/${symbol}.svg`,
+        logo_url: `${origin}/_logos/tokens/${symbol}.png`,
       })),
       system_flag: 1,
       min_client_version: 1,
