@@ -18,11 +18,13 @@ const { resolve } = createRequire(import.meta.url)
 const font = { fontFiles: [resolve('@expo-google-fonts/inter/800ExtraBold/Inter_800ExtraBold.ttf')], loadSystemFonts: false }
 const png = ({ svg }: Drawing, zoom: number) => new Resvg(svg, { font, fitTo: { mode: 'zoom', value: zoom } }).render().asPng()
 
-/** Writes a picture in the densities that image views pick from. */
+/** Writes a picture in the densities that image views pick from, and gives the code that stands for it. */
 function writePicture(file: string, drawing: Drawing) {
-  const isSoft = /radial/.test(drawing.svg) && !/<(path|circle|text)/.test(drawing.svg) // Light alone has no edge to sharpen.
-  for (const zoom of isSoft ? [1] : [1, 2, 3])
-    writeFileSync(zoom === 1 ? `${file}.png` : `${file}@${zoom}x.png`, png(drawing, zoom))
+  const source = `require('@/assets/${file}.png')`
+  writeFileSync(`src/assets/${file}.png`, png(drawing, 1))
+  if (/radial/.test(drawing.svg) && !/<(path|circle|text)/.test(drawing.svg)) return source // Light alone has no edge to sharpen.
+  for (const zoom of [2, 3]) writeFileSync(`src/assets/${file}@${zoom}x.png`, png(drawing, zoom))
+  return `sharp(${source})`
 }
 
 const head = '// Written by drawings/render.ts.\n'
@@ -35,24 +37,21 @@ function writeIcons() {
   })
   writeFileSync('src/ui/icons/glyphs.ts', `${head}export const glyphs = ${JSON.stringify(Object.fromEntries(glyphs))}`)
 
-  const files = new Map<Drawing, string>() // Two icons may be one drawing.
+  const sources = new Map<Drawing, string>() // Two icons may be one drawing.
   const rows = Object.entries(iconPictures).map(([name, drawing]) => {
-    const file = files.get(drawing) ?? `src/assets/icon/${kebab(name)}`
-    if (!files.has(drawing)) writePicture(file, drawing)
-    files.set(drawing, file)
-    return `${name}: { source: require('@/${file.slice(4)}.png'), width: ${drawing.width}, height: ${drawing.height} }`
+    const source = sources.get(drawing) ?? writePicture(`icon/${kebab(name)}`, drawing)
+    sources.set(drawing, source)
+    return `${name}: { source: ${source}, width: ${drawing.width}, height: ${drawing.height} }`
   })
-  writeFileSync('src/ui/icons/bitmaps.ts', `${head}export const bitmaps = {${rows.join(',')}}`)
+  const imports = `import { sharp } from '@/ui/pictures/sharp'\n\n`
+  writeFileSync('src/ui/icons/bitmaps.ts', `${head}${imports}export const bitmaps = {${rows.join(',')}}`)
 }
 
 function writeImages(name: string, folder: string, pictures: typeof images) {
-  const rows = Object.entries(pictures).map(([key, picture]) => {
-    writePicture(`src/assets/${folder}/${picture.file}`, picture)
-    return `${key}: require('@/assets/${folder}/${picture.file}.png')`
-  })
-  const table = `const sources = {${rows.join(',')}}`
-  const text = `import type { ImageRequireSource } from 'react-native'\n\n${table}\nexport const ${name}: Record<keyof typeof sources, ImageRequireSource> = sources`
-  writeFileSync(`src/ui/pictures/${name}.ts`, head + text)
+  const rows = Object.entries(pictures).map(([key, picture]) => `${key}: ${writePicture(`${folder}/${picture.file}`, picture)}`)
+  const imports = `import type { ImageRequireSource } from 'react-native'\nimport { sharp } from './sharp'\n\n`
+  const table = `const sources = {${rows.join(',')}}\nexport const ${name}: Record<keyof typeof sources, ImageRequireSource> = sources`
+  writeFileSync(`src/ui/pictures/${name}.ts`, head + imports + table)
 }
 
 /** What the phones themselves show of the app. */
