@@ -69,6 +69,7 @@ export function control(steering: Steering, call: string, query: URLSearchParams
             { node: `${origin}/node/${id}`, ...contracts },
           ]),
         ),
+        mails: steering.world.mails,
       }
     case 'POST reset':
       steering.reset()

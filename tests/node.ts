@@ -1,3 +1,6 @@
+// The settings of a build, which start-up modules read.
+process.loadEnvFile('.env.example')
+
 // What the browser's form of the device services expects of a page. Test files share it: each clears what it counts on.
 const texts = new Map<string, string>()
 const localStorage = {
@@ -18,3 +21,4 @@ Object.assign(globalThis, {
   document: Object.assign(new EventTarget(), { hidden: false }),
   addEventListener: () => {},
 })
+process.loadEnvFile('.env.example') // the settings of a build

@@ -22,7 +22,7 @@ test('a failed move from an earlier version offers another try, and makes nothin
   expect(kept).toEqual([['older:persist:root', '{"wallet":"{broken"}']])
   await page.evaluate(() => localStorage.setItem('older:persist:root', '{"theme":"{\\"theme\\":\\"dark\\"}"}'))
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByText('Solana')).toBeVisible()
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
   await expect.poll(() => page.evaluate(() => JSON.parse(localStorage['fast:redux-state']).theme)).toEqual({ theme: 'dark' })
   await expect.poll(() => page.evaluate(() => localStorage['older:persist:root'])).toBeUndefined()
 })

@@ -1,3 +1,4 @@
+import type { Answer, Call } from '../chains/chains.ts'
 import type { World } from '../world.ts'
 
 /** The fields of the query and of the form body; numbers come as text. */
@@ -10,23 +11,27 @@ export type Caller = {
   language: string
   /** The address by which the caller reached the sandbox, for links in answers. */
   origin: string
+  /** Asks the node of a chain. */
+  ask: (chainId: string, call: Call) => Promise<Answer>
 }
 
 /** Gives the `data` of the answer, nothing when only the result counts, or refuses. */
-type Handler = (params: Params, world: World, caller: Caller) => object | void
+type Handler = (params: Params, world: World, caller: Caller) => object | void | Promise<object>
 
 /** One family of paths: its operations, by HTTP method. */
 export type Family = Partial<Record<'get' | 'post' | 'put' | 'delete', Record<string, Handler>>>
 
 export class Refusal extends Error {
   code: string
-  constructor(code: string, message: string) {
+  data: object
+  constructor(code: string, message: string, data: object) {
     super(message)
     this.code = code
+    this.data = data
   }
 }
 
 /** Ends the request with an error code in place of "success": `find(id) ?? refuse('error_param', 'No such alert')`. */
-export function refuse(code: string, message: string): never {
-  throw new Refusal(code, message)
+export function refuse(code: string, message: string, data = {}): never {
+  throw new Refusal(code, message, data)
 }

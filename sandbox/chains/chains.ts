@@ -14,7 +14,8 @@ export type ChainNode = {
 /** A chain whose node starts when it is first asked. What is to happen before that waits for it. */
 class Chain {
   private node?: Promise<ChainNode>
-  private owed: string[] = []
+  private owed = new Set<string>()
+  private given = new Set<string>()
   private start: () => Promise<ChainNode>
   constructor(start: () => Promise<ChainNode>) {
     this.start = start
@@ -22,16 +23,20 @@ class Chain {
 
   async ask(call: Call) {
     this.node ??= this.start()
-    for (const owner of this.owed.splice(0)) this.next((node) => node.give(owner))
+    for (const owner of this.owed.difference(this.given)) {
+      this.given.add(owner)
+      this.next((node) => node.give(owner))
+    }
     return (await this.node).ask(call)
   }
 
   give(owner: string) {
-    this.owed.push(owner)
+    this.owed.add(owner)
   }
 
   reset() {
-    this.owed = []
+    this.owed.clear()
+    this.given.clear()
     this.next((node) => node.reset())
   }
 
@@ -45,7 +50,7 @@ class Chain {
   /** Every later call waits for it. */
   private next(change: (node: ChainNode) => Promise<void>) {
     this.node = this.node?.then(async (node) => {
-      await change(node)
+      await change(node).catch(console.error) // Later calls have nothing to do with it.
       return node
     })
   }
@@ -64,9 +69,10 @@ export class Chains {
     return chain?.ask(call) ?? { error: { code: -32000, message: `Chain ${chainId} has no node` } }
   }
 
-  /** Coins, tokens and an NFT for an address, on every chain that it fits. They are there before the next answer of a node. */
+  /** Coins, tokens and an NFT for an address, on every chain that it fits, once. They are there before the next answer of a node. */
   give(owner: string) {
-    for (const chain of owner.startsWith('0x') ? this.evm : [this.solana]) chain.give(owner)
+    if (!owner.startsWith('0x')) return this.solana.give(owner)
+    for (const chain of this.evm) chain.give(owner.toLowerCase())
   }
 
   reset() {

@@ -39,7 +39,10 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
     if (error) throw new Error(`${method}: ${error.message}`)
     return result
   }
-  const send = (to: Address, data: Hex) => run('eth_sendTransaction', { from: MINTER, to, data })
+  async function send(to: Address, data: Hex) {
+    await run('eth_sendTransaction', { from: MINTER, to, data })
+    await run('evm_mine') // By itself the node mines a moment after its answer.
+  }
 
   const { tokens, nfts, balances, multicall } = evmChains[chainId]
   const { Token, BrokenToken, Collection, Balances, Multicall } = contracts

@@ -1,5 +1,6 @@
 import {
   type Address,
+  getBase58Decoder,
   getBase64Encoder,
   getCompiledTransactionMessageDecoder,
   getSignatureFromTransaction,
@@ -15,9 +16,10 @@ import type { ChainNode } from './chains.ts'
 const SLOT_MS = 400
 /** For how many slots a transaction can name a blockhash. */
 const LIFETIME = 150
+const FINAL_AFTER = 32
 const FIRST_SLOT = 1000
 
-type Executed = { slot: number; blockTime: number; wire: string; meta: Record<string, unknown> }
+type Executed = { slot: number; blockTime: number; wire: string; meta: { err: unknown; [name: string]: unknown } }
 
 class NodeError extends Error {
   code: number
@@ -41,7 +43,7 @@ function errorOf(failed: FailedTransactionMetadata) {
 /** A Solana chain in this process: a real virtual machine, with the blocks and the memory of a node around it. */
 class SolanaChain {
   private svm = new LiteSVM()
-    .withBlockhashCheck(false) // It knows the newest one only: `checkLifetime` knows all.
+    .withBlockhashCheck(false) // It knows the newest one only: `isAlive` knows all.
     .withTransactionHistory(1_000_000n) // One that it has forgotten it would carry out again.
   private start = Date.now()
   private skipped = 0
@@ -58,8 +60,7 @@ class SolanaChain {
 
   methods: Record<string, (...params: any[]) => unknown> = {
     getBalance: (owner: Address) => this.withContext(Number(this.svm.getBalance(owner) ?? 0)),
-    getBlockHeight: () => this.slot,
-    getMinimumBalanceForRentExemption: (size: number) => Number(this.svm.minimumBalanceForRentExemption(BigInt(size))),
+    getBlockHeight: ({ commitment = 'finalized' } = {}) => this.slot - (commitment === 'finalized' ? FINAL_AFTER : 0),
     getSignatureStatuses: (signatures: Signature[]) => this.withContext(signatures.map((signature) => this.statusOf(signature))),
     getLatestBlockhash: () => {
       if (this.blockhash.slot !== this.slot) {
@@ -76,13 +77,15 @@ class SolanaChain {
     },
     sendTransaction: (wire: string, { skipPreflight = false } = {}) => {
       const transaction = getTransactionDecoder().decode(getBase64Encoder().encode(wire))
-      if (!skipPreflight) this.preflight(transaction)
+      const err = skipPreflight ? undefined : this.errorAhead(transaction)
+      if (err) throw new NodeError(-32002, `Transaction simulation failed: ${JSON.stringify(err)}`, { err })
       if (this.held) this.held.push({ transaction, wire })
       else this.execute(transaction, wire)
       return getSignatureFromTransaction(transaction)
     },
+    requestAirdrop: (owner: Address, amount: number) => this.pay(owner, BigInt(amount)),
 
-    // For tests, as other nodes have them too.
+    // For tests: keep transactions out of the blocks for a while, and let time pass.
     sandbox_hold: () => void (this.held ??= []),
     sandbox_release: () => {
       const held = this.held ?? []
@@ -93,8 +96,9 @@ class SolanaChain {
     sandbox_skipSlots: (count: number) => (this.skipped += count),
   }
 
-  give(owner: Address) {
-    this.svm.airdrop(owner, lamports(gift.coins * 1_000_000_000n))
+  pay(owner: Address, amount: bigint) {
+    const payment = this.svm.airdrop(owner, lamports(amount))
+    return payment && 'signature' in payment ? getBase58Decoder().decode(payment.signature()) : null
   }
 
   private isAlive(transaction: Transaction) {
@@ -102,21 +106,10 @@ class SolanaChain {
     return this.slot <= (this.slotOf.get(lifetimeToken) ?? -Infinity) + LIFETIME
   }
 
-  private preflight(transaction: Transaction) {
-    const failed = this.svm.simulateTransaction(transaction)
-    const err = !this.isAlive(transaction)
-      ? 'BlockhashNotFound'
-      : failed instanceof FailedTransactionMetadata
-        ? errorOf(failed)
-        : undefined
-    if (!err) return
-    const logs = failed instanceof FailedTransactionMetadata ? failed.meta().logs() : []
-    throw new NodeError(-32002, `Transaction simulation failed: ${JSON.stringify(err)}`, {
-      err,
-      logs,
-      accounts: null,
-      unitsConsumed: 0,
-    })
+  private errorAhead(transaction: Transaction) {
+    if (!this.isAlive(transaction)) return 'BlockhashNotFound'
+    const result = this.svm.simulateTransaction(transaction)
+    return result instanceof FailedTransactionMetadata ? errorOf(result) : undefined
   }
 
   private execute(transaction: Transaction, wire: string) {
@@ -131,23 +124,12 @@ class SolanaChain {
     const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
     const fee = sum(preBalances) - sum(postBalances)
     if (isFailed && !fee) return // Nobody pays for it, so it gets into no block.
-    const err = isFailed ? errorOf(result) : null
     const logMessages = (isFailed ? result.meta() : result).logs()
-    const status = err ? { Err: err } : { Ok: null }
     this.executed.set(signature, {
       slot: this.slot,
       blockTime: Math.floor(Date.now() / 1000),
       wire,
-      meta: {
-        err,
-        status,
-        fee,
-        preBalances,
-        postBalances,
-        logMessages,
-        innerInstructions: [],
-        loadedAddresses: { readonly: [], writable: [] },
-      },
+      meta: { err: isFailed ? errorOf(result) : null, fee, preBalances, postBalances, logMessages },
     })
   }
 
@@ -158,10 +140,10 @@ class SolanaChain {
     const { err } = executed.meta
     return {
       slot: executed.slot,
-      confirmations: age < 32 ? age : null,
+      confirmations: age < FINAL_AFTER ? age : null,
       err,
       status: err ? { Err: err } : { Ok: null },
-      confirmationStatus: age < 1 ? 'processed' : age < 32 ? 'confirmed' : 'finalized',
+      confirmationStatus: age < 1 ? 'processed' : age < FINAL_AFTER ? 'confirmed' : 'finalized',
     }
   }
 }
@@ -178,7 +160,7 @@ export async function startSolanaNode(): Promise<ChainNode> {
         return { error: { code: -32602, message: `Invalid params: ${String(error)}` } }
       }
     },
-    give: async (owner) => chain.give(owner as Address),
+    give: async (owner) => void chain.pay(owner as Address, gift.coins * 1_000_000_000n),
     reset: async () => void (chain = new SolanaChain()),
     stop: () => {},
   }

@@ -1,13 +1,14 @@
 import { Suspense } from 'react'
+import { View } from 'react-native'
 import { Provider } from 'react-redux'
-import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
-import { Localized } from '@/i18n/Localized'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
-import { Chains } from '@/screens/chains/Chains'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
+import { Root } from './Root'
 import { Themed } from './Themed'
+import './simulatorCommands'
 import { begin, useStore } from './useStore'
 
 begin()
@@ -16,10 +17,10 @@ export function App() {
   const { started, retry } = useStore()
   if (retry) {
     return (
-      <SafeAreaProvider>
+      <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
         <Text>{strings('mishap.move_failed')}</Text>
         <Button title={strings('offline_mode.try_again')} onPress={retry} />
-      </SafeAreaProvider>
+      </View>
     )
   }
   if (!started) return null
@@ -32,12 +33,8 @@ export function App() {
           </Suspense>
         ) : (
           <Themed>
-            <SafeAreaView style={{ flex: 1 }}>
-              {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
-              <Localized>
-                <Chains />
-              </Localized>
-            </SafeAreaView>
+            {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
+            <Root started={started} />
           </Themed>
         )}
       </SafeAreaProvider>

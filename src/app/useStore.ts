@@ -5,8 +5,10 @@ import { keyValueStore } from '@/platform/keyValueStore'
 import { olderStore } from '@/platform/olderStore'
 import { startStore } from './start'
 
+export type Started = ReturnType<typeof startStore>
+
 /** Neither of the two while the data of an earlier version are being taken over; `retry` when that has failed. */
-type Start = { started?: ReturnType<typeof startStore>; retry?: () => void }
+type Start = { started?: Started; retry?: () => void }
 
 let state: Start = {}
 const listeners = new Set<() => void>()

@@ -12,6 +12,14 @@ export const apiUrl = `${origin(isDev ? settings.TEST_API_HOST : settings.API_HO
 /** The web platform: chart and graph pages in frames, and the links that people share. Ends with a slash. */
 export const PLATFORM_URL = `${origin(isDev ? settings.TEST_PLATFORM_HOST : settings.PLATFORM_HOST)}/`
 
+/** All hosts of the web platform, of either flavour: their links open in the app. */
+export const platformHosts = [
+  settings.PLATFORM_HOST,
+  settings.TEST_PLATFORM_HOST,
+  settings.OTHER_PLATFORM_HOST,
+  settings.TEST_OTHER_PLATFORM_HOST,
+].map((host) => new URL(origin(host)).host)
+
 /** The web platform of the production flavour, whatever this build is. */
 export const PLATFORM_VTR_LINK = `${origin(settings.PLATFORM_HOST)}/`
 /** What a sign-in message says that it is for. */
@@ -21,3 +29,9 @@ export const REFERRAL_LINK = `${PLATFORM_VTR_LINK}referral?code=`
 const landing = origin(settings.LANDING_HOST)
 export const TERMS_AND_CONDITIONS = `${landing}/tos`
 export const PRIVACY_POLICY = `${landing}/privacy`
+
+/** The app's page in the store of the phone's platform. */
+export const storeUrl =
+  device.clientType === 0
+    ? `itms-apps://apps.apple.com/app/id${settings.APPLE_STORE_ID}`
+    : 'https://play.google.com/store/apps/details?id=network.vantorel.app'

@@ -4,12 +4,17 @@ import { rememberLanguage } from '@/i18n/detection'
 import { currentLanguage, setLocal } from '@/i18n/language'
 import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
+import { followGeneralRequests } from './general/followUps'
 import { changeLanguage } from './language/slice'
 import type { RootState } from './state'
 import { countRpc } from './ui/slice'
+import { followUserRequests } from './user/followUps'
 
 /** What the app does by itself when it sees an action. */
-export function startFollowUps({ followUps }: AppStore<RootState>) {
+export function startFollowUps(store: AppStore<RootState>) {
+  const { followUps } = store
+  followGeneralRequests(store)
+  followUserRequests(store)
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {

@@ -45,10 +45,75 @@ const shape = (language: Language) => {
 const placeholders = (text = '') => Array.from(new Set(text.match(/{{\w+}}/g))).sort()
 const english = shape('en')
 
-test.each(SUPPORTED_LANGUAGES)('the table %s has no foreign key, no empty text and no misspelt placeholder', (language) => {
+const countLinks = (text = '') => text.split('<link>').length
+
+test.each(SUPPORTED_LANGUAGES)('the table %s has no foreign key, empty text, misspelt placeholder or lost link', (language) => {
   const faults = Array.from(shape(language)).filter(
     ([key, text]) =>
-      !english.has(key) || !text.trim() || placeholders(text).some((name) => !placeholders(english.get(key)).includes(name)),
+      !english.has(key) ||
+      !text.trim() ||
+      placeholders(text).some((name) => !placeholders(english.get(key)).includes(name)) ||
+      countLinks(text) !== countLinks(english.get(key)),
   )
   expect(faults).toEqual([])
+})
+
+test.each(SUPPORTED_LANGUAGES)('the table %s misses no text', (language) => {
+  const table = shape(language)
+  const familyOf = (key: string) => key.split('.', 1)[0]
+  const families = new Set(Array.from(table.keys(), familyOf))
+  // Spanish and Portuguese leave whole families to English, never a part of one.
+  const isLeftOut = (key: string) => ['es', 'pt'].includes(language) && !families.has(familyOf(key))
+  expect(Array.from(english.keys()).filter((key) => !table.has(key) && !isLeftOut(key))).toEqual([])
+})
+
+test('nothing but names, units, samples and a few words reads as in English', () => {
+  const untranslated: Record<string, string> = {}
+  for (const language of SUPPORTED_LANGUAGES.slice(1)) {
+    for (const [key, text] of shape(language)) {
+      if (text !== english.get(key) || key.startsWith('language.')) continue
+      untranslated[key] = key in untranslated ? `${untranslated[key]} ${language}` : language
+    }
+  }
+  expect(untranslated).toEqual({
+    'general.erc721': 'vi zh ko ja ru es pt',
+    'general.no': 'es',
+    'general.greater_than_1000': 'vi ko ja',
+    'general.greater_than_10000': 'vi ko ja',
+    'general.greater_than_100000': 'vi ko ja',
+    'general.greater_than_1000000': 'vi ko ja',
+    'general.greater_than_200000': 'vi ko ja',
+    'general.greater_than_500000': 'vi ko ja',
+    'verify_account.secs': 'es',
+    'biometry_type.face_id': 'vi',
+    'biometry_type.touch_id': 'vi',
+    'wallet.tokens': 'es pt',
+    'wallet.nfts': 'vi ko',
+    'wallet.nft_id': 'vi ko ja',
+    'send_token.balance': 'es',
+    'send_token.balance_with_colon': 'es',
+    'import_tokens.token_address_input': 'vi zh ko ja',
+    'import_tokens.token_symbol_input': 'vi zh ko ja es',
+    'import_tokens.token_of_precision_input': 'vi zh ko ja ru es',
+    'transaction.gwei': 'vi zh ko ja',
+    'walletconnect_alert_ios.ok': 'vi ja ru',
+    'home.signals.vtr_team': 'ru',
+    'home.premium': 'es',
+    'token_page.1d': 'vi es',
+    'token_page.token': 'vi',
+    'token_page.url': 'vi zh ko ja ru',
+    'address_page.token': 'vi',
+    'visualizer.token': 'vi',
+    'entities.balance': 'es',
+    'notification.vantorel': 'vi zh ko ja ru es',
+    'notification.telegram': 'vi',
+    'notification.token': 'vi',
+    'notification.usd': 'vi zh ko ja',
+    'notification.email': 'vi',
+    'account.camera': 'vi',
+    'setting.untitled_version': 'vi zh ko ja ru es pt',
+    'partner_integration.unlinked': 'ru',
+    'partner_integration.telegram.title': 'vi',
+    'partner_integration.discord.title': 'vi zh',
+  })
 })

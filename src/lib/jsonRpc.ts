@@ -12,7 +12,7 @@ export class RpcError extends Error {
 /** There is no telling whether the node has done what it was asked. */
 export class NoAnswerError extends Error {}
 
-export const NODE_TIMEOUT_MS = 10_000
+const NODE_TIMEOUT_MS = 10_000
 
 /** User name and password of an address go into a header: error texts and logs may hold the rest. */
 function addressAndHeaders(url: string) {
@@ -36,7 +36,9 @@ export async function jsonRpcRequest(
   const timer = setTimeout(() => stop.abort(), timeoutMs)
   let answer
   try {
-    answer = await (await fetch(address, { method: 'POST', headers, body, signal: stop.signal })).json()
+    const response = await fetch(address, { method: 'POST', headers, body, signal: stop.signal })
+    // 502 to 504 come from what stands before the node: it may have got the request all the same.
+    answer = response.status > 501 ? undefined : await response.json()
   } catch {
     // What fetch itself says may quote the address.
     throw new NoAnswerError(stop.signal.aborted ? 'The node took too long to answer.' : 'The node gave no answer.')

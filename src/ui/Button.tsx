@@ -19,7 +19,7 @@ const tones = {
 const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-4' },
   medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-4' },
-  small: { frame: 'h-8', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
+  small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
 }
 
 type Props = {
@@ -57,7 +57,7 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
       onPress={onPress}
       style={[tw(`justify-center items-center ${shape} ${look.twView ?? ''}`), look.style]}
     >
-      <View style={[tw(`flex-row items-center ${inset}`), { gap: 8 }]}>
+      <View style={tw(`flex-row items-center gap-2 ${inset}`)}>
         {isLoading ? (
           <>
             {look.loadingTitle ? <Text label={look.loadingTitle} numberOfLines={1} twClassName={`${text} ${colour}`} /> : null}

@@ -3,8 +3,10 @@ import { enlarged, largestText } from './Text'
 import { AppColors } from './theme/palette'
 import { useAppColor, useScreen } from './theme/theme'
 
-// The border of the field around it shows where the cursor is.
-const bare = Platform.select({ web: { outlineWidth: 0, caretColor: AppColors.accentPrimary } as TextStyle })
+// The border of the field around it shows where the cursor is. Browsers give an input a width of its own.
+const bare = Platform.select({
+  web: { minWidth: 0, outlineWidth: 0, textOverflow: 'ellipsis', caretColor: AppColors.accentPrimary } as TextStyle,
+})
 
 /** Where text is typed, without a frame: for the fields of the kit. */
 export function PlainInput({ style, ...props }: TextInputProps) {

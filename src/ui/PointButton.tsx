@@ -32,7 +32,7 @@ export function PointButton({ title, point, icon, onPress, disabled, isLoading, 
       aria-busy={isLoading}
       disabled={disabled || isLoading}
       onPress={onPress}
-      style={[tw(`w-full h-12 px-4 flex-row items-center rounded-lg ${frame} ${twView ?? ''}`), { gap: 8 }]}
+      style={tw(`w-full h-12 px-4 flex-row items-center gap-2 rounded-lg ${frame} ${twView ?? ''}`)}
     >
       {icon && <Icon name={icon} color={color} />}
       <View style={tw('flex-1 items-start')}>

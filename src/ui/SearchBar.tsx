@@ -38,8 +38,7 @@ export function SearchBar({ stateInputSearch, setStateInputSearch, setIsFocused,
       pointerEvents={props.pointerEvents}
       aria-hidden={props.pointerEvents === 'none'}
       style={[
-        tw('w-full h-10 px-3 flex-row items-center rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
-        { gap: 8 },
+        tw('w-full h-10 px-3 flex-row items-center gap-2 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
         props.style,
       ]}
     >

@@ -43,7 +43,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
   return (
     <View style={tw('w-full')}>
       {label ? <Text label={label} type={TextType.BodyMedium} twClassName={`mb-2 ${props.labelTextType ?? ''}`} /> : null}
-      <View style={[tw(`flex-row items-center h-12 px-4 border rounded-lg ${border}`), { gap: 10 }, props.style]}>
+      <View style={[tw(`flex-row items-center gap-2.5 h-12 px-4 border rounded-lg ${border}`), props.style]}>
         <PlainInput
           aria-label={label || props.placeholder}
           value={stateInput.value}

@@ -20,7 +20,7 @@ type Props = {
 export function VtrPoint({ numberOfPoint, pointTextStyle, iconSize = 16, prefix = '', twText, style }: Props) {
   const tw = useClasses()
   return (
-    <View style={[tw('flex-row items-center'), { gap: 5 }, style]}>
+    <View style={[tw('flex-row items-center gap-[5px]'), style]}>
       {numberOfPoint === undefined ? (
         <Spinner size={iconSize} />
       ) : (

@@ -52,11 +52,11 @@ export default function Gallery() {
       <NavigationContainer>
         <SheetHost locked={false}>
           <Page>
-            <Choices of={keys(themes)} chosen={theme} choose={setTheme} />
-            <Choices of={keys(textSizes)} chosen={textSize} choose={enlarge} />
-            <Choices of={SUPPORTED_LANGUAGES} chosen={language} choose={translate} />
+            <Choices label="Theme" of={keys(themes)} chosen={theme} choose={setTheme} />
+            <Choices label="Text size" of={keys(textSizes)} chosen={textSize} choose={enlarge} />
+            <Choices label="Language" of={SUPPORTED_LANGUAGES} chosen={language} choose={translate} />
             <Divider marginY={4} />
-            <Choices of={['All', ...components.map(({ name }) => name)]} chosen={shown} choose={show} />
+            <Choices label="Component" of={['All', ...components.map(({ name }) => name)]} chosen={shown} choose={show} />
             <Localized>
               {components
                 .filter(({ name }) => shown === 'All' || shown === name)
@@ -88,10 +88,20 @@ function Page({ children }: { children: ReactNode }) {
   )
 }
 
-function Choices<Name extends string>({ of, chosen, choose }: { of: Name[]; chosen: Name; choose: (name: Name) => void }) {
+function Choices<Name extends string>({
+  label,
+  of,
+  chosen,
+  choose,
+}: {
+  label: string
+  of: Name[]
+  chosen: Name
+  choose: (name: Name) => void
+}) {
   const tw = useClasses()
   return (
-    <View role="radiogroup" style={tw('flex-row flex-wrap gap-1')}>
+    <View role="radiogroup" aria-label={label} style={tw('flex-row flex-wrap gap-1')}>
       {of.map((name) => {
         const isChosen = name === chosen
         return (

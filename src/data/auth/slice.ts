@@ -1,14 +1,13 @@
 import { createReducer, isAnyOf } from '@reduxjs/toolkit'
 import { getChainRPCUrl, getChainTokenBySymbol } from '@/data/general/requests'
-import { authUpdateLegacyAccountId, clearAccessToken, resetWallet } from './actions'
+import { clearAccessToken, resetWallet } from './actions'
 import { type AuthState, tokensOf } from './records'
 import { exchangeAccessToken, genAccessToken, linkAccessToken, updatePushToken } from './requests'
 
 type Whose = { accountId: string; chainId: number }
 
 function recordOf(state: AuthState, { accountId, chainId }: Whose) {
-  const tokens = tokensOf(state, accountId) ?? {}
-  state[accountId] = tokens
+  state[accountId] ??= {}
   return (tokensOf(state, accountId)![chainId] ??= {})
 }
 function clear(state: AuthState, whose: Whose) {
@@ -50,13 +49,6 @@ export const authReducer = createReducer(initialState, (on) => {
     state.errorUpdatePushToken = payload
   })
   on.addCase(clearAccessToken, (state, { payload }) => clear(state, payload))
-  on.addCase(authUpdateLegacyAccountId, (state, { payload: { dictOfId } }) => {
-    for (const [old, current] of Object.entries(dictOfId)) {
-      if (old === current || !(old in state)) continue
-      state[current] = state[old]
-      delete state[old]
-    }
-  })
   on.addCase(resetWallet, () => initialState)
   on.addMatcher(tellsExpiry, (state, { payload, meta }) => {
     if (payload === 'error_token_expired') clear(state, meta)

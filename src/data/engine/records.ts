@@ -21,4 +21,6 @@ export type KeyringMemState = {
   disableCounter: number
   /** The end of the lock-down that the last wrong passcode set. */
   enableTime: number
+  /** How far the server's clock was ahead of the device's when it was last asked. */
+  serverAheadS: number
 }

@@ -32,7 +32,16 @@ export type GlobalConfig = {
 }
 
 /** A token of a chain, as the wallet lists it. */
-export type ChainToken = { address: string; symbol: string; name: string; decimals: number; logo?: string }
+export type ChainToken = {
+  address: string
+  symbol: string
+  name: string
+  decimals: number
+  logo?: string
+  /** US dollars. */
+  price?: number
+  type?: string
+}
 
 /** The market data of a token. Prices are US dollars, amounts whole tokens. */
 export type TokenConfig = {

@@ -19,7 +19,7 @@ import type {
 } from './records'
 
 /** The user who asks. The answer is theirs, also when another account has been selected meanwhile. */
-const asker = (_: unknown, state: RootState) => {
+const asker = <Params>(_: Params, state: RootState) => {
   const userId = selectedAccountUIDSelector(state)
   return userId === undefined ? null : { userId }
 }
@@ -34,8 +34,8 @@ const called = () => {}
 
 export const getUserInfo = family('GET_USER_INFO', {
   take: 'every',
-  call: (_: void) => get<UserRecord>('user/get_user_info'),
-  about: askerWith((_, state) => ({
+  call: () => get<UserRecord>('user/get_user_info'),
+  about: askerWith((_: void, state) => ({
     address: selectedAddressSelector(state),
     accountId: selectedAccountIdSelector(state),
   })),
@@ -90,8 +90,8 @@ export const getNFTItems = family('GET_NFT_ITEMS', {
 })
 
 const quests = {
-  call: (_: void) => postToRead<{ quests: UserQuest[]; daily_time_left: number }>('user/sync_quest'),
-  about: asker,
+  call: () => postToRead<{ quests: UserQuest[]; daily_time_left: number }>('user/sync_quest'),
+  about: asker<void>,
   callback: { after: { done: called, failed: called, superseded: called } },
 }
 /** Brings the quests up to date, once nobody has asked for it for a second. */
@@ -127,12 +127,12 @@ export const confirmEmail = family('CONFIRM_EMAIL', {
 
 /** Has the back end send the mail with the confirmation code. */
 export const triggerEmailVerification = family('USER_TRIGGER_EMAIL_VERIFICATION', {
-  call: (_: void) => post('user/trigger_email_verification'),
+  call: () => post('user/trigger_email_verification'),
   callback: { after: { done: called } },
 })
 
 export const getUserReferralInfo = family('USER_GET_REFERRAL_INFO', {
-  call: (_: void) => get<ReferralInfo>('user/get_referral_info'),
+  call: () => get<ReferralInfo>('user/get_referral_info'),
   about: asker,
   callback: { after: { done: called, failed: called } },
 })
@@ -164,7 +164,7 @@ type Claim = { success: boolean; claimed_point?: number }
 /** Claims all points that can be claimed. A second claim while one is under way does nothing. */
 export const claimReferralReward = family('USER_CLAIM_REFERRAL_REWARD', {
   take: 'leading',
-  call: (_: void) => post<{ claimed_point: number }>('user/claim_referral_reward'),
+  call: () => post<{ claimed_point: number }>('user/claim_referral_reward'),
   about: asker,
   callback: {
     before: { failed: (): Claim => ({ success: false }) },

@@ -7,7 +7,7 @@ import type { UserData } from './slice'
 
 const nobody: UserData = {}
 const none: never[] = []
-const empty = {}
+const empty: Record<string, never> = {}
 
 /** The profiles of all accounts that have been signed in on this phone, by user id. */
 export const accountListSelector = (state: RootState) => state.user

@@ -1,4 +1,4 @@
-import { createReducer, type PayloadAction } from '@reduxjs/toolkit'
+import { createNextState, createReducer, type PayloadAction } from '@reduxjs/toolkit'
 import { uniqBy } from 'es-toolkit'
 import { UserStatus } from '@/config/domain'
 import { resetWallet } from '@/data/auth/actions'
@@ -102,6 +102,14 @@ for (const [{ start, success, error }, failure, running] of traces) {
 const leavesTrace = (action: { type: string }): action is PayloadAction<string, string, { userId: number }> => {
   return tracesOf.has(action.type)
 }
+
+/** The users as they were saved, without what was running then: it has ended with the app. */
+export const endRequests = (users: UserState) =>
+  createNextState(users, (saved) => {
+    for (const user of Object.values(saved)) {
+      if (typeof user === 'object' && user) for (const [, , running] of traces) if (running) delete user[running]
+    }
+  })
 
 const profileOf = ({ nickname, avatar_url, email, role, user_status, email_status, lang }: UserRecord) => {
   return { nickname, avatar: avatar_url, email, role, userStatus: user_status, emailStatus: email_status, lang }

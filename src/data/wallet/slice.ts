@@ -1,6 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import { mapValues } from 'es-toolkit'
 import { EChainType, type EKeyringType } from '@/config/domain'
+import { updatePushToken } from '@/data/auth/requests'
 
 /** What the screens know of an account without asking the keyring. */
 export type AccountData = {
@@ -13,6 +14,7 @@ export type AccountData = {
   isBackUp: boolean
   /** Imported, as opposed to made by the app. */
   isImported?: boolean
+  /** Whether the back end has the phone's push token for this address; any change has it sent again. */
   isPushTokenUpdated?: boolean
 }
 
@@ -67,9 +69,9 @@ export const walletReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updateAccountData, (state, { payload }) => {
     const { accountId, ...changes } = payload
-    const { isPushTokenUpdated: _, ...known } = { ...state.accountData[accountId] }
-    // The push token is registered anew, since the back end keeps it for an account on a chain.
-    const account = { chainId: 1, chainType: EChainType.EVM, address: '', isBackUp: false, ...known, ...changes }
+    const fresh = { chainId: 1, chainType: EChainType.EVM, address: '', isBackUp: false }
+    const account: AccountData = { ...fresh, ...state.accountData[accountId], ...changes }
+    delete account.isPushTokenUpdated
     state.accountData[accountId] = account
 
     if (state.havePersistedData) {
@@ -84,5 +86,9 @@ export const walletReducer = createReducer(initialState, (on) => {
   on.addCase(removeAccountData, (state, { payload: { accountId } }) => {
     delete state.accountData[accountId]
     state.persistedData[accountId] = { ...state.persistedData[accountId], removedAt: Date.now() }
+  })
+  on.addCase(updatePushToken.success, (state, { meta: { accountId, chainId } }) => {
+    const account = state.accountData[accountId]
+    if (account?.chainId === chainId) account.isPushTokenUpdated = true // Else it was removed or has moved on meanwhile.
   })
 })

@@ -1,6 +1,7 @@
+import { Images } from '@/ui/pictures/Images'
 import { AppColors } from './palette'
 
-/** What colours are for, in both modes. */
+/** The colours of both modes by what they are for, and the picture behind a whole screen. */
 export const ThemeColor = {
   dark: {
     iconPrimary: AppColors.contentDarkPrimary,
@@ -19,6 +20,7 @@ export const ThemeColor = {
     accentPrimary: AppColors.accentPrimary,
     bgCardBase: AppColors.bgDarkCardBase,
     criticalPrimary: AppColors.criticalPrimary,
+    imgBgScreen: Images.imgBgDarkScreen,
   },
   light: {
     iconPrimary: AppColors.contentPrimary,
@@ -37,5 +39,6 @@ export const ThemeColor = {
     accentPrimary: AppColors.accentPrimary,
     bgCardBase: AppColors.bgCardBase,
     criticalPrimary: AppColors.criticalPrimary,
+    imgBgScreen: Images.imgBgLightScreen,
   },
 }

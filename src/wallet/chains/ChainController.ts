@@ -6,6 +6,7 @@ import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
 import type { AccountController, ChainStates, EngineServices, Signer } from '@/wallet/contract'
+import { TransactionRecords } from './TransactionRecords'
 
 /** What the controllers need of the app around them. */
 export type ChainWorld = ChainStates &
@@ -14,7 +15,7 @@ export type ChainWorld = ChainStates &
     /** Whether a screen is open that shows balances. */
     showsBalances: () => boolean
     /** The balances of the selected address are there, or could not be had: no spinner waits for them any longer. */
-    balancesSettled: () => void
+    balancesSettled: (chainId: number) => void
     countNodeCall: (name: string, chainType: EChainType) => void
     reportNode: (issue: { chain_id: number; rpc_url: string }) => void
     reportError: (error: unknown) => void
@@ -22,7 +23,7 @@ export type ChainWorld = ChainStates &
     showTransactionError: (message: string) => void
   }
 
-export type MessageAnswer = { status: 'signed'; rawSig: string } | { status: 'rejected' } | { status: 'errored'; error: string }
+type MessageAnswer = { status: 'signed'; rawSig: string } | { status: 'rejected' } | { status: 'errored'; error: string }
 type UnapprovedMessage = { msgParams: Record<string, unknown>; type?: string; answer: (answer: MessageAnswer) => void }
 
 /** The events of one transaction carry its id in their name. */
@@ -39,6 +40,13 @@ type ChainEvents = {
   [speedup: `${string}:speedup`]: TransactionMeta
 }
 
+/** Nobody can approve it any more, and its signature has never left the device. */
+function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
+  if (transaction.status !== TransactionStatus.unapproved && transaction.status !== TransactionStatus.signed) return transaction
+  const error = { message: 'The app was closed before the transaction was sent.' }
+  return { ...transaction, status: TransactionStatus.failed, error }
+}
+
 const notImplemented = () => Promise.reject<never>(new Error('Method not implemented.'))
 
 /**
@@ -51,28 +59,31 @@ export abstract class ChainController implements AccountController {
   readonly hub: Emitter<ChainEvents>
   protected readonly world: ChainWorld
   protected signer?: Signer
-  private record: Observable<ChainControllerState>
+  protected readonly records: TransactionRecords
+  private readonly published: Observable<ChainControllerState>
   private polls: (() => void)[] = []
 
   constructor(chainId: number, world: ChainWorld) {
     this.chainId = chainId
     this.world = world
     this.hub = new Emitter(world.reportError)
-    this.record = new Observable({
+    const saved = world.saved(chainId)
+    this.published = new Observable({
       balance: '0',
       tokens: {},
       provider: {},
-      transactions: [],
       addressBook: {},
       nativeTokenUsdConversionRate: 0,
       network: ENetworkType.TEST_NET,
-      ...world.saved(chainId),
+      ...saved,
+      transactions: saved?.transactions.map(endIfUnsent) ?? [],
     })
-    this.record.subscribe((state) => world.publish(chainId, state))
+    this.published.subscribe((state) => world.publish(chainId, state))
+    this.records = new TransactionRecords(this.published)
   }
 
   get state() {
-    return this.record.value
+    return this.published.value
   }
 
   bindSigner(signer: Signer) {
@@ -95,8 +106,8 @@ export abstract class ChainController implements AccountController {
     origin?: string,
     device?: WalletDevice,
   ): Promise<{ result: Promise<string>; transactionMeta: TransactionMeta }>
-  /** Signs and sends a listed transaction. */
-  abstract approveTransaction(transaction: Pick<TransactionMeta, 'id'>): Promise<void>
+  /** Signs and sends a listed transaction, with the fee that the given record names. Does nothing the second time. */
+  abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
   estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
@@ -130,31 +141,21 @@ export abstract class ChainController implements AccountController {
 
   /** The change holds at once. Unless it is `immediate`, it is published together with what follows within 300 ms. */
   protected updateState(change: Partial<ChainControllerState>, immediate = false) {
-    if (immediate) this.record.update(change)
-    else this.record.updateQuietly(change)
-  }
-
-  protected findTransaction(id: string) {
-    return this.state.transactions.find((transaction) => transaction.id === id)
-  }
-
-  protected listTransaction(transaction: TransactionMeta) {
-    this.updateState({ transactions: [...this.state.transactions, transaction] }, true)
-  }
-
-  /** Answers the new record, which also takes its place in the list if the old one stands there. */
-  protected changeTransaction(transaction: TransactionMeta, change: Partial<TransactionMeta>): TransactionMeta {
-    const changed = { ...transaction, ...change }
-    const transactions = this.state.transactions.map((listed) => (listed.id === changed.id ? changed : listed))
-    this.updateState({ transactions }, true)
-    return changed
+    if (immediate) this.published.update(change)
+    else this.published.updateQuietly(change)
   }
 
   /** The hash of a transaction, once it is submitted. */
   protected async outcome(id: string) {
-    const finished = new Promise<TransactionMeta>((resolve) => this.hub.once(`${id}:finished`, resolve))
-    const { status, transactionHash = '', error } = await finished
-    if (status === TransactionStatus.submitted) return transactionHash
+    const {
+      status,
+      transactionHash = '',
+      error,
+    } = await new Promise<TransactionMeta>((resolve) => {
+      this.hub.once(`${id}:finished`, resolve)
+      this.hub.once(`${id}:confirmed`, resolve) // Some families tell of a failure here alone.
+    })
+    if (status === TransactionStatus.submitted || status === TransactionStatus.confirmed) return transactionHash
     throw new RpcError(status === TransactionStatus.failed && error ? error.message : 'User cancelled the transaction')
   }
 }
