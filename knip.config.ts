@@ -38,7 +38,6 @@ const config: KnipConfig = {
     'd3-shape',
     'expo-clipboard',
     'expo-device',
-    'expo-haptics',
     'expo-image-manipulator',
     'expo-sharing',
     'expo-web-browser',
