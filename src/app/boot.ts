@@ -32,7 +32,8 @@ const EXCHANGE_ACCESS_TOKEN_TIME = 45 * 24 * 3600 * 1000
 
 /** What the app does once at every start, when its pages are there. Gives the function that ends all that goes on from it. */
 export function boot(store: AppStore<RootState>, engine: Engine) {
-  const { dispatch, getState } = store
+  const { dispatch } = store
+  const getState = () => store.getState()
 
   if (engineCreationTimeSelector(getState()) === undefined) {
     const isNew = isFirstTimeSelector(getState())

@@ -17,8 +17,10 @@ type Load<Value = any> = { of: (state: RootState) => Value | undefined; load: (v
 const whenever = <Value>(of: Load<Value>['of'], load: Load<Value>['load']): Load => ({ of, load })
 
 /** Brings what the screens need at once, for the selected account on the selected chain. Gives the function that ends it. */
-export function keepLoaded({ getState, dispatch, subscribe }: AppStore<RootState>, { keyring }: Engine) {
-  const updateBalances = () => keyring.getSelectedChainController()?.updateBalances()
+export function keepLoaded(store: AppStore<RootState>, { keyring }: Engine) {
+  const { dispatch } = store
+  const getState = () => store.getState()
+  const updateBalances = () => void keyring.getSelectedChainController()?.updateBalances()
   const chainOf = (state: RootState) => selectedChainIdSelector(state) ?? 1
 
   const loads: Load[] = [
@@ -73,7 +75,7 @@ export function keepLoaded({ getState, dispatch, subscribe }: AppStore<RootState
     }
   }
   check()
-  const unsubscribe = subscribe(check)
+  const unsubscribe = store.subscribe(check)
   const unlisten = keyring.events.on('importAccount', updateBalances)
   return () => {
     unsubscribe()

@@ -10,8 +10,9 @@ import type { Engine } from '@/wallet/running'
  * Makes the first account when there is none. Until the user sets a passcode, the built-in one locks it. Fails when the
  * account could not be made: then nothing has changed, and it can be tried again.
  */
-export async function makeFirstWallet({ getState, dispatch }: AppStore<RootState>, { keyring }: Pick<Engine, 'keyring'>) {
-  if (getState().wallet.isAccountInitiated) return
+export async function makeFirstWallet(store: AppStore<RootState>, { keyring }: Pick<Engine, 'keyring'>) {
+  const { dispatch } = store
+  if (store.getState().wallet.isAccountInitiated) return
   // The app was killed after the account had been made and before that was noted.
   if (keyring.accounts.ids.length) return void dispatch(accountInitiated())
   dispatch(setIsInitializing(true)) // Until the first sign-in is over.

@@ -3,6 +3,8 @@ import type { Clipboard } from './clipboard.types'
 
 // One form serves phone and browser.
 export const clipboard: Clipboard = {
-  copy: async (text) => void (await setStringAsync(text)),
+  async copy(text) {
+    await setStringAsync(text)
+  },
   read: () => getStringAsync().catch(() => ''),
 }
