@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native'
 import { shuffle } from 'es-toolkit'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import type { RouteParams } from '@/config/routes'
 import { selectedAccountIdSelector } from '@/data/engine/selectors'
@@ -32,18 +32,20 @@ export function BackupWallet() {
   const [index, setIndex] = useState(0)
   const [turns, setTurns] = useState(0)
 
-  const read = async (proven: string) => {
-    const words = (await wallet().keyring.exportMnemonic(proven)).split(' ')
-    setPhrase({ words, shuffled: shuffle(words) })
-  }
+  const read = (proven: string) =>
+    wallet()
+      .keyring.exportMnemonic(proven)
+      .then((text) => {
+        const words = text.split(' ')
+        setPhrase({ words, shuffled: shuffle(words) })
+      })
   // Without the words there is nothing to see, and the page with them asks again.
   const askOwner = () =>
     wallet()
       .ownership.run(read, { afresh: true, preventBack: true })
       .catch(() => {})
-  useEffect(() => {
-    void (passcode ? read(passcode).catch(() => {}) : askOwner())
-  }, [passcode])
+  const begin = useEffectEvent((proven?: string) => void (proven ? read(proven).catch(() => {}) : askOwner()))
+  useEffect(() => begin(passcode), [passcode])
 
   const show = (page: number) => {
     setIndex(page)

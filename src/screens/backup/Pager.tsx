@@ -16,6 +16,7 @@ type Props = {
 /** Pages side by side, of which one is seen. */
 export function Pager({ ref, canSwipe, onShown, children }: Props) {
   const { width } = useScreen()
+  const [height, setHeight] = useState<number>()
   const view = useRef<ScrollViewInstance>(null)
   const isStill = useReducedMotion()
   const [shown, setShown] = useState(0)
@@ -30,6 +31,7 @@ export function Pager({ ref, canSwipe, onShown, children }: Props) {
   return (
     <ScrollView
       ref={view}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       horizontal
       pagingEnabled
       scrollEnabled={canSwipe}
@@ -39,7 +41,7 @@ export function Pager({ ref, canSwipe, onShown, children }: Props) {
       onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
     >
       {children.map((page, index) => (
-        <View key={index} style={{ width }} {...beneath(index !== shown)}>
+        <View key={index} style={{ width, height }} {...beneath(index !== shown)}>
           {page}
         </View>
       ))}

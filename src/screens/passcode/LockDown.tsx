@@ -33,8 +33,8 @@ export function LockDown({ seconds, ...back }: Props) {
         <Box value={Math.floor(seconds / 60)} caption={strings('verify_account.mins')} />
         <Box value={seconds % 60} caption={strings('verify_account.secs')} />
       </View>
-      <View style={tw('grow')} />
-      <View style={tw('grow')} />
+      {/* The pad-lock stays where it is while there are keys. */}
+      <View style={{ flexGrow: 3 }} />
     </PasscodePage>
   )
 }
