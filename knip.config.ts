@@ -8,6 +8,7 @@ const config: KnipConfig = {
     'src/platform/*.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
+    'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'bench/*.bench.ts',

@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit'
 import { type Address, type Hex, keccak256, type TransactionSerializable } from 'viem'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
@@ -86,7 +87,7 @@ export class Outbox {
   /** Sends the same once more for a better price. Answers the new record; the chain will take one of the two. */
   speedUp(id: string, fastWei: bigint) {
     return this.inTurn(id, submitted, async (original, { node, signer }) => {
-      const { maxFeePerGas: _cap, maxPriorityFeePerGas: _tip, ...transaction } = original.transaction as EvmTransaction
+      const transaction = omit(original.transaction as EvmTransaction, ['maxFeePerGas', 'maxPriorityFeePerGas'])
       const faster = { ...transaction, gasPrice: toHex(speedUpPrice(this.highestPaid(original), fastWei)) }
       const signed = await sign(signer, faster, this.chainId)
       const replacement = { ...original, ...signed, id: crypto.randomUUID(), time: Date.now(), transaction: faster }
