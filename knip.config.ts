@@ -35,7 +35,6 @@ const config: KnipConfig = {
     '@walletconnect/sign-client',
     '@walletconnect/utils',
     'expo-device',
-    'expo-haptics',
     'expo-image-manipulator',
     'expo-sharing',
     'expo-web-browser',

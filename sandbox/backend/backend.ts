@@ -3,8 +3,9 @@ import { auth } from './auth.ts'
 import { type Caller, type Family, type Params, Refusal } from './family.ts'
 import { general } from './general.ts'
 import { user } from './user.ts'
+import { wallet } from './wallet.ts'
 
-const families = new Map<string, Family>(Object.entries({ auth, general, user }))
+const families = new Map<string, Family>(Object.entries({ auth, general, user, wallet }))
 
 /** The back end's answer to `family/operation`. */
 export async function answer(method: string, path: string, ...asked: [Params, World, Caller]) {

@@ -7,6 +7,7 @@ import { supportedLanguagesSelector } from '@/data/general/selectors'
 import { changeLanguage } from '@/data/language/slice'
 import type { RootState } from '@/data/state'
 import { hideLoading, showLoading } from '@/data/ui/slice'
+import { walletMarkBackup } from '@/data/wallet/requests'
 import { DEFAULT_LANGUAGE, isSupported } from '@/i18n/language'
 import { outcomeOf } from '@/store/runner'
 import type { AppStore } from '@/store/store'
@@ -14,7 +15,7 @@ import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMa
 import { userInfoSelector } from './selectors'
 
 const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl)
-const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success)
+const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success, walletMarkBackup.success)
 const tellsLanguages = isAnyOf(getUserInfo.success, getGlobalConfig.success)
 
 export function followUserRequests({ followUps }: AppStore<RootState>) {
