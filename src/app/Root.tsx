@@ -16,6 +16,7 @@ import { AppNavigator } from './navigator/AppNavigator'
 import { linking } from './navigator/linking'
 import { AppUpdate } from './overlays/AppUpdate'
 import { LoadingFrame } from './overlays/LoadingFrame'
+import { ComingSoon, Toasts } from './overlays/Messages'
 import { followRemoteValues } from './remoteValues'
 import type { Started } from './useStore'
 
@@ -46,10 +47,19 @@ export function Root({ started: { store, engine } }: { started: Started }) {
       onStateChange={look}
       documentTitle={{ enabled: false }}
     >
-      <SheetHost locked={route === AppRoute.VERIFY_ACCOUNT} overlay={<LoadingFrame />}>
+      <SheetHost
+        locked={route === AppRoute.VERIFY_ACCOUNT}
+        overlay={
+          <>
+            <LoadingFrame />
+            <Toasts />
+          </>
+        }
+      >
         <ErrorBoundary>
           <AppNavigator main={MainScreen} />
           {!__DEV__ && <AppUpdate />}
+          <ComingSoon />
         </ErrorBoundary>
       </SheetHost>
     </NavigationContainer>

@@ -125,3 +125,15 @@ export const EVtrAnalyseStatus = { INIT: 0, PENDING: 1, COMPLETED: 2, CANCELLED:
 
 /** The group that a search result stands in. */
 export const SEARCH_TARGET_CATEGORY = { TOKEN: 'Token', ENTITY: 'Entity', LABELLED_ADDRESS: 'Labelled Address' } as const
+
+/** The kinds of the short messages at the bottom of the screen. The last three follow a transaction. */
+export const ToastTypes = {
+  WARNING: 'WARNING',
+  ERROR: 'ERROR',
+  SUCCESS: 'SUCCESS',
+  NEUTRAL: 'NEUTRAL',
+  TRANSACTION_PENDING: 'TRANSACTION_PENDING',
+  TRANSACTION_COMPLETED: 'TRANSACTION_COMPLETED',
+  TRANSACTION_FAILED: 'TRANSACTION_FAILED',
+} as const
+export type ToastTypes = (typeof ToastTypes)[keyof typeof ToastTypes]

@@ -8,6 +8,7 @@ import { followGeneralRequests } from './general/followUps'
 import { changeLanguage } from './language/slice'
 import { followNotificationRequests } from './notification/followUps'
 import type { RootState } from './state'
+import { hideToast, showToastMessage } from './toast/slice'
 import { countRpc } from './ui/slice'
 import { followUserRequests } from './user/followUps'
 
@@ -33,5 +34,13 @@ export function startFollowUps(store: AppStore<RootState>) {
         countRpc: api.getState().ui.countRpc,
         chainType: nameOf(EChainType, chainType) ?? '',
       }),
+  })
+  followUps.startListening({
+    actionCreator: showToastMessage,
+    effect: async ({ payload: { duration = 4000 } }, api) => {
+      if (api.getOriginalState().toast.visibility) return // It was dropped.
+      await api.delay(duration)
+      api.dispatch(hideToast())
+    },
   })
 }

@@ -5,7 +5,11 @@ const listeners: (() => void)[] = []
 const lastFocused = new WeakMap<Element, HTMLElement>()
 const dialogOf = (element: Element | null) => element?.closest<HTMLElement>('[role=dialog]') ?? document.body
 
-document.addEventListener('focusin', ({ target }) => lastFocused.set(dialogOf(target as Element), target as HTMLElement))
+document.addEventListener('focusin', ({ target }) => {
+  const element = target as HTMLElement
+  // A click on the dark behind a sheet focuses it.
+  if (!element.closest('[aria-hidden=true]')) lastFocused.set(dialogOf(element), element)
+})
 document.addEventListener('keydown', ({ key }) => {
   if (key === 'Escape') listeners.at(-1)?.()
 })

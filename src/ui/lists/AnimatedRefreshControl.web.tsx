@@ -40,7 +40,7 @@ export function AnimatedRefreshControl({
     }
     const end = () => {
       startY = undefined
-      if (distance >= ENOUGH) refresh()
+      if (distance >= ENOUGH) void refresh()
       if (distance) pull(0)
     }
 

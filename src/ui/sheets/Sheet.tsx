@@ -1,8 +1,6 @@
 import { type ReactNode, useRef } from 'react'
-import { type HostInstance, Pressable, type StyleProp, View, type ViewStyle } from 'react-native'
+import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { strings } from '@/i18n/strings'
-import { Icon } from '@/ui/icons/Icon'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
@@ -21,7 +19,7 @@ type Props = Control & {
  * sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
  */
 export function Sheet({ title, style, children, ...given }: Props) {
-  const { onClose, ...control } = useControl(given)
+  const control = useControl(given)
   const heading = useRef<HostInstance>(null)
   const { height } = useScreen()
   const { bottom } = useSafeAreaInsets()
@@ -29,17 +27,7 @@ export function Sheet({ title, style, children, ...given }: Props) {
   const tw = useClasses()
 
   return (
-    <Layer {...control} onClose={onClose} label={title} heading={heading}>
-      {onClose && (
-        <Pressable
-          role="button"
-          aria-label={strings('browser.close')}
-          onPress={onClose}
-          style={tw('w-12 h-12 mb-4 rounded-full self-center items-center justify-center bg-bgPrimary dark:bg-bgDarkPrimary')}
-        >
-          <Icon name="IconXMark" color={colors.iconPrimary} />
-        </Pressable>
-      )}
+    <Layer {...control} label={title} heading={heading}>
       <View style={[tw('shrink rounded-t-2xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary'), { maxHeight: 0.8 * height }]}>
         {title ? (
           <View style={[tw('px-4 py-3 border-b'), { borderColor: colors.linePrimary }]}>
