@@ -2,11 +2,15 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { OnchainAlertType } from '@/config/domain'
 import { settings } from '@/config/settings'
 import { authSelector } from '@/data/auth/selectors'
+import * as label from '@/data/label/requests'
+import * as labelled from '@/data/label/selectors'
 import * as alerts from '@/data/notification/requests'
 import * as told from '@/data/notification/selectors'
 import { takeInNewLatestSignals } from '@/data/onchain/actions'
 import * as onchain from '@/data/onchain/requests'
 import * as of from '@/data/onchain/selectors'
+import * as targets from '@/data/targets/requests'
+import * as known from '@/data/targets/selectors'
 import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
 import { startPhone } from '../phone.ts'
@@ -82,4 +86,32 @@ test('notifications are new until they have been seen', async () => {
   await ask(alerts.getNotificationList({}, next))
   expect(told.unreadNotificationsSelector(state())).toBe(0)
   expect(new Set(told.notificationListSelector(state()).map(({ notif_id }) => notif_id)).size).toBe(20)
+})
+
+test('what a signal tells can be looked up: its transaction, and who made it', async () => {
+  await ask(onchain.getLatestSignals({ limit: 20 }))
+  const link = of.latestSignalsSelector(state()).flatMap(({ txn_data_details }) => txn_data_details.txn_list)[0]!.external_link
+  const [, address = '', chain = '', txn_hash = ''] = link.match(/profile\/(\w+)\/view_transaction\/0\/(\d+)\/(\w+)$/)!
+  const chain_id = Number(chain)
+  await ask(targets.getTransactionDetail({ chain_id, txn_hash }))
+  const detail = known.transactionDetailSelector(state(), { chain_id, txn_hash })!
+  expect(detail.token_actions[0]!.action_address).toBe(address)
+  expect(detail.analyse_data?.link).toMatch(/^vantorel:\/\/signal-details\//)
+
+  const all = { from_ts: 0, min_amount_usd: 0, txn_type: 0, sort_type: 1, item_per_page: 200 }
+  await ask(targets.getTransactionsByAddress({ ...all, address, tokens: '' }))
+  expect(known.transactionsByAddressSelector(state(), address)!.map((one) => one.txn_hash)).toContain(txn_hash)
+  await ask(targets.getSuggestedTargets({ target: address.slice(0, 12) }))
+  expect(known.matchedTargetsSelector(state())[0]?.data[0]).toMatchObject({ address })
+})
+
+test('an address and an entity have a worth, and it is what they hold', async () => {
+  await ask(label.getSystemEntities({}))
+  const target = String(labelled.systemEntitiesSelector(state()).items[0]!.entity_id)
+  for (const request of [targets.getEntityBalances, targets.getOnchainPnlByEntity])
+    expect(await ask(request({ target }))).toEqual(done)
+  const balances = Object.values(known.entityBalancesSelector(state(), target)!).flatMap((holding) => holding.balances)
+  const worth = balances.reduce((sum, { amount_usd }) => sum + amount_usd, 0)
+  const [, newest] = known.pnlByEntitySelector(state(), target)!.balance_value_array.at(-1)!
+  expect(newest / worth).toBeCloseTo(1, 3)
 })

@@ -1,8 +1,13 @@
-import { isStable, type CoinSymbol } from '../market.ts'
+import { OnchainLabelAddressType } from '@/config/domain'
+import type { TopHolder, TopTrader } from '@/data/smartTrader/records'
+import { type CoinSymbol, isCoin, isStable, priceAt } from '../market.ts'
 import { serverTime } from '../world.ts'
+import { chance } from '../world/chance.ts'
 import { flowsOf, isIncoming, type Move, movesBetween } from '../world/moves.ts'
+import { known, traders } from '../world/people.ts'
 import { flowItemOf } from '../world/transactions.ts'
-import { type Family, withPictures } from './family.ts'
+import { type Family, refuse, withPictures } from './family.ts'
+import { seriesOf } from './targets.ts'
 
 const DAY_S = 86_400
 
@@ -39,7 +44,40 @@ export const smartTrader: Family = {
         .filter(({ kind }) => kind === 'first')
         .filter(about(token))
       const items = asked.slice(0, 50).map((move) => flowItemOf(move, now))
-      return withPictures({ items, price_data: [], volume_data: [], total_value: sumOf(asked) }, caller)
+      const series = token && isCoin(token) ? seriesOf(token, 7, now) : { price_data: [], volume_data: [] }
+      return withPictures({ items, ...series, total_value: sumOf(asked) }, caller)
     },
+
+    get_top_holders: ({ token = '' }, world) => {
+      const price = isCoin(token) ? priceAt(token, serverTime(world)) : refuse('error_param', 'There is no such token')
+      const items = Array.from(known.values())
+        .map(({ address, name, kind }): TopHolder => {
+          const usd = Math.round(10 ** (4 + 4.2 * chance('holder', address, token) ** 3))
+          const is_smart_contract = kind === OnchainLabelAddressType.DEX
+          return { address, name, token, balance: usd / price, balance_in_usd: usd, is_smart_contract }
+        })
+        .sort((a, b) => b.balance_in_usd - a.balance_in_usd)
+      return { items: items.slice(0, 20) }
+    },
+    get_top_pnl: ({ token = '', limit = '20' }, world, caller) => {
+      const now = serverTime(world)
+      const price = isCoin(token) ? priceAt(token, now) : refuse('error_param', 'There is no such token')
+      const items = traders
+        .map(({ address, name, logo }): TopTrader => ({
+          address,
+          name,
+          logo,
+          token,
+          pnl: Math.round(10 ** (3.5 + 3.2 * chance('pnl', address, token))),
+          holding_amount: chance('holds on', address, token) < 0.3 ? 0 : (1e5 * chance('left', address, token)) / price,
+          last_txn_time: now - Math.floor(9 * DAY_S * chance('last', address, token)),
+        }))
+        .sort((a, b) => b.pnl - a.pnl)
+      return withPictures({ items: items.slice(0, Number(limit)) }, caller)
+    },
+    get_cex_volume: ({ token = '', days = '7' }, world) =>
+      isCoin(token) ? seriesOf(token, Number(days), serverTime(world)) : refuse('error_param', 'There is no such token'),
+    get_dex_volume: ({ token = '', days = '7' }, world) =>
+      isCoin(token) ? seriesOf(token, Number(days), serverTime(world)) : refuse('error_param', 'There is no such token'),
   },
 }

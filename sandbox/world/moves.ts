@@ -3,7 +3,7 @@ import { chance, wander } from './chance.ts'
 import { aNewcomer, anExchange, aPool, aSmartOne, hex, type Party } from './people.ts'
 
 /** What a move is for whoever made it. The first purchase of a new wallet is one too. */
-export type MoveKind = 'withdrawal' | 'deposit' | 'buy' | 'sell' | 'first'
+type MoveKind = 'withdrawal' | 'deposit' | 'buy' | 'sell' | 'first'
 
 /** A transaction that everybody can see. */
 export type Move = {

@@ -60,12 +60,10 @@ export const entities: Entity[] = groups.map(([name, kind, count, file], index) 
   return { entity_id, name, kind, logo, icon: `color_${colours[index % colours.length]}`, parties }
 })
 
-const single = [
-  ...Array.from({ length: 24 }, (_, i) => `Whale ${String(i + 1).padStart(2, '0')}`),
-  ...['Early Bird', 'Patient Otter', 'Nightjar', 'Gas Saver', 'Third Wave', 'Quiet Giant', 'Two Steps Ahead', 'The Collector'],
-  ...['nightowl.eth', 'marisol.eth', 'deepwater.eth', 'kestrel.eth', 'oldmill.eth', 'sable.eth'],
-]
-export const traders: Party[] = single.map((name, index) => ({
+const whales = Array.from({ length: 24 }, (_, i) => `Whale ${String(i + 1).padStart(2, '0')}`)
+const nicknames = ['Early Bird', 'Patient Otter', 'Nightjar', 'Gas Saver', 'Third Wave', 'Quiet Giant', 'Two Steps Ahead']
+const domains = ['nightowl.eth', 'marisol.eth', 'deepwater.eth', 'kestrel.eth', 'oldmill.eth', 'sable.eth']
+export const traders: Party[] = [...whales, ...nicknames, ...domains].map((name, index) => ({
   address: addressOf('trader', name),
   name,
   logo: name.startsWith('Whale') ? '' : drawnLogo(name),

@@ -36,7 +36,7 @@ const { NORMAL, SMART_TRADER, BUY_SIGNAL, SELL_SIGNAL } = OnchainSignalType
 
 export const linkToParty = (party: Party) =>
   party.entity_id ? `vantorel://entity/${party.entity_id}` : `vantorel://profile/${party.address}`
-export const linkToToken = (token: CoinSymbol) => `vantorel://token/${token}`
+const linkToToken = (token: CoinSymbol) => `vantorel://token/${token}`
 export const linkToMove = ({ who, chain_id, txn_hash }: Move) =>
   `vantorel://profile/${who.address}/view_transaction/0/${chain_id}/${txn_hash}`
 export const drawing = (kind: string, token: CoinSymbol, time: number, days = '') =>

@@ -1,4 +1,4 @@
-import type { EVtrAnalyseStatus, SEARCH_TARGET_CATEGORY } from '@/config/domain'
+import type { EVtrAnalyseStatus } from '@/config/domain'
 import type { OnchainEntity } from '@/data/label/records'
 import type { OnchainTransaction, TokenMoves } from '@/data/onchain/records'
 
@@ -86,7 +86,8 @@ export type SuggestedTarget = {
   txn_hash?: string
 }
 export type MatchedTargetSection = {
-  title: (typeof SEARCH_TARGET_CATEGORY)[keyof typeof SEARCH_TARGET_CATEGORY] | string
+  /** The category of what it holds. */
+  title: string
   titleKey: string
   data: SuggestedTarget[]
 }
