@@ -7,6 +7,7 @@ import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
+import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
@@ -88,7 +89,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
 
 /** The five tabs, in their order. */
 export const tabs = {
-  [AppRoute.FEED]: Placeholder,
+  [AppRoute.FEED]: FeedScreen,
   [AppRoute.HOME]: SignalsScreen,
   [AppRoute.NOTIFICATION]: Placeholder,
   [AppRoute.WALLET]: Placeholder,
