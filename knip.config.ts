@@ -5,6 +5,7 @@ process.loadEnvFile('.env.example')
 
 const config: KnipConfig = {
   entry: [
+    'src/**/*.gallery.tsx',
     'src/platform/*.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
@@ -36,8 +37,6 @@ const config: KnipConfig = {
     '@web3icons/core',
     'expo-device',
     'expo-haptics',
-    'expo-image-manipulator',
-    'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
     'markdown-it',

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
+import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
@@ -33,7 +34,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.BACKUP]: soon,
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
-  [AppRoute.IMAGE_DETAIL]: soon,
+  [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
   [AppRoute.ABOUT]: soon,
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: soon,
