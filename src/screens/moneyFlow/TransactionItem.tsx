@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { AppRoute, SubRoute } from '@/config/routes'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { formatTimeSince } from '@/i18n/dates'
-import { formatDisplayNum } from '@/i18n/numbers'
+import { formatChange, formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { shortenDisplayText } from '@/lib/texts'
 import { AddressAvatar } from '@/ui/AddressAvatar'
@@ -69,7 +69,7 @@ export function TransactionItem({ transaction, isShort, style }: Props) {
             </Text>
           ) : null}
           {percent_change ? (
-            <Chip tone={percent_change > 0 ? 'positive' : 'negative'} label={`${formatDisplayNum(percent_change)}%`} />
+            <Chip tone={percent_change > 0 ? 'positive' : 'negative'} label={formatChange(percent_change)} />
           ) : null}
         </View>
       ) : null}

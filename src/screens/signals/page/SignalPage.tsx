@@ -73,7 +73,7 @@ export function SignalPage() {
           <Moves moves={signal.txn_data_details} />
           <DashedDivider />
           <MediaView urls={signal.media_data} />
-          <View testID="signal-text">
+          <View testID="signal-text" style={{ marginHorizontal: -16 }}>
             <ContentView content={signal.content} />
           </View>
           <RelatedGraph graph={signal.graph_info} />
