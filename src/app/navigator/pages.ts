@@ -13,6 +13,9 @@ import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
+import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
+import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -60,10 +63,10 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: soon,
   [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
-  [AppRoute.TOKEN_MONITOR]: soon,
+  [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
   [AppRoute.SCAN_WALLET]: soon,
   [AppRoute.BUILD_VISUALIZER]: soon,
-  [AppRoute.SMART_TRADER]: soon,
+  [AppRoute.SMART_TRADER]: { component: SmartTraders },
   [AppRoute.MY_VISUALIZER]: soon,
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
@@ -81,7 +84,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
   [AppRoute.PARTNER_INTEGRATION]: soon,
-  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: soon,
+  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
   [AppRoute.NOT_FOUND]: { component: NotFoundPage },
   [AppRoute.ALERT]: soon,
   [AppRoute.API_INTEGRATION]: soon,

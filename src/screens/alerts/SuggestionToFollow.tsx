@@ -20,26 +20,30 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
 /** Targets that the service finds worth watching, two in a row. Nothing while there are none. */
-export function SuggestionToFollow() {
+export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const suggestions = useAppSelector(suggestedAlertsSelector)
   const [isLoading, setIsLoading] = useState(false)
   if (!suggestions.length) return null
+  const [title, description] = isForTokens
+    ? (['token_monitor.suggestions.title', 'token_monitor.suggestions.description'] as const)
+    : (['home.signals.select_token_title', 'home.signals.select_token_desc'] as const)
+  const target_type = isForTokens ? OnchainAlertType.ALERT_TOKEN : undefined
 
   const reload = async () => {
     setIsLoading(true)
-    await outcomeOf(dispatch(getSuggestedAlerts({})))
+    await outcomeOf(dispatch(getSuggestedAlerts({ target_type })))
     setIsLoading(false)
   }
   return (
     <View style={{ gap: 12 }}>
       <View style={[tw('flex-row items-center'), { gap: 12 }]}>
         <View style={{ flex: 1 }}>
-          <Text role="heading" type={TextType.HeadingMedium} label={strings('home.signals.select_token_title')} />
+          <Text role="heading" type={TextType.HeadingMedium} label={strings(title)} />
           <Text
             type={TextType.BodySmall}
-            label={strings('home.signals.select_token_desc')}
+            label={strings(description)}
             twClassName="text-contentSecondary dark:text-contentDarkSecondary"
           />
         </View>
