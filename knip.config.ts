@@ -19,23 +19,21 @@ const config: KnipConfig = {
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
+    '@phosphor-icons/core', // The drawings and the sandbox
+    '@web3icons/core', // take single files of these two.
     '@expo/ui',
     '@foundry-rs/anvil',
     '@native-html/render',
     '@noble/ciphers',
     '@openzeppelin/contracts',
-    '@phosphor-icons/core',
     '@reown/walletkit',
     '@solana-program/system',
     '@solana-program/token',
-    '@types/d3-shape',
     '@types/markdown-it',
     '@types/ws',
     '@walletconnect/core',
     '@walletconnect/sign-client',
     '@walletconnect/utils',
-    '@web3icons/core',
-    'd3-shape',
     'expo-device',
     'expo-image-manipulator',
     'expo-sharing',
@@ -43,7 +41,6 @@ const config: KnipConfig = {
     'expo-widgets',
     'markdown-it',
     'qr',
-    'react-native-gesture-handler',
     'ws',
   ],
 }

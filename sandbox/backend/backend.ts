@@ -2,10 +2,16 @@ import type { World } from '../world.ts'
 import { auth } from './auth.ts'
 import { type Caller, type Family, type Params, Refusal } from './family.ts'
 import { general } from './general.ts'
+import { label } from './label.ts'
+import { notification } from './notification.ts'
+import { onchain } from './onchain.ts'
+import { smartTrader } from './smartTrader.ts'
 import { user } from './user.ts'
 import { wallet } from './wallet.ts'
 
-const families = new Map<string, Family>(Object.entries({ auth, general, user, wallet }))
+const families = new Map<string, Family>(
+  Object.entries({ auth, general, label, notification, onchain, smart_trader: smartTrader, user, wallet }),
+)
 
 /** The back end's answer to `family/operation`. */
 export async function answer(method: string, path: string, ...asked: [Params, World, Caller]) {

@@ -35,3 +35,14 @@ export class Refusal extends Error {
 export function refuse(code: string, message: string, data = {}): never {
   throw new Refusal(code, message, data)
 }
+
+/** Pictures of the sandbox itself begin at the address by which the caller reached it, in rich content too. */
+export const withPictures = <Data extends object>(data: Data, { origin }: Caller): Data =>
+  JSON.parse(JSON.stringify(data).replaceAll('"/_', `"${origin}/_`))
+
+/** A page of a list, as the back end numbers them: from 0 on. */
+export function numberedPage<Item>(items: Item[], { page_index = '0', item_per_page = '10' }: Params) {
+  const size = Math.max(1, Number(item_per_page))
+  const start = Number(page_index) * size
+  return { items: items.slice(start, start + size), total_item: items.length, total_page: Math.ceil(items.length / size) }
+}

@@ -22,7 +22,7 @@ const evmChainOf = (chainId: number) => evmChains[chainId as EvmChainId]
 const askedChain = ({ chain_id }: Params) =>
   chains.find((chain) => String(chain.chain_id) === chain_id) ?? refuse('error_param', `There is no chain ${chain_id}`)
 
-const tokenLogo = (origin: string, symbol: string) => `${origin}/_logos/tokens/${symbol}.svg`
+const tokenLogo = (origin: string, symbol: string) => `${origin}/_logos/tokens/${symbol}.png`
 
 export const general: Family = {
   get: {
@@ -33,7 +33,7 @@ export const general: Family = {
         chain_id,
         chain_type,
         name,
-        logo_url: `${origin}/_logos/networks/${logo}.svg`,
+        logo_url: `${origin}/_logos/networks/${logo}.png`,
       })),
       token_list: symbols.map((symbol) => ({ symbol, name: quote(world, symbol)!.name, logo_url: tokenLogo(origin, symbol) })),
       system_flag: 1,

@@ -53,6 +53,9 @@ test('a picture is stored, and refused by name when it has not been', async () =
 
   phone.steering.rules.push({ path: '_pictures', times: 1, status: 403 })
   expect(await upload()).toMatchObject({ as: 'failed' })
+  const signed = { pre_signed_url: 'http://127.0.0.1:9', asset_name: 'x' } // Nobody answers there.
+  phone.steering.rules.push({ path: 'user/gen_avatar_asset_upload_url', times: 1, body: { result: 'success', data: signed } })
+  expect(await upload()).toEqual({ as: 'failed', error: 'no_answer' })
   expect(named).toHaveBeenCalledTimes(1)
   expect(await ask(user.updateUserInfo({ wallet_address: '', avatar_asset_name: 'none' }))).toMatchObject({ as: 'failed' })
 })

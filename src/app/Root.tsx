@@ -16,7 +16,7 @@ import { AppNavigator } from './navigator/AppNavigator'
 import { linking } from './navigator/linking'
 import { AppUpdate } from './overlays/AppUpdate'
 import { LoadingFrame } from './overlays/LoadingFrame'
-import { Toasts } from './overlays/Toasts'
+import { ComingSoon, Toasts } from './overlays/Messages'
 import { followRemoteValues } from './remoteValues'
 import type { Started } from './useStore'
 
@@ -51,14 +51,15 @@ export function Root({ started: { store, engine } }: { started: Started }) {
         locked={route === AppRoute.VERIFY_ACCOUNT}
         overlay={
           <>
-            <Toasts />
             <LoadingFrame />
+            <Toasts />
           </>
         }
       >
         <ErrorBoundary>
           <AppNavigator main={MainScreen} />
           {!__DEV__ && <AppUpdate />}
+          <ComingSoon />
         </ErrorBoundary>
       </SheetHost>
     </NavigationContainer>

@@ -1,8 +1,8 @@
 import type { StyleProp, ViewStyle } from 'react-native'
-import { Icon } from './icons/Icon'
+import { SelectedDot } from './SelectedDot'
 import { Text } from './Text'
 import { TextType } from './TextType'
-import { useAppColor, useClasses } from './theme/theme'
+import { useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
 
 type Props = { title: string; isSelected: boolean; onPress: () => void; style?: StyleProp<ViewStyle> }
@@ -10,7 +10,6 @@ type Props = { title: string; isSelected: boolean; onPress: () => void; style?: 
 /** One of several, of which one is chosen. They stand in a view with the role `radiogroup`. */
 export function OptionItem({ title, isSelected, onPress, style }: Props) {
   const tw = useClasses()
-  const colors = useAppColor()
   const look = isSelected
     ? 'bg-accentSecondary dark:bg-accentDarkSecondary border-accentPrimary'
     : 'bg-bgSecondary dark:bg-bgDarkSecondary border-transparent'
@@ -23,11 +22,7 @@ export function OptionItem({ title, isSelected, onPress, style }: Props) {
       style={[tw(`h-12 px-3 flex-row items-center justify-between gap-2 rounded-lg border ${look}`), style]}
     >
       <Text label={title} type={TextType.BodyLarge} numberOfLines={1} twClassName="shrink" />
-      {isSelected ? (
-        <Icon name="IconRadioButtonTicked" size={22} />
-      ) : (
-        <Icon name="IconRadioButtonUnticked" size={20} color={colors.contentTertiary} />
-      )}
+      <SelectedDot selected={isSelected} />
     </Touchable>
   )
 }

@@ -1,5 +1,6 @@
 import { createReducer, isAnyOf } from '@reduxjs/toolkit'
 import { getChainRPCUrl, getChainTokenBySymbol } from '@/data/general/requests'
+import { getNotificationList } from '@/data/notification/requests'
 import { clearAccessToken, resetWallet } from './actions'
 import { type AuthState, tokensOf } from './records'
 import { exchangeAccessToken, genAccessToken, linkAccessToken, updatePushToken } from './requests'
@@ -16,7 +17,13 @@ function clear(state: AuthState, whose: Whose) {
 
 const initialState: AuthState = {}
 /** The requests whose refusal says that the token they were sent with no longer holds. */
-const tellsExpiry = isAnyOf(exchangeAccessToken.error, updatePushToken.error, getChainRPCUrl.error, getChainTokenBySymbol.error)
+const tellsExpiry = isAnyOf(
+  exchangeAccessToken.error,
+  updatePushToken.error,
+  getChainRPCUrl.error,
+  getChainTokenBySymbol.error,
+  getNotificationList.error,
+)
 
 export const authReducer = createReducer(initialState, (on) => {
   for (const family of [genAccessToken, linkAccessToken]) {

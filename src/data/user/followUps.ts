@@ -5,6 +5,7 @@ import { selectedAddressSelector } from '@/data/engine/selectors'
 import { getGlobalConfig } from '@/data/general/requests'
 import { supportedLanguagesSelector } from '@/data/general/selectors'
 import { changeLanguage } from '@/data/language/slice'
+import { deleteOnchainAlert, setOnchainAlert } from '@/data/notification/requests'
 import type { RootState } from '@/data/state'
 import { hideLoading, showLoading } from '@/data/ui/slice'
 import { walletMarkBackup } from '@/data/wallet/requests'
@@ -14,7 +15,7 @@ import type { AppStore } from '@/store/store'
 import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMarkSignalRead } from './requests'
 import { userInfoSelector } from './selectors'
 
-const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl)
+const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl, setOnchainAlert, deleteOnchainAlert)
 const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success, walletMarkBackup.success)
 const tellsLanguages = isAnyOf(getUserInfo.success, getGlobalConfig.success)
 
