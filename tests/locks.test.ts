@@ -228,8 +228,8 @@ test('a backup leaves the phrase and the passcode nowhere but on the screen', as
   const places = await page.evaluate(() => [
     location.href,
     JSON.stringify(history.state),
-    JSON.stringify({ ...localStorage }),
-    JSON.stringify({ ...sessionStorage }),
+    JSON.stringify(localStorage),
+    JSON.stringify(sessionStorage),
     JSON.stringify(simulator.events),
   ])
   places.push(JSON.stringify(await steer('GET requests')), ...logs)
