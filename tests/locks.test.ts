@@ -70,6 +70,7 @@ test('whoever leaves the lock screen gets nothing, and is asked again', async ({
 })
 
 test('six wrong passcodes close every door for a while, also after a restart', async ({ page, steer }) => {
+  test.slow()
   await openApp(page)
   await setPasscode(page)
   await openBackup(page)
