@@ -20,12 +20,13 @@ const config: KnipConfig = {
   ],
   // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
+    '@phosphor-icons/core', // The drawings and the sandbox
+    '@web3icons/core', // take single files of these two.
     '@expo/ui',
     '@foundry-rs/anvil',
     '@native-html/render',
     '@noble/ciphers',
     '@openzeppelin/contracts',
-    '@phosphor-icons/core',
     '@reown/walletkit',
     '@solana-program/system',
     '@solana-program/token',
@@ -34,9 +35,7 @@ const config: KnipConfig = {
     '@walletconnect/core',
     '@walletconnect/sign-client',
     '@walletconnect/utils',
-    '@web3icons/core',
     'expo-device',
-    'expo-haptics',
     'expo-web-browser',
     'expo-widgets',
     'markdown-it',

@@ -18,13 +18,13 @@ test('a list asks for its pages one by one, and stops at the end', async ({ page
   await expect(page.getByText('Asked: first, next, next, next', { exact: true })).toBeVisible()
 })
 
-test('pulling it down asks for the first page again', async ({ page }) => {
+test('pulling it down brings what is new', async ({ page }) => {
   await page.goto('/gallery#PagedList')
   await row(page, 2).hover()
   await page.mouse.down()
   await row(page, 6).hover()
   await page.mouse.up()
-  await expect(page.getByText('Asked: first, first', { exact: true })).toBeVisible()
+  await expect(row(page, 0)).toBeInViewport({ ratio: 1 })
 })
 
 test('a list says that it is empty only when it knows', async ({ page }) => {

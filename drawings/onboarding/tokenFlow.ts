@@ -27,11 +27,11 @@ const flows: [from: Name, to: Name, frame: number][] = [
   ['middle', 'right', 128],
 ]
 const links = flows.slice(0, 6)
-const running = 26
+const run = 26
 
 /** A coin grows for a moment when money comes in. */
 function swelling(name: Name) {
-  const arrivals = flows.filter(([, to]) => to === name).map(([, , frame]) => frame + running)
+  const arrivals = flows.filter(([, to]) => to === name).map(([, , frame]) => frame + run)
   const apart = arrivals.filter((frame, i) => i === 0 || frame - arrivals[i - 1]! > 20)
   return keys(
     [0, 1],
@@ -46,26 +46,41 @@ function swelling(name: Name) {
 
 const owl = { position: [160, 304] as Place, scale: 1.12 }
 
+const way = (from: Name, to: Name, colour: string, width: number) =>
+  line(`M${coins[from].at.join(' ')}L${coins[to].at.join(' ')}`, colour, width)
+
+/** There while money runs; its tail comes in a little later than its head. */
+const tail = 10
+const running = (frame: number, late = 0) =>
+  keys([0, 0, 'hold'], [frame, 1, 'hold'], [frame + run + late, 0, 'hold'], [frames, 0])
+
 export const tokenFlow = film('token flow', frames, [
   ...links.map(([from, to], i) =>
-    layer(`${from} to ${to}`, line(`M${coins[from].at.join(' ')}L${coins[to].at.join(' ')}`, '#A9C1FF', 4), {
+    layer(`${from} to ${to}`, way(from, to, '#A9C1FF', 4), {
       drawn: [
         keys([0, 0], [148, 0], [frames - 2, 100], [frames, 100]),
-        keys([0, 0], [i * 4, 0], [28 + i * 4, 100], [frames, 100]),
+        keys([0, 0], [2 + i * 4, 0], [28 + i * 4, 100], [frames, 100]),
       ],
     }),
   ),
-  ...flows.map(([from, to, frame]) =>
-    layer(`money from ${from}`, disc(0, 0, 7, 'amber'), {
+  ...flows.flatMap(([from, to, frame]) => [
+    layer(`tail from ${from}`, way(from, to, '#FFA940', 6), {
+      drawn: [
+        keys([0, 0], [frame + tail, 0], [frame + run + tail, 100], [frames, 100]),
+        keys([0, 0], [frame, 0], [frame + run, 100], [frames, 100]),
+      ],
+      opacity: running(frame, tail),
+    }),
+    layer(`money from ${from}`, disc(0, 0, 7.5, 'amber'), {
       position: keys<Place>(
         [0, coins[from].at, 'hold'],
         [frame, coins[from].at],
-        [frame + running, coins[to].at],
+        [frame + run, coins[to].at],
         [frames, coins[to].at],
       ),
-      opacity: keys([0, 0, 'hold'], [frame, 1, 'hold'], [frame + running, 0, 'hold'], [frames, 0]),
+      opacity: running(frame),
     }),
-  ),
+  ]),
   ...Object.entries(coins).map(([name, { at, drawing }]) =>
     layer(name, drawing, { position: at, scale: swelling(name as Name) }),
   ),

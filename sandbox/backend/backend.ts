@@ -7,9 +7,10 @@ import { notification } from './notification.ts'
 import { onchain } from './onchain.ts'
 import { smartTrader } from './smartTrader.ts'
 import { user } from './user.ts'
+import { wallet } from './wallet.ts'
 
 const families = new Map<string, Family>(
-  Object.entries({ auth, general, label, notification, onchain, smart_trader: smartTrader, user }),
+  Object.entries({ auth, general, label, notification, onchain, smart_trader: smartTrader, user, wallet }),
 )
 
 /** The back end's answer to `family/operation`. */

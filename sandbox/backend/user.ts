@@ -179,7 +179,7 @@ export const user: Family = {
 }
 
 /** The app signs what it reports, so that quests cannot be moved on from outside. */
-function countMark(world: World, caller: Caller, deed: 'signal' | 'link', token?: string) {
+export function countMark(world: World, caller: Caller, deed: 'signal' | 'link' | 'backup', token?: string) {
   const reader = userOf(world, caller)
   if (readClaims(token)?.user !== reader.uid) refuse('error_param', 'The mark is not signed by the app for this user')
   countDeed(world, reader, deed)

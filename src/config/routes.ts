@@ -109,8 +109,10 @@ type Given = {
   WEBVIEW: { url: string; titleKey: string }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
   VerifyAccount: { preventBack?: boolean; wasLandscape?: boolean } | undefined
-  /** The passcode has been proven a moment ago. Never part of an address. */
-  Backup: { passcode: string } | undefined
+  /** The passcode has been proven a moment ago; without it the page asks. Never part of an address. */
+  Backup: { passcode?: string } | undefined
+  /** The user wants to unlock by face or finger, and has no passcode yet. */
+  ChangePasscode: { biometricChoice?: boolean } | undefined
   /** A phrase to restore. Never part of an address. */
   CreatePasscode: { secretPhrase?: string } | undefined
   CONFIRM_EMAIL: { code?: string } | undefined

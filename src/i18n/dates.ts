@@ -56,6 +56,9 @@ function inWords(seconds: number, units: Unit[]) {
   return humanizeDuration(seconds * 1000, { language, units, largest: 1, round: false, maxDecimalPoints: 0 })
 }
 
+/** "5 minutes", to the nearest one, and never none. */
+export const formatMinutes = (seconds: number) => inWords(Math.max(1, Math.round(seconds / 60)) * 60, ['m'])
+
 const isJustNow = (distance: number, justNow: boolean) => justNow && distance <= 60
 
 /** "Just now", "5 minutes ago", and from two days on the date. */

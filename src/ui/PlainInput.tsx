@@ -1,11 +1,11 @@
-import { Platform, TextInput as NativeInput, type TextInputProps, type TextStyle } from 'react-native'
+import { Platform, TextInput as NativeInput, type TextInputProps } from 'react-native'
 import { enlarged, largestText } from './Text'
 import { AppColors } from './theme/palette'
 import { useAppColor, useScreen } from './theme/theme'
 
 // The border of the field around it shows where the cursor is. Browsers give an input a width of its own.
-const bare = Platform.select({
-  web: { minWidth: 0, outlineWidth: 0, textOverflow: 'ellipsis', caretColor: AppColors.accentPrimary } as TextStyle,
+const bare: object | undefined = Platform.select({
+  web: { minWidth: 0, outlineStyle: 'none', textOverflow: 'ellipsis', caretColor: AppColors.accentPrimary },
 })
 
 /** Where text is typed, without a frame: for the fields of the kit. */

@@ -2,6 +2,7 @@ import type { ReactNode, Ref } from 'react'
 import { type HostInstance, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
 import { fonts } from '@/platform/fonts'
 import type { ScreenSize } from '@/platform/screen.types'
+import { FittedText } from './FittedText'
 import type { TextAlignment, TextType } from './TextType'
 import { responsiveStyle } from './theme/responsive'
 import { useClasses, useScreen } from './theme/theme'
@@ -25,15 +26,13 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
   const screen = useScreen()
   const classes = tw(`text-contentPrimary dark:text-contentDarkPrimary ${alignment ?? ''} ${type ?? ''} ${twClassName ?? ''}`)
 
+  const Run = props.adjustsFontSizeToFit ? FittedText : NativeText
+
   return (
-    <NativeText
-      maxFontSizeMultiplier={largestText}
-      {...props}
-      style={enlarged([styles.text, fitted(classes, screen), style], screen)}
-    >
+    <Run maxFontSizeMultiplier={largestText} {...props} style={enlarged([styles.text, fitted(classes, screen), style], screen)}>
       {label}
       {children}
-    </NativeText>
+    </Run>
   )
 }
 

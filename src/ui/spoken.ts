@@ -1,10 +1,14 @@
 import { currentLanguage, type Language } from '@/i18n/language'
 
 /** What a screen reader says where the eye has an icon alone. */
-const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loading' | 'picture' | 'options', string>> = {
+const words: Record<
+  Language,
+  Record<'back' | 'clear' | 'erase' | 'show' | 'hide' | 'loading' | 'picture' | 'options', string>
+> = {
   en: {
     back: 'Back',
     clear: 'Clear text',
+    erase: 'Delete',
     show: 'Show text',
     hide: 'Hide text',
     loading: 'Loading',
@@ -14,6 +18,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   vi: {
     back: 'Quay lại',
     clear: 'Xóa nội dung',
+    erase: 'Xóa',
     show: 'Hiện nội dung',
     hide: 'Ẩn nội dung',
     loading: 'Đang tải',
@@ -23,6 +28,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   zh: {
     back: '返回',
     clear: '清除文本',
+    erase: '删除',
     show: '显示文本',
     hide: '隐藏文本',
     loading: '正在加载',
@@ -32,6 +38,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   ko: {
     back: '뒤로',
     clear: '텍스트 지우기',
+    erase: '삭제',
     show: '텍스트 표시',
     hide: '텍스트 숨기기',
     loading: '로딩 중',
@@ -41,6 +48,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   ja: {
     back: '戻る',
     clear: 'テキストを消去',
+    erase: '削除',
     show: 'テキストを表示',
     hide: 'テキストを隠す',
     loading: '読み込み中',
@@ -50,6 +58,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   ru: {
     back: 'Назад',
     clear: 'Очистить текст',
+    erase: 'Удалить',
     show: 'Показать текст',
     hide: 'Скрыть текст',
     loading: 'Загрузка',
@@ -59,6 +68,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   es: {
     back: 'Atrás',
     clear: 'Borrar texto',
+    erase: 'Borrar',
     show: 'Mostrar texto',
     hide: 'Ocultar texto',
     loading: 'Cargando',
@@ -68,6 +78,7 @@ const words: Record<Language, Record<'back' | 'clear' | 'show' | 'hide' | 'loadi
   pt: {
     back: 'Voltar',
     clear: 'Limpar texto',
+    erase: 'Apagar',
     show: 'Mostrar texto',
     hide: 'Ocultar texto',
     loading: 'Carregando',

@@ -1,5 +1,7 @@
 import type { EChainType } from '@/config/domain'
+import type { AddressProof } from '@/data/auth/requests'
 import type { ChainControllerState } from '@/data/engine/chainRecords'
+import type { RpcEntry } from '@/data/general/records'
 
 /** How a message is signed: typed data in three forms, or a personal message. */
 export type EEthSignVersion = 'V1' | 'V3' | 'V4' | 'PersonalSign'
@@ -41,30 +43,6 @@ export type ChainStates = {
   selectedAddress: () => string
   saved: (chainId: number) => ChainControllerState | undefined
   publish: (chainId: number, state: ChainControllerState) => void
-}
-
-/** The node of a chain, as the back end names it. */
-export type RpcEntry = {
-  chain_id: number
-  chain_type: EChainType
-  rpc_url: string
-  ticker: string
-  name: string
-  logo_url?: string
-  block_explorer_url?: string
-  balance_contract_address?: string
-  network?: number
-}
-
-/** Proves to the back end that an address is the user's: signing in and linking another chain both send these fields. */
-export type AddressProof = {
-  chain_id: number
-  wallet_address: string
-  account_id: string
-  /** Of a sign-in message that names address and chain. */
-  signature: string
-  signature_extra: string
-  public_key: string
 }
 
 /** What the engine needs of the world around it. It is handed over at start-up; tests hand over plain functions. */

@@ -1,7 +1,7 @@
 import { EChainType } from '@/config/domain'
 import { DEFAULT_HOST, PRIVACY_POLICY, TERMS_AND_CONDITIONS } from '@/config/hosts'
+import type { AddressProof } from '@/data/auth/requests'
 import type { Account } from './account'
-import type { AddressProof } from './contract'
 
 /** What goes to the back end beside the signature, so that it can write the message again. */
 type SignatureExtra = { nonce: string; issue_at: string; domain: string; version: number }

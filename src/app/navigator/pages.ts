@@ -1,6 +1,10 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
+import { BackupWallet } from '@/screens/backup/BackupWallet'
+import { LockScreen } from '@/screens/lock/LockScreen'
+import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
+import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
@@ -15,23 +19,23 @@ const soon: Page = { component: Placeholder }
 
 /** The pages that cover the whole screen. The main page with its tabs stands below them all. */
 export const pages: Partial<Record<AppRoute, Page>> = {
-  [AppRoute.CREATE_PASSCODE]: soon,
+  [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
   [AppRoute.SETUP_WALLET]: soon,
   [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
   [AppRoute.NFT_COLLECTIONS]: soon,
   [AppRoute.IMPORT_ACCOUNT]: soon,
   [AppRoute.CREATE_WALLET]: soon,
-  [AppRoute.VERIFY_ACCOUNT]: soon,
+  [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
   [AppRoute.SCANNER]: soon,
   [AppRoute.ACTIVITY_HISTORY]: soon,
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
-  [AppRoute.CHANGE_PASSCODE]: soon,
+  [AppRoute.CHANGE_PASSCODE]: { component: ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: soon,
   [AppRoute.SEND_NFT]: soon,
   [AppRoute.SEND_TOKEN]: soon,
-  [AppRoute.BACKUP]: soon,
+  [AppRoute.BACKUP]: { component: BackupWallet },
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
   [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },

@@ -13,7 +13,7 @@ export type RpcRecord = {
   balance_contract_address?: string
   network?: ENetworkType
 }
-export type RpcEntry = RpcRecord & ChainRecord
+export type RpcEntry = RpcRecord & Omit<ChainRecord, 'logo_url'> & { logo_url?: string }
 
 /** Points that features cost. */
 export type Pricing = { alert_pricing: number; visualizer_pricing: number }

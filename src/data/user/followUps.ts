@@ -8,6 +8,7 @@ import { changeLanguage } from '@/data/language/slice'
 import { deleteOnchainAlert, setOnchainAlert } from '@/data/notification/requests'
 import type { RootState } from '@/data/state'
 import { hideLoading, showLoading } from '@/data/ui/slice'
+import { walletMarkBackup } from '@/data/wallet/requests'
 import { DEFAULT_LANGUAGE, isSupported } from '@/i18n/language'
 import { outcomeOf } from '@/store/runner'
 import type { AppStore } from '@/store/store'
@@ -15,7 +16,7 @@ import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMa
 import { userInfoSelector } from './selectors'
 
 const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl, setOnchainAlert, deleteOnchainAlert)
-const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success)
+const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success, walletMarkBackup.success)
 const tellsLanguages = isAnyOf(getUserInfo.success, getGlobalConfig.success)
 
 export function followUserRequests({ followUps }: AppStore<RootState>) {

@@ -13,19 +13,20 @@ import { PagedList } from './PagedList'
 type Row = { id: string; name: string }
 type State = { rows: Row[]; asked: string[] }
 
-const world = { answers: 'rows', delayMs: 600 }
+const world = { answers: 'rows', first: 2 }
 const getRows = familiesOf<State>()('GALLERY_GET_ROWS', {
   call: (_: void, { state, isRefresh }) => get<Row[]>('onchain/get_latest_signals', { from: isRefresh ? 0 : state.rows.length }),
 })
 
-/** A back end of 50 rows, 20 to a page. */
+/** A back end of 50 rows, 20 to a page. Whoever asks again finds a new one in front. */
 async function answer({ fields }: { fields: object }) {
   const { from } = fields as { from: number }
-  const { answers, delayMs } = world
-  await new Promise((done) => setTimeout(done, delayMs))
-  const count = answers === 'rows' ? Math.min(20, 50 - from) : 0
-  const data = Array.from({ length: count }, (_, place) => ({ id: String(from + place), name: `Row ${from + place + 1}` }))
-  return { status: answers === 'failure' ? 500 : 200, data: data as any }
+  await new Promise((done) => setTimeout(done, 600))
+  if (!from) world.first--
+  const first = world.first + from
+  const count = world.answers === 'rows' ? Math.min(20, 51 - first) : 0
+  const data = Array.from({ length: count }, (_, place) => ({ id: String(first + place), name: `Row ${first + place}` }))
+  return { status: world.answers === 'failure' ? 500 : 200, data: data as any }
 }
 
 function createGalleryStore() {
@@ -41,7 +42,7 @@ function createGalleryStore() {
 export function Samples() {
   const [run, setRun] = useState({ store: createGalleryStore(), count: 0 })
   const start = (answers: string) => {
-    world.answers = answers
+    Object.assign(world, { answers, first: 2 })
     setRun(({ count }) => ({ store: createGalleryStore(), count: count + 1 }))
   }
   return (

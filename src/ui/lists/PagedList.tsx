@@ -59,6 +59,8 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       ListFooterComponent={data.length ? <Footer {...pages} isLoading={request.loading} /> : null}
       refreshControl={<AnimatedRefreshControl refreshing={request.refreshing} onRefresh={pages.refresh} />}
       onEndReached={isWhole ? undefined : pages.reachEnd}
+      // Or what a refresh has brought would stand out of sight, above the rows that were there.
+      maintainVisibleContentPosition={{ disabled: true }}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       {...list}

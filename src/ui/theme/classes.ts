@@ -5,7 +5,7 @@ import { AppColors } from './palette'
 type Style = TextStyle & { justifyItems?: string; justifySelf?: string; textOverflow?: string; whiteSpace?: string }
 
 /** The colours that classes can name: the palette, and what only classes know. */
-const colours: Record<string, unknown> = {
+const colours: Record<string, string | readonly string[]> = {
   ...AppColors,
   transparent: 'transparent',
   bgTertiary: '#F6F6FC', // The page. The palette's colour of that name is a darker one.
@@ -13,6 +13,7 @@ const colours: Record<string, unknown> = {
   bgElevation: '#FFFFFF',
   bgDarkElevation: '#232A48',
   bgDarkQuaternary: '#0C1127',
+  bgTabBar: '#FFFFFF',
   bgDarkTabBar: '#15192B',
   cardBlackColor: '#FFFFFF0D',
   criticalSecondary: '#FFA66633',
@@ -102,10 +103,6 @@ const corners = {
 }
 const radii: Record<string, number> = { '': 4, sm: 2, md: 6, lg: 8, xl: 12, '2xl': 16, xxl: 20, full: 9999 }
 const lengths: Record<string, string> = {
-  top: 'top',
-  right: 'right',
-  bottom: 'bottom',
-  left: 'left',
   h: 'height',
   w: 'width',
   'min-h': 'minHeight',
@@ -132,67 +129,55 @@ function length(text: string) {
   return { px: 1, full: '100%', auto: 'auto' }[text] ?? bracketed(text)
 }
 
-/** The name of a colour, #RRGGBB(AA) in brackets, or a name with its alpha: negativePrimary/[0.12]. */
+function signedLength(minus: string, text: string) {
+  const size = length(text)
+  return minus && typeof size === 'number' ? -size : size
+}
+
+/** The name of a colour, #RRGGBB(AA) in brackets, or a name with an alpha of its own: negativePrimary/[0.12]. */
 function colour(text: string) {
   const [, own] = /^\[(#[\dA-F]+)\]$/i.exec(text) ?? []
   if (own) return own
-  const [name = '', alpha] = text.split('/')
+  const [, name = '', alpha] = /^(\w+)(?:\/\[([\d.]+)\])?$/.exec(text) ?? []
   const named = colours[name]
-  if (typeof named !== 'string') return undefined
-  const [, opacity] = /^\[([\d.]+)\]$/.exec(alpha ?? '') ?? []
-  if (opacity)
-    return (
-      named +
-      Math.round(Number(opacity) * 255)
-        .toString(16)
-        .padStart(2, '0')
-    )
-  return alpha === undefined ? named : undefined
+  if (typeof named !== 'string') return undefined // A gradient is no colour.
+  if (!alpha) return named
+  const opacity = Math.round(Number(alpha) * 255)
+  return named + opacity.toString(16).padStart(2, '0')
 }
 
-const all = (names: string[] | undefined, value: unknown) =>
-  names && value !== undefined ? (Object.fromEntries(names.map((name) => [name, value])) as Style) : undefined
+/** One value for several properties; none when there is no such value. */
+const set = (properties: string[], value: unknown) =>
+  value === undefined ? undefined : (Object.fromEntries(properties.map((property) => [property, value])) as Style)
+
+/** The same for a property at some sides or corners: border*Width at x is that of the left and of the right one. */
+const setAt = (places: Record<string, string[]>, place: string, property: string, value: unknown) =>
+  set(
+    places[place]!.map((name) => property.replace('*', name)),
+    value,
+  )
 
 /** Each family of class names, and the style that its pattern stands for. */
 const families: [RegExp, (...parts: string[]) => Style | undefined][] = [
-  [
-    /^(-?)(m|p)([xytrbl]?)-(.+)$/,
-    (minus, box, side, size) =>
-      all(
-        sides[side as ''].map((name) => (box === 'm' ? 'margin' : 'padding') + name),
-        signed(minus, length(size!)),
-      ),
-  ],
-  [
-    /^(-?)(top|right|bottom|left|h|w|min-h|min-w|max-h|max-w|gap|leading|tracking)-(.+)$/,
-    (minus, prefix, size) => all([lengths[prefix!]!], signed(minus, length(size!))),
-  ],
+  [/^(-?)m([xytrbl]?)-(.+)$/, (minus = '', side = '', size = '') => setAt(sides, side, 'margin*', signedLength(minus, size))],
+  [/^p([xytrbl]?)-(.+)$/, (side = '', size = '') => setAt(sides, side, 'padding*', length(size))],
+  [/^(-?)(top|right|bottom|left)-(.+)$/, (minus = '', side = '', size = '') => set([side], signedLength(minus, size))],
+  [/^((?:min-|max-)?[hw]|gap|leading|tracking)-(.+)$/, (name = '', size = '') => set([lengths[name]!], length(size))],
   [/^z-(\d+)$/, (level) => ({ zIndex: Number(level) })],
   [/^opacity-(\d+)$/, (percent) => ({ opacity: Number(percent) / 100 })],
   [
     /^rounded(?:-(t|b|tl|tr|bl|br))?(?:-(.+))?$/,
-    (corner = '', size = '') =>
-      all(
-        corners[corner as ''].map((name) => `border${name}Radius`),
-        radii[size] ?? bracketed(size),
-      ),
+    (corner = '', size = '') => setAt(corners, corner, 'border*Radius', radii[size] ?? bracketed(size)),
   ],
   [
     /^border(?:-([xytrbl]))?(?:-(0|2|\[.+(?:px|rem)\]))?$/,
-    (side = '', size) =>
-      all(
-        sides[side as ''].map((name) => `border${name}Width`),
-        size ? (bracketed(size) ?? Number(size)) : 1,
-      ),
+    (side = '', size = '1') => setAt(sides, side, 'border*Width', bracketed(size) ?? Number(size)),
   ],
-  [/^text-(\[[\d.]+(?:px|rem)\])$/, (size) => all(['fontSize'], bracketed(size!))],
-  [/^bg-(.+)$/, (name) => all(['backgroundColor'], colour(name!))],
-  [/^text-(.+)$/, (name) => all(['color'], colour(name!))],
-  [/^border-(.+)$/, (name) => all(['borderColor'], colour(name!))],
+  [/^text-(\[[\d.]+(?:px|rem)\])$/, (size = '') => set(['fontSize'], bracketed(size))],
+  [/^bg-(.+)$/, (name = '') => set(['backgroundColor'], colour(name))],
+  [/^text-(.+)$/, (name = '') => set(['color'], colour(name))],
+  [/^border-(.+)$/, (name = '') => set(['borderColor'], colour(name))],
 ]
-
-const signed = (minus: string | undefined, size: number | string | undefined) =>
-  minus && typeof size === 'number' ? -size : size
 
 /** What one class stands for; undefined when it stands for nothing. */
 export function classStyle(name: string): Style | undefined {
@@ -205,7 +190,7 @@ export function classStyle(name: string): Style | undefined {
   return undefined
 }
 
-/** The style of a text of classes such as "p-4 bg-bgPrimary dark:bg-bgDarkPrimary". A later class wins, whether it is a dark one or not. */
+/** The style of classes such as "p-4 bg-bgPrimary dark:bg-bgDarkPrimary". A later one wins, whether it is a dark one or not. */
 export function resolveClasses(classes: string, isDark: boolean): Style {
   const style: Style = {}
   for (const name of classes.split(/\s+/)) {

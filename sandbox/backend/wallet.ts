@@ -1,0 +1,8 @@
+import type { Family } from './family.ts'
+import { countMark } from './user.ts'
+
+export const wallet: Family = {
+  post: {
+    mark_backup: ({ encoded_info }, world, caller) => countMark(world, caller, 'backup', encoded_info),
+  },
+}
