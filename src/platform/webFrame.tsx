@@ -20,7 +20,8 @@ export function WebFrame({ label, source, script, onMessage, allows, onLeave, st
       onError={() => onMessage?.({ type: 'failed' })}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
-        if (isHere || !isTopFrame || allows?.(url)) return true
+        // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.
+        if (isHere || isTopFrame === false || allows?.(url)) return true
         onLeave?.(url)
         return false
       }}

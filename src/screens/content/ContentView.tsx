@@ -6,7 +6,7 @@ import { readDocument } from '@/data/richContent/document'
 import { useClasses } from '@/ui/theme/theme'
 import { ContentPicture } from './ContentPicture'
 import { TextPage } from './TextPage'
-import { TextParts } from './TextParts'
+import { isHeading, TextParts } from './TextParts'
 import { TiktokVideo } from './TiktokVideo'
 import { Tweet } from './Tweet'
 import { YoutubeVideo } from './YoutubeVideo'
@@ -26,13 +26,16 @@ export function ContentView({ content, isSmall }: Props) {
   return (
     <GestureHandlerRootView style={[tw('px-4'), { gap: isSmall ? 8 : 16 }]}>
       {blocks.map((block, i) => (
-        <View key={i}>
+        <View key={i} style={{ marginTop: i && !isSmall && beginsSubject(block) ? 8 : 0 }}>
           <BlockView block={block} isSmall={isSmall} />
         </View>
       ))}
     </GestureHandlerRootView>
   )
 }
+
+/** A heading stands further from what comes before it. */
+const beginsSubject = (block: Block) => block.type === 'text' && isHeading(block.parts[0]!)
 
 function BlockView({ block, isSmall }: { block: Block; isSmall?: boolean }) {
   switch (block.type) {

@@ -15,7 +15,7 @@ export const TextParts = ({ parts, isSmall }: Look & { parts: Part[] }) =>
     </View>
   ))
 
-const isHeading = (part: Part) => part.type === 'line' && part.style !== 'paragraph'
+export const isHeading = (part: Part) => part.type === 'line' && part.style !== 'paragraph'
 
 function spaceBetween(before: Part | undefined, part: Part, isSmall?: boolean) {
   if (!before || before.type === 'blank' || part.type === 'blank') return 0 // An empty line is space enough.
