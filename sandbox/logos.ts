@@ -1,8 +1,9 @@
 import type { ServerResponse } from 'node:http'
 import { Resvg } from '@resvg/resvg-js'
 
-/** The drawing of a logo: of the kind "tokens", "networks", "exchanges" or "wallets". It fills its square. */
+/** The drawing of a logo: of the kind "tokens", "networks", "exchanges" or "wallets". */
 export async function logoOf(kind: string, name: string): Promise<string | undefined> {
+  // "background" fills its square, so that the app can cut it round.
   const file = `@web3icons/core/svgs/${kind}/background/${name}.svg.js`
   return (await import(file).catch(() => undefined))?.default
 }

@@ -1,3 +1,5 @@
+import { setLocal } from '@/i18n/language'
+
 // The settings of a build, which start-up modules read.
 process.loadEnvFile('.env.example')
 
@@ -22,3 +24,5 @@ Object.assign(globalThis, {
   addEventListener: () => {},
 })
 process.loadEnvFile('.env.example') // the settings of a build
+
+setLocal('en') // Whatever the last test file spoke.

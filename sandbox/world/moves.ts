@@ -47,18 +47,26 @@ function make(id: number): Move {
   const usd = Math.round(Math.min(90_000_000, 28_000 / (1 - chance('usd', id)) ** 1.05) * (isFirst ? 0.4 : 1))
   const other = payment.find((symbol, i) => symbol !== token && chance('payment', id, i) < 0.5) ?? 'USDC'
   const kind = isSwap ? (isBuying ? 'buy' : 'sell') : isBuying ? 'withdrawal' : 'deposit'
+  const amountOf = (symbol: CoinSymbol) => round(usd / priceAt(symbol, time))
+  // Few of the many moves are looked at closely: only then the rest is worked out.
   return {
     id,
-    txn_hash: `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`,
+    get txn_hash() {
+      return `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`
+    },
     chain_id: chainOf[token] ?? 1,
     time,
     kind: isFirst ? 'first' : kind,
     who: isFirst ? aNewcomer(id) : aSmartOne(id),
     venue: isSwap ? aPool(id) : anExchange(id),
     token,
-    amount: round(usd / priceAt(token, time)),
+    get amount() {
+      return amountOf(token)
+    },
     usd,
-    other: isSwap ? { token: other, amount: round(usd / priceAt(other, time)) } : undefined,
+    get other() {
+      return isSwap ? { token: other, amount: amountOf(other) } : undefined
+    },
   }
 }
 

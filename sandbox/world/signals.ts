@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit'
 import { OnChainSignalPriority, OnChainSignalTagType } from '@/config/domain'
 import type { OnchainSignal, SignalTag } from '@/data/onchain/records'
 import { serverTime, type World } from '../world.ts'
@@ -37,6 +38,7 @@ function write(start: number, index: number): OnchainSignal {
   const parties = isDigest ? [] : [main.who, main.venue]
   const [first] = tokens
   const hasGraph = chance('graph', index) < 0.3
+  const isFront = index === PAST - 1 // The first that anybody sees.
   return {
     signal_id: String(100_001 + index),
     title: story.title,
@@ -44,7 +46,7 @@ function write(start: number, index: number): OnchainSignal {
     content: JSON.stringify(story.body),
     signal_type: story.type,
     priority: chance('premium', index) < 0.17 ? OnChainSignalPriority.PREMIUM : OnChainSignalPriority.NORMAL,
-    is_trending: main.usd > 9_000_000 || chance('trending', index) < 0.05,
+    is_trending: isFront || main.usd > 9_000_000 || chance('trending', index) < 0.05,
     is_auto_generated: !isDigest && chance('auto', index) < 0.65,
     publish_time,
     tags: [
@@ -52,14 +54,20 @@ function write(start: number, index: number): OnchainSignal {
       ...parties.map(addressTag),
       ...moves.map(({ txn_hash }) => ({ tag: txn_hash, tag_type: TXN_HASH })),
     ],
-    media_data: chance('picture', index) < 0.35 ? [drawing('price', first!, publish_time, '7')] : [],
+    media_data: isFront || chance('picture', index) < 0.35 ? [drawing('price', first!, publish_time, '7')] : [],
     txn_data_details: {
       address_list: parties.map((party) => ({
         address: party.name || party.address, // What the app shows there.
         logo_url: party.logo,
         external_link: linkToParty(party),
       })),
-      token_amounts: moves.map(({ token, amount }) => ({ token, amount })),
+      token_amounts: tokens.map((token) => ({
+        token,
+        amount: sumBy(
+          moves.filter((move) => move.token === token),
+          ({ amount }) => amount,
+        ),
+      })),
       txn_list: moves.map((move) => {
         const { who, venue, kind, time } = move
         const [from, to] = kind === 'deposit' || kind === 'sell' ? [who, venue] : [venue, who]

@@ -16,18 +16,18 @@ function read(text: string) {
 }
 
 /** Keeps the store up with what the makers set from afar. Gives the function that ends it. */
-export function followRemoteValues({ dispatch, getState }: AppStore<RootState>) {
+export function followRemoteValues(store: AppStore<RootState>) {
   async function update() {
     try {
       const values = Object.entries(await remoteConfig.fetch()).map(([key, text]) => [key, read(text)])
       const data = { is_maintainance_app: false, ...Object.fromEntries(values) }
-      if (!isEqual(data, remoteConfigDataSelector(getState()))) dispatch(setRemoteConfigData(data))
+      if (!isEqual(data, remoteConfigDataSelector(store.getState()))) store.dispatch(setRemoteConfigData(data))
     } catch {
       log('DEBUG', 'remote-config', { result: 'no_answer' }) // The last values stay in force.
     }
   }
   void update()
-  const timer = setInterval(update, PERIOD_MS)
+  const timer = setInterval(() => void update(), PERIOD_MS)
   const end = appState.watch((isActive) => isActive && void update())
   return () => {
     clearInterval(timer)

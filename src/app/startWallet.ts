@@ -23,13 +23,13 @@ const balanceRoutes: string[] = [AppRoute.WALLET, AppRoute.SEND_NFT, AppRoute.SE
 
 /** Starts the wallet over the store, and hands it what it needs of the rest of the app. */
 export function startWallet(store: AppStore<RootState>, send: Send) {
-  const { dispatch, getState } = store
+  const { dispatch } = store
   const services = engineServices(store, send)
   const reportError = (error: unknown) => crashReporter.error(error instanceof Error ? error : new Error(String(error)))
   const chains: ChainWorld = {
     ...chainStatesOf(store),
     rpcOf: services.rpcOf,
-    selectedChainType: () => selectedChainTypeSelector(getState()),
+    selectedChainType: () => selectedChainTypeSelector(store.getState()),
     showsBalances: () => balanceRoutes.includes(getCurrentRoute()),
     balancesSettled: () => dispatch(setBalanceLoading(false)),
     countNodeCall: (name, chainType) => dispatch(countRpc({ name, chainType })),

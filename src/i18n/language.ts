@@ -1,5 +1,5 @@
 /** The languages of the app, under their English names. */
-export const languageNames = {
+const languageNames = {
   en: 'English',
   vi: 'Vietnamese - Vietnam',
   zh: 'Chinese',

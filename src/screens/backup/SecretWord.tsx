@@ -36,7 +36,12 @@ export function SecretWord({ secret, indexSecret, isSelected = false, onPress, o
       />
     </>
   )
-  if (!onPress) return <View style={style}>{content}</View>
+  if (!onPress)
+    return (
+      <View role="listitem" style={style}>
+        {content}
+      </View>
+    )
   return (
     <Touchable aria-label={secret} disabled={isSelected} onPress={onPress} style={style}>
       {content}

@@ -53,7 +53,7 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
           { minHeight: 150, borderColor: linePrimary },
         ]}
       >
-        <View style={tw(`${wordRows} grow content-start`)}>
+        <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start' }]}>
           {picks.map((place, index) => (
             <SecretWord
               key={place}
@@ -67,7 +67,7 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
           <Text role="alert" type={TextType.BodySmall} label={error} twClassName="text-center text-negativePrimary" />
         ) : null}
       </View>
-      <View style={tw(`${wordRows} mt-6`)}>
+      <View role="group" aria-label={strings('create_wallet.step_bar.create_password')} style={tw(`${wordRows} mt-6`)}>
         {shuffled.map((word, place) => (
           <SecretWord
             key={place}
