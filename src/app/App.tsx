@@ -6,11 +6,13 @@ import { strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
+import { startOutsideServices } from './outsideServices'
 import { Root } from './Root'
 import { Themed } from './Themed'
 import './simulatorCommands'
 import { begin, useStore } from './useStore'
 
+startOutsideServices()
 begin()
 
 export function App() {
@@ -18,7 +20,7 @@ export function App() {
   if (retry) {
     return (
       <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
-        <Text>{strings('mishap.move_failed')}</Text>
+        <Text>{strings('mishap.not_taken_over')}</Text>
         <Button title={strings('offline_mode.try_again')} onPress={retry} />
       </View>
     )
@@ -33,7 +35,6 @@ export function App() {
           </Suspense>
         ) : (
           <Themed>
-            {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
             <Root started={started} />
           </Themed>
         )}
