@@ -6,9 +6,10 @@ export default defineConfig({
   outputDir: 'test-results/browser',
   globalSetup: './tests/browser.ts',
   fullyParallel: true,
-  timeout: 90_000, // All checks run at once.
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list'], ['json', { outputFile: 'test-results/browser.json' }]],
+  // All checks run at once.
+  timeout: 60_000,
   expect: { timeout: 15_000 },
   use: {
     viewport: { width: 390, height: 844 },

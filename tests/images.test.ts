@@ -12,5 +12,5 @@ test('a picture that fails makes way for the next or its placeholder, and one th
   await expect.poll(async () => (await pictures()).every(Boolean)).toBe(true)
   // The other five have no address that works, or show an icon or a letter.
   expect(await pictures()).toHaveLength(7)
-  expect(asked.filter((path) => path.endsWith('/ETH.svg'))).toHaveLength(1)
+  expect(asked.filter((path) => path.endsWith('/ETH.png'))).toHaveLength(1)
 })

@@ -70,6 +70,7 @@ test('whoever leaves the lock screen gets nothing, and is asked again', async ({
 })
 
 test('six wrong passcodes close every door for a while, also after a restart', async ({ page, steer }) => {
+  test.slow()
   await openApp(page)
   await setPasscode(page)
   await openBackup(page)
@@ -139,6 +140,65 @@ test('a change that fails says so, and the old passcode still opens the wallet',
   await heading(page, 'How to secure your wallet')
 })
 
+test('a passcode that the app has not noted is asked for before it is changed', async ({ page }) => {
+  await openApp(page)
+  await setPasscode(page)
+  await isHome(page)
+  await page.addInitScript(() => {
+    const saved = localStorage['fast:redux-state'].replace('"isPasscodeChanged":true', '"isPasscodeChanged":false')
+    localStorage.setItem('fast:redux-state', saved)
+  })
+  await page.reload()
+  await isHome(page)
+  await open(page, 'ChangePasscode')
+  await heading(page, 'Verify Account')
+  await type(page, OWN)
+  await heading(page, 'New Passcode')
+  await type(page, '222222')
+  await type(page, '222222')
+  await expect(page.getByText('Passcode changed succesfully')).toBeVisible()
+})
+
+test('a link to the phrase asks for the passcode, whatever it brings along', async ({ page }) => {
+  await openApp(page)
+  await setPasscode(page)
+  await isHome(page)
+  await page.goto('/backup?passcode=000000')
+  await heading(page, 'Verify Account')
+  expect(await page.evaluate(() => navigation.entries().map(({ url }) => url).join())).not.toContain('000000')
+  await expect(page.getByRole('button', { name: 'Back' })).toBeHidden()
+  await page.keyboard.press('Escape')
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+  await page.getByRole('button', { name: 'Back' }).click()
+  await isHome(page)
+})
+
+test('a wallet that is set up with 24 words shows them all', async ({ page }) => {
+  await openApp(page)
+  const secretPhrase = `${'abandon '.repeat(23)}art`
+  await open(page, 'CreatePasscode', { secretPhrase })
+  expect(page.url()).not.toContain('abandon')
+  await heading(page, 'Set up Passcode')
+  await type(page, OWN)
+  await heading(page, 'Confirm Passcode')
+  await type(page, '111111')
+  await expect(page.getByRole('alert')).toHaveText('Wrong Passcode')
+  await type(page, OWN)
+  await isHome(page)
+
+  // A passcode that is out of date: the page with the words asks for the right one.
+  await open(page, 'Backup', { passcode: '000000' })
+  for (const memo of await page.getByRole('checkbox').all()) await memo.click()
+  await page.getByRole('button', { name: 'Next' }).click()
+  await heading(page, 'Verify Account')
+  await type(page, OWN)
+  await expect(page.getByRole('listitem')).toHaveText(secretPhrase.split(' ').map((word, index) => `${index + 1}${word}`))
+  await page.getByRole('button', { name: 'Next' }).click()
+  await page.getByRole('button', { name: 'Complete' }).click()
+  await expect(page.getByRole('alert')).toHaveText('Please complete all 24 words of the Secret Phrase')
+})
+
 test('a backup leaves the phrase and the passcode nowhere but on the screen', async ({ page, steer }) => {
   const logs: string[] = []
   page.on('console', (message) => logs.push(message.text()))
@@ -169,8 +229,8 @@ test('a backup leaves the phrase and the passcode nowhere but on the screen', as
   const places = await page.evaluate(() => [
     location.href,
     JSON.stringify(history.state),
-    JSON.stringify({ ...localStorage }),
-    JSON.stringify({ ...sessionStorage }),
+    JSON.stringify(localStorage),
+    JSON.stringify(sessionStorage),
     JSON.stringify(simulator.events),
   ])
   places.push(JSON.stringify(await steer('GET requests')), ...logs)

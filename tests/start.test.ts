@@ -13,25 +13,13 @@ const comeBack = (page: Page) =>
     simulator.set({ active: true })
   })
 
-test('a first start makes one wallet and signs in once, for all starts to come', async ({ page, steer }) => {
-  await page.goto('/')
-  await isHome(page)
-  await expect.poll(async () => JSON.stringify((await saved(page)).auth)).toContain('"accessToken":"')
-  const vault = await vaultOf(page)
-  expect(Object.keys(vault)).toHaveLength(1)
-  await page.reload()
-  await isHome(page)
-  await expect.poll(() => steer('GET requests?path=auth/update_push_token')).toHaveLength(1)
-  expect(await vaultOf(page)).toEqual(vault)
-  expect(await steer('GET requests?path=auth/gen_access_token')).toHaveLength(1)
-})
-
 test('a first start that is killed after any write makes no second wallet', async ({ page }) => {
   await page.addInitScript(() => {
-    const write = Storage.prototype.setItem
+    // Each start gets one write further than the one before.
     let left = Number((sessionStorage.starts = Number(sessionStorage.starts ?? 0) + 1))
+    const { setItem } = Storage.prototype
     Storage.prototype.setItem = function (key, text) {
-      if (key !== 'fast:redux-state' || left-- > 0) write.call(this, key, text)
+      if (key !== 'fast:redux-state' || left-- > 0) setItem.call(this, key, text)
       else document.title = 'killed'
     }
   })

@@ -26,7 +26,7 @@ export type Decimals = { least?: number; most?: number }
 const formatters = new Map<string, Intl.NumberFormat>()
 
 /** Lists format a number for each row, and a formatter takes longer to make than to use. */
-function formatterOf(language: Language, { least, most }: Decimals, isLong: boolean) {
+export function formatterOf(language: Language, { least, most }: Decimals, isLong: boolean) {
   const key = `${language} ${least} ${most} ${isLong}`
   const known = formatters.get(key)
   if (known) return known

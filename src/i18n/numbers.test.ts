@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { compact } from './compact'
 import { setLocal, SUPPORTED_LANGUAGES } from './language'
 import {
+  formatChange,
   formatDisplayNum,
   formatMoneyNumber,
   formatNumberCompactShort,
@@ -57,6 +58,8 @@ test.each([
   ['formatNumberK', formatNumberK(1.5e21), '1,500,000,000T'],
   ['formatNumberK', formatNumberK(-5e-7), '-0.0₆500'],
   ['formatNumberCompactShort', formatNumberCompactShort(-123456), '-123K'],
+  ['formatChange', formatChange(0), '+0.00%'],
+  ['formatChange', formatChange(-1234.567), '-1,234.57%'],
   ['formatMoneyNumber', formatMoneyNumber(1234.5), '+$1.235K'],
   ['formatMoneyNumber', formatMoneyNumber(-0.05), '-$0.05000'],
   ['formatMoneyNumber', formatMoneyNumber(0), '$0'],

@@ -1,4 +1,4 @@
-import { compact, type Decimals, round } from './compact'
+import { compact, type Decimals, formatterOf, round } from './compact'
 import { currentLanguage } from './language'
 
 /** Numbers as the back end sends them: prices, volumes, flows. What the wallet holds and sends is formatted in lib/amounts.ts. */
@@ -92,6 +92,10 @@ export function formatMoneyNumber(value: Shown) {
   const number = Number(value)
   return `${number > 0 ? '+' : signOf(number)}$${formatDisplayNum(Math.abs(number))}`
 }
+
+/** By how many percent a price has changed: "+2.48%", "-1.16%". */
+export const formatChange = (percent: number) =>
+  `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(percent)}%`
 
 /** Every digit of a number, its whole part in groups of three: "1,234,567.891". */
 export function formatNumberWithCommas(value: number | string, withCents = false) {

@@ -27,7 +27,7 @@ const removeAccents = (text: string) =>
     .replace(/Đ/g, 'D')
 
 /** The readable end of a signal's address on the web platform: "whale-moved-1000-eth-42". */
-export function genSlugLink(title: string, id: number) {
+export function genSlugLink(title: string, id: number | string) {
   const words = removeAccents(title).trim().toLowerCase().replace(/ /g, '-')
   return `${words.replace(/[^\w-]+/g, '')}-${id}`
 }

@@ -10,8 +10,8 @@ const tokens = ['ETH', 'UNI', 'AAVE', 'LINK', 'USDC', 'USDT', 'DAI', 'WBTC', 'AR
   (label) => ({ label }),
 )
 const networks = [
-  { chain_id: 1, name: 'Ethereum', logo_url: '/_logos/networks/ethereum.svg' },
-  { chain_id: 56, name: 'BNB Smart Chain', logo_url: '/_logos/networks/binance-smart-chain.svg' },
+  { chain_id: 1, name: 'Ethereum', logo_url: '/_logos/networks/ethereum.png' },
+  { chain_id: 56, name: 'BNB Smart Chain', logo_url: '/_logos/networks/binance-smart-chain.png' },
   { chain_id: 7, name: 'A network without a logo', logo_url: '' },
 ]
 

@@ -25,9 +25,11 @@ export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, 
   const aside = 16 + 40 * Math.max(1, Children.toArray(children).length) // As much on both sides, so that the title stays in the middle.
   return (
     <View style={tw('w-full h-11 px-4 flex-row items-center justify-between')}>
-      <View style={[tw('absolute top-0 bottom-0 items-center justify-center'), { left: aside, right: aside }]}>
-        <Text role="heading" label={title} type={titleType} numberOfLines={1} />
-      </View>
+      {title ? (
+        <View style={[tw('absolute top-0 bottom-0 items-center justify-center'), { left: aside, right: aside }]}>
+          <Text role="heading" label={title} type={titleType} numberOfLines={1} />
+        </View>
+      ) : null}
       {disableBack ? <View /> : <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={onBack ?? goBack} />}
       <View style={tw('flex-row items-center gap-4')}>{children}</View>
     </View>

@@ -6,7 +6,7 @@ import { Images } from './pictures/Images'
 import { Text } from './Text'
 import { TextType } from './TextType'
 
-const logo = '/_logos/tokens/ETH.svg'
+const logo = '/_logos/tokens/ETH.png'
 const size = 'w-18 h-18 rounded-lg'
 const pictures = {
   there: <Image uri={logo} twStyle={size} />,

@@ -49,7 +49,7 @@ export function Image({ uri, fallbackUri, thumbnailUri, source, isSmallImage, tw
       aria-label={label}
       aria-hidden={!label}
       style={[
-        tw(`overflow-hidden ${isSmallImage && isLoading ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : ''} ${twStyle}`),
+        tw(`overflow-hidden ${isSmallImage && isLoading && address ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : ''} ${twStyle}`),
         style,
       ]}
     >

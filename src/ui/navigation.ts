@@ -30,3 +30,6 @@ export function navigationReplace<Route extends AppRoute>(route: Route, ...[para
 
 /** The page in front; of the main page, its tab. */
 export const getCurrentRoute = () => navigationRef.getCurrentRoute()?.name ?? AppRoute.MAIN
+
+/** Whether a page is on the stack, in front or below others. */
+export const isOpen = (route: AppRoute) => Boolean(navigationRef.getRootState()?.routes.some(({ name }) => name === route))

@@ -4,9 +4,18 @@ import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
+import { FeedScreen } from '@/screens/feed/FeedScreen'
+import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
+import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { SignalPage } from '@/screens/signals/page/SignalPage'
+import { SignalsScreen } from '@/screens/signals/SignalsScreen'
+import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
+import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -37,7 +46,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.BACKUP]: { component: BackupWallet },
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
-  [AppRoute.IMAGE_DETAIL]: soon,
+  [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
   [AppRoute.ABOUT]: soon,
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: soon,
@@ -53,11 +62,11 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.TOKEN_PAGE]: soon,
   [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: soon,
-  [AppRoute.SIGNAL_DETAIL]: { ...soon, getId: ({ params }) => String(params?.id) },
-  [AppRoute.TOKEN_MONITOR]: soon,
+  [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
+  [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
   [AppRoute.SCAN_WALLET]: soon,
   [AppRoute.BUILD_VISUALIZER]: soon,
-  [AppRoute.SMART_TRADER]: soon,
+  [AppRoute.SMART_TRADER]: { component: SmartTraders },
   [AppRoute.MY_VISUALIZER]: soon,
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
@@ -70,12 +79,12 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.MONITOR_ADDRESS]: soon,
   [AppRoute.BROWSER]: soon,
   [AppRoute.ALERTS_BY_CONFIG]: soon,
-  [AppRoute.TOP_FIRST_TIME_PURCHASES]: soon,
-  [AppRoute.SMART_MONEY_MOVES]: soon,
+  [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
+  [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
   [AppRoute.PARTNER_INTEGRATION]: soon,
-  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: soon,
+  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
   [AppRoute.NOT_FOUND]: { component: NotFoundPage },
   [AppRoute.ALERT]: soon,
   [AppRoute.API_INTEGRATION]: soon,
@@ -84,8 +93,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
 
 /** The five tabs, in their order. */
 export const tabs = {
-  [AppRoute.FEED]: Placeholder,
-  [AppRoute.HOME]: Placeholder,
+  [AppRoute.FEED]: FeedScreen,
+  [AppRoute.HOME]: SignalsScreen,
   [AppRoute.NOTIFICATION]: Placeholder,
   [AppRoute.WALLET]: Placeholder,
   [AppRoute.ACCOUNT]: Placeholder,

@@ -23,3 +23,9 @@ export const chainNativeTokenPriceSelector = (state: RootState) => {
   const { chainNativeTokenPrice, chainNativeTokenPriceChainId } = state.general
   return chainNativeTokenPriceChainId === selectedChainIdSelector(state) ? chainNativeTokenPrice : 0
 }
+
+/** Symbols are spelled in many ways: as it stands first, then trimmed and in capitals. */
+export function tokenLogoSelector(state: RootState, symbol: string) {
+  const tokens = tokenListSelector(state)
+  return (tokens[symbol] ?? tokens[symbol.trim().toUpperCase()])?.logo_url
+}

@@ -40,10 +40,15 @@ export function BackupWallet() {
         setPhrase({ words, shuffled: shuffle(words) })
       })
   // Without the words there is nothing to see, and the page with them asks again.
-  const askOwner = () =>
-    wallet()
+  const isAsking = useRef(false)
+  const askOwner = async () => {
+    if (isAsking.current) return
+    isAsking.current = true
+    await wallet()
       .ownership.run(read, { afresh: true, preventBack: true })
       .catch(() => {})
+    isAsking.current = false
+  }
   const begin = useEffectEvent((proven?: string) => void (proven ? read(proven).catch(() => {}) : askOwner()))
   useEffect(() => begin(passcode), [passcode])
 

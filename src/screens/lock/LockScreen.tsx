@@ -10,8 +10,9 @@ import { PasscodeEntry } from '@/screens/passcode/PasscodeEntry'
 import { PasscodePage } from '@/screens/passcode/PasscodePage'
 import { useLockDown } from '@/screens/passcode/useLockDown'
 import { usePasscode } from '@/screens/passcode/usePasscode'
-import { getCurrentRoute, navigateBack, navigationRef, openTab } from '@/ui/navigation'
+import { getCurrentRoute, navigationRef, openTab } from '@/ui/navigation'
 import { useBackHandler } from '@/ui/useBackHandler'
+import { useGoBack } from '@/ui/useGoBack'
 import { wallet } from '@/wallet/running'
 import { tryPasscode } from '@/wallet/tryPasscode'
 import { answerLock } from './askPasscode'
@@ -22,6 +23,7 @@ const PAUSE_MS = 500
 export function LockScreen() {
   const { preventBack, wasLandscape } = (useRoute().params ?? {}) as NonNullable<RouteParams['VerifyAccount']>
   const dispatch = useAppDispatch()
+  const goBack = useGoBack()
   const lockDownS = useLockDown()
 
   useEffect(() => {
@@ -37,7 +39,7 @@ export function LockScreen() {
   const leave = () => {
     if (preventBack) return
     if (navigationRef.getRootState()?.routes[0]?.name === AppRoute.MAIN) openTab(AppRoute.FEED)
-    else navigateBack()
+    else goBack()
   }
   useBackHandler(leave)
 
@@ -46,7 +48,7 @@ export function LockScreen() {
     const refusal = await tryPasscode(wallet().keyring, passcode)
     dispatch(hideLoading())
     if (refusal) return entry.refuse(refusal.text, { pauseMs: PAUSE_MS, isQuiet: !refusal.isWrong })
-    navigateBack()
+    goBack()
     answerLock(passcode)
   }
   const entry = usePasscode({ onFull: (passcode) => void check(passcode) })

@@ -61,7 +61,7 @@ const SignalCard = memo(function SignalCard({ signal: { id, isInflow, title, tok
     <View style={tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <View style={tw('flex-row items-center gap-1')}>
         {moved.map((token) => (
-          <GlobalTokenImage key={token} size={32} uri={`/_logos/tokens/${token}.svg`} />
+          <GlobalTokenImage key={token} size={32} uri={`/_logos/tokens/${token}.png`} />
         ))}
         <View style={tw('grow items-end')}>
           <Text type={TextType.BodyMedium} twClassName="text-teal" label={`${id} minutes`} />
