@@ -5,6 +5,7 @@ process.loadEnvFile('.env.example')
 
 const config: KnipConfig = {
   entry: [
+    'src/**/*.gallery.tsx',
     'src/platform/*.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
@@ -35,8 +36,6 @@ const config: KnipConfig = {
     '@walletconnect/sign-client',
     '@walletconnect/utils',
     'expo-device',
-    'expo-image-manipulator',
-    'expo-sharing',
     'expo-web-browser',
     'expo-widgets',
     'markdown-it',

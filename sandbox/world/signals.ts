@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit'
 import { OnChainSignalPriority, OnChainSignalTagType } from '@/config/domain'
 import type { OnchainSignal, SignalTag } from '@/data/onchain/records'
 import { serverTime, type World } from '../world.ts'
@@ -60,7 +61,13 @@ function write(start: number, index: number): OnchainSignal {
         logo_url: party.logo,
         external_link: linkToParty(party),
       })),
-      token_amounts: moves.map(({ token, amount }) => ({ token, amount })),
+      token_amounts: tokens.map((token) => ({
+        token,
+        amount: sumBy(
+          moves.filter((move) => move.token === token),
+          ({ amount }) => amount,
+        ),
+      })),
       txn_list: moves.map((move) => {
         const { who, venue, kind, time } = move
         const [from, to] = kind === 'deposit' || kind === 'sell' ? [who, venue] : [venue, who]

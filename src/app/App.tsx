@@ -1,8 +1,9 @@
-import { Suspense } from 'react'
+import { Suspense, useEffect } from 'react'
 import { View } from 'react-native'
 import { Provider } from 'react-redux'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
+import { splash } from '@/platform/splash'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
@@ -15,6 +16,11 @@ begin()
 
 export function App() {
   const { started, retry } = useStore()
+  // All other first views end it themselves.
+  const isAside = Boolean(retry ?? Gallery)
+  useEffect(() => {
+    if (isAside) splash.hide()
+  }, [isAside])
   if (retry) {
     return (
       <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>

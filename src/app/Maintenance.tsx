@@ -1,7 +1,9 @@
+import { useEffect } from 'react'
 import { View } from 'react-native'
 import { SOCIAL_MEDIAS } from '@/config/community'
 import { strings } from '@/i18n/strings'
 import { links } from '@/platform/links'
+import { splash } from '@/platform/splash'
 import { DashedDivider } from '@/ui/Divider'
 import { Image } from '@/ui/Image'
 import { PageNotice } from '@/ui/PageNotice'
@@ -14,6 +16,7 @@ import { Touchable } from '@/ui/Touchable'
 /** Stands in place of the whole app while the makers work on their service. */
 export function Maintenance() {
   const tw = useClasses()
+  useEffect(() => splash.hide(), []) // The app may start with this page.
   return (
     <PageNotice
       picture={<Image source={Images.imgMaintenanceSymbol} style={{ width: 160, height: 160 }} />}

@@ -5,6 +5,7 @@ import { remoteConfigDataSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { analytics } from '@/platform/analytics'
 import { links } from '@/platform/links'
+import { AlertSheet } from '@/screens/placeholder/AlertSheet'
 import { openLink } from '@/screens/openLink'
 import { getCurrentRoute, navigationRef } from '@/ui/navigation'
 import { SheetHost } from '@/ui/sheets/SheetHost'
@@ -63,6 +64,7 @@ export function Root({ started: { store, engine } }: { started: Started }) {
         <ErrorBoundary>
           <AppNavigator main={MainScreen} />
           {!__DEV__ && <AppUpdate />}
+          <AlertSheet />
           <ComingSoon />
         </ErrorBoundary>
       </SheetHost>

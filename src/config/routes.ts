@@ -104,6 +104,7 @@ type Given = {
   ADDRESS_PAGE: Target & { address: string }
   ENTITY_DETAIL: Target & { entity_id: string | number }
   SIGNAL_DETAIL: { id: string | number; lang?: string }
+  IMAGE_DETAIL: { uri: string }
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */

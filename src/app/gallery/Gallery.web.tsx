@@ -13,7 +13,7 @@ import { Touchable } from '@/ui/Touchable'
 import { ThemeProvider, useClasses } from '@/ui/theme/theme'
 
 // Beside each component X.tsx stands X.gallery.tsx, which shows it in its states.
-const files = require.context('../../ui', true, /\.gallery\.tsx$/)
+const files = require.context('../..', true, /\.gallery\.tsx$/)
 const components = files.keys().map((file) => ({
   name: file.replace(/^.*\/|\.gallery\.tsx$/g, ''),
   Samples: (files(file) as { Samples: ComponentType }).Samples,

@@ -1,13 +1,21 @@
-import type { TabNavigationState, ParamListBase } from '@react-navigation/native'
+import { CommonActions } from '@react-navigation/native'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useDispatch } from 'react-redux'
+import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
+import { unreadNotificationsSelector } from '@/data/notification/selectors'
+import { showToastMessage } from '@/data/toast/slice'
+import { useAppSelector } from '@/data/useAppSelector'
+import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings } from '@/i18n/strings'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
+import { wallet } from '@/wallet/running'
+import type { TabBarProps } from './TabNavigator'
 
 type Look = { titleKey: string; active: IconName; inactive: IconName }
 const looks: Record<string, Look> = {
@@ -22,17 +30,29 @@ const looks: Record<string, Look> = {
   [AppRoute.ACCOUNT]: { titleKey: 'main.account', active: 'IconAccountActive', inactive: 'IconAccountInactive' },
 }
 
-type Props = {
-  state: TabNavigationState<ParamListBase>
-  /** Small red labels at the icons, by route. */
-  badges: Partial<Record<string, string>>
-  onPress: (route: string) => void
-}
+const MAX_BADGE_NUM = 99
+const forTheOwner: string[] = [AppRoute.WALLET, AppRoute.ACCOUNT]
 
-export function TabBar({ state, badges, onPress }: Props) {
+export function TabBar({ state, navigation }: TabBarProps) {
   const colors = useAppColor()
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
+  const dispatch = useDispatch()
+  const unread = useAppSelector(unreadNotificationsSelector)
+  const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
+  const badges: Partial<Record<string, string>> = {
+    [AppRoute.NOTIFICATION]: unread > MAX_BADGE_NUM ? `${MAX_BADGE_NUM}+` : String(unread || ''),
+    [AppRoute.ACCOUNT]: hasOwnPasscode ? '' : '!',
+  }
+
+  const open = (name: string) => {
+    const go = () => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key })
+    if (!forTheOwner.includes(name)) return go()
+    const refuse = () =>
+      dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('general.unable_to_connect_to_the_server') }))
+    void wallet().ownership.run(go, { isQuiet: true }).catch(refuse)
+  }
+
   return (
     <View
       role="tablist"
@@ -51,12 +71,12 @@ export function TabBar({ state, badges, onPress }: Props) {
             key={key}
             role="tab"
             aria-selected={isFocused}
-            onPress={() => onPress(name)}
-            style={{ flex: 1, height: 50, alignItems: 'center', justifyContent: 'center', gap: 2 }}
+            onPress={() => isFocused || open(name)}
+            style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
           >
             <Icon name={isFocused ? active : inactive} size={24} color={color} />
-            {badge && <Badge label={badge} />}
-            <Text label={strings(titleKey)} type={TextType.BodyXSmall} numberOfLines={1} style={{ color }} />
+            <Text label={strings(titleKey)} type={TextType.BodyXSmall} numberOfLines={1} adjustsFontSizeToFit style={{ color }} />
+            {badge ? <Badge label={badge} /> : null}
           </Touchable>
         )
       })}
@@ -64,16 +84,19 @@ export function TabBar({ state, badges, onPress }: Props) {
   )
 }
 
+/** Its ring parts it from the icon beneath. */
 function Badge({ label }: { label: string }) {
   const tw = useClasses()
   return (
     <View
       style={[
-        tw('absolute px-1 items-center rounded-full bg-negativePrimary'),
-        { top: 2, left: '50%', marginLeft: 4, minWidth: 16 },
+        tw(
+          'absolute px-1 items-center justify-center rounded-full border-2 border-bgTabBar dark:border-bgDarkTabBar bg-negativePrimary',
+        ),
+        { top: 1, left: '50%', marginLeft: 2, minWidth: 20, height: 20 },
       ]}
     >
-      <Text label={label} type={TextType.BodyXSmall} style={{ color: 'white', fontWeight: 'bold' }} />
+      <Text label={label} type={TextType.BodyXSmall} twClassName="font-interExtraBold text-alwaysLightPrimary" />
     </View>
   )
 }

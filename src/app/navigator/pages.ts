@@ -4,6 +4,7 @@ import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
@@ -45,7 +46,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.BACKUP]: { component: BackupWallet },
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
-  [AppRoute.IMAGE_DETAIL]: soon,
+  [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
   [AppRoute.ABOUT]: soon,
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: soon,

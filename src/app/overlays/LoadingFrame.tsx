@@ -14,7 +14,7 @@ export function LoadingFrame() {
   return isShowLoading && !isInitializing ? <Cover text={loadingText} /> : null
 }
 
-function Cover({ text }: { text: string }) {
+export function Cover({ text }: { text: string }) {
   const tw = useClasses()
   useEffect(() => modality.watchBack(() => {}), [])
   return (

@@ -42,9 +42,15 @@ function alone(node: Node): Block | undefined {
 }
 
 const lines = [ENodeType.PARAGRAPH, ENodeType.HEADING_ONE, ENodeType.HEADING_TWO] as const
-const opensLine = (node: Element) =>
-  isList(node) ||
-  [...lines, ENodeType.QUOTE, ENodeType.BLOCK_QUOTE, ENodeType.LIST_ITEM].includes(node.type as (typeof lines)[number])
+/** All others are words in a line. */
+const opensLine = new Set<string>([
+  ...lines,
+  ENodeType.QUOTE,
+  ENodeType.BLOCK_QUOTE,
+  ENodeType.BULLETED_LIST,
+  ENodeType.NUMBER_LIST,
+  ENodeType.LIST_ITEM,
+])
 
 function partsOf(nodes: Node[], style: Line['style'] = 'paragraph', align?: Alignment): Part[] {
   const parts: Part[] = []
@@ -56,7 +62,7 @@ function partsOf(nodes: Node[], style: Line['style'] = 'paragraph', align?: Alig
   const add = (node: Node, url?: string) => {
     if (isLeaf(node)) {
       if (node.text) spans.push({ ...oneMark(node), url })
-    } else if (opensLine(node)) {
+    } else if (opensLine.has(node.type)) {
       endLine()
       parts.push(...partsOfElement(node))
     } else for (const child of node.children) add(child, node.type === ENodeType.LINK ? node.url : url)

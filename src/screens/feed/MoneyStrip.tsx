@@ -21,6 +21,7 @@ export const LatestSmartMoneyMoves = () => (
     items={useAppSelector((state) => latestSmartMoneyFlowSelector(state)?.items)}
     type={OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT}
     seeAll={() => navigate(AppRoute.SMART_MONEY_MOVES, {})}
+    isShort
   />
 )
 
@@ -39,10 +40,11 @@ type Props = {
   /** What tells the user of each new one. */
   type: OnchainAlertType
   seeAll: () => void
+  isShort?: boolean
 }
 
 /** The ten latest moves of one kind, with the way to all of them. */
-function MoneyStrip({ title, items = [], type, seeAll }: Props) {
+function MoneyStrip({ title, items = [], type, seeAll, isShort }: Props) {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const alert = useFetchOnchainAlert(type)
@@ -62,7 +64,7 @@ function MoneyStrip({ title, items = [], type, seeAll }: Props) {
         <>
           {items.slice(0, 10).map((item, index) => (
             // One transaction can concern two wallets.
-            <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} style={[tw(border), CARD]} />
+            <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={[tw(border), CARD]} />
           ))}
           <Touchable onPress={seeAll} style={[tw(`rounded-xl items-center justify-center ${border}`), { width: 96 }]}>
             <Text type={TextType.BodyLarge} label={strings('feed.see_all')} twClassName="text-accentPrimary" />

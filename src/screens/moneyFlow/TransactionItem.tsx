@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { AppRoute, SubRoute } from '@/config/routes'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { formatTimeSince } from '@/i18n/dates'
-import { formatDisplayNum } from '@/i18n/numbers'
+import { formatChange, formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { shortenDisplayText } from '@/lib/texts'
 import { AddressAvatar } from '@/ui/AddressAvatar'
@@ -27,8 +27,15 @@ function open({ entity_id, address, chain_id, txn_hash }: MoneyFlowItem) {
   else navigate(AppRoute.ADDRESS_PAGE, { address, ...target })
 }
 
+type Props = {
+  transaction: MoneyFlowItem
+  /** Without the line of prices. */
+  isShort?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
 /** A transaction that is worth knowing of: who made it, what moved, and at what price. */
-export function TransactionItem({ transaction, style }: { transaction: MoneyFlowItem; style?: StyleProp<ViewStyle> }) {
+export function TransactionItem({ transaction, isShort, style }: Props) {
   const tw = useClasses()
   const { txn_type, txn_ts, tokens, amount_in_usd, avg_price, percent_change } = transaction
   return (
@@ -53,7 +60,7 @@ export function TransactionItem({ transaction, style }: { transaction: MoneyFlow
         </LinearGradientLayerMask>
         <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName={secondary} />
       </View>
-      {avg_price || percent_change ? (
+      {!isShort && (avg_price || percent_change) ? (
         <View style={row}>
           {avg_price ? (
             <Text type={TextType.BodySmall}>
@@ -62,7 +69,7 @@ export function TransactionItem({ transaction, style }: { transaction: MoneyFlow
             </Text>
           ) : null}
           {percent_change ? (
-            <Chip tone={percent_change > 0 ? 'positive' : 'negative'} label={`${formatDisplayNum(percent_change)}%`} />
+            <Chip tone={percent_change > 0 ? 'positive' : 'negative'} label={formatChange(percent_change)} />
           ) : null}
         </View>
       ) : null}
@@ -74,11 +81,17 @@ function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
   const tw = useClasses()
   const { iconInversePrimary } = useAppColor()
   const isBare = !entity_id && !name
-  const label = <Text type={TextType.BodySmall} label={name || address} numberOfLines={1} style={{ flexShrink: 1 }} />
+  const label = (
+    <Text type={TextType.BodySmall} label={name || shortenDisplayText(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
+  )
   if (isBare) {
     return (
       <View
-        style={[tw('h-6 px-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'), row, { gap: 4, alignSelf: 'flex-start' }]}
+        style={[
+          tw('h-6 px-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
+          row,
+          { gap: 4, alignSelf: 'flex-start', maxWidth: '100%' },
+        ]}
       >
         <AddressAvatar uri={logo} size={16} />
         {label}

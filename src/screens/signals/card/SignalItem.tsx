@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { AppRoute } from '@/config/routes'
 import type { OnchainSignal } from '@/data/onchain/records'
 import { strings } from '@/i18n/strings'
-import { SimpleRichContentView } from '@/screens/content/SimpleRichContentView'
+import { Teaser } from '@/screens/content/Teaser'
 import { navigate } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
@@ -41,7 +41,7 @@ export function SignalItem({ signal }: { signal: OnchainSignal }) {
           ))}
         </View>
       )}
-      <SimpleRichContentView content={signal.description} />
+      <Teaser content={signal.description} style={{ paddingHorizontal: 0 }} />
       <MediaView urls={signal.media_data} />
       <View
         style={[tw('h-8 px-3 rounded-full justify-center bg-bgSecondary dark:bg-bgDarkSecondary'), { alignSelf: 'flex-start' }]}

@@ -73,7 +73,9 @@ export function SignalPage() {
           <Moves moves={signal.txn_data_details} />
           <DashedDivider />
           <MediaView urls={signal.media_data} />
-          <ContentView content={signal.content} />
+          <View testID="signal-text" style={{ marginHorizontal: -16 }}>
+            <ContentView content={signal.content} />
+          </View>
           <RelatedGraph graph={signal.graph_info} />
           <RelatedSignals signals={signal.related_signals} />
         </Animated.ScrollView>
