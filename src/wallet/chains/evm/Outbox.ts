@@ -42,13 +42,15 @@ async function sign(signer: Signer | undefined, transaction: EvmTransaction, cha
   return { rawTransaction, transactionHash: keccak256(rawTransaction) }
 }
 
+const isAlreadyThere = ({ message }: RpcError) => /already ?(known|imported)/i.test(message)
+
 /** Ends when the node has the transaction, and also when nobody can tell. Fails only when the node has refused it. */
 async function deliver(node: EvmNode, { rawTransaction, transactionHash }: { rawTransaction: Hex; transactionHash: Hex }) {
   try {
     await node.ask('eth_sendRawTransaction', rawTransaction)
   } catch (error) {
-    if (!(error instanceof RpcError)) return
-    // Nodes also refuse what they have already got. It has arrived then.
+    if (!(error instanceof RpcError) || isAlreadyThere(error)) return
+    // Some nodes refuse in other words what they have already got. It has arrived then.
     const known = await node.ask('eth_getTransactionByHash', transactionHash).catch(() => 'nobody can tell')
     if (!known) throw error
   }
