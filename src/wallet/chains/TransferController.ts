@@ -63,7 +63,9 @@ export class TransferController extends ChainController {
     }
   }
 
+  /** The one that the RPC list names by now. */
   private get node() {
+    this.setRpcTarget()
     const { rpcTarget } = this.state.provider
     if (!rpcTarget) throw new Error('The chain has no node yet.')
     return this.family.nodeAt(rpcTarget)
