@@ -147,6 +147,7 @@ export class TransferController extends ChainController {
       // Saved first: from here on the coins may leave, whether the node's answer arrives or this app is closed.
       const transaction = { ...unapproved.transaction, expiry: signed.expiry }
       this.records.change(id, { status: TransactionStatus.submitted, transactionHash: signed.hash, transaction })
+      await delay(0) // The store saves at the end of each turn.
       try {
         await this.node.send(signed.wire)
       } catch (error) {

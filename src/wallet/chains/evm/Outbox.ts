@@ -1,4 +1,4 @@
-import { omit } from 'es-toolkit'
+import { delay, omit } from 'es-toolkit'
 import { type Address, type Hex, keccak256, type TransactionSerializable } from 'viem'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
@@ -46,6 +46,7 @@ const isAlreadyThere = ({ message }: RpcError) => /already ?(known|imported)/i.t
 
 /** Ends when the node has the transaction, and also when nobody can tell. Fails only when the node has refused it. */
 async function deliver(node: EvmNode, { rawTransaction, transactionHash }: { rawTransaction: Hex; transactionHash: Hex }) {
+  await delay(0) // The store saves at the end of each turn: by now it has the hash.
   try {
     await node.ask('eth_sendRawTransaction', rawTransaction)
   } catch (error) {
