@@ -237,6 +237,17 @@ test.each([
   expect(await chain.getBalance({ address: recipient })).toBe(7n)
 })
 
+test('when the chain takes the slower one all the same, the faster one names that', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The replacement never arrives.
+  await controller.speedUpTransaction(transactionMeta.id)
+  await passTime(controller)
+  const [first, second] = controller.state.transactions
+  expect(first).toMatchObject({ status: 'confirmed' })
+  expect(second).toMatchObject({ status: 'failed', replacedBy: first!.transactionHash })
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+})
+
 test('a cancelled transaction moves nothing', async () => {
   const { controller, transactionMeta, events } = await startWaiting()
   await controller.stopTransaction(transactionMeta.id)
