@@ -12,19 +12,23 @@ test('a cut saved state is told and kept', async ({ page }) => {
   expect(copies.map(([, text]) => text)).toEqual([cut])
 })
 
-test('a failed move from an earlier version offers another try, and makes nothing new', async ({ page }) => {
-  await page.addInitScript(() => {
-    if (!localStorage.length) localStorage.setItem('older:persist:root', '{"wallet":"{broken"}')
+test.describe('with data of an earlier version', () => {
+  test.use({ isNewUser: true })
+  test('a failed move from an earlier version offers another try, and makes nothing new', async ({ page }) => {
+    await page.addInitScript(() => {
+      if (!localStorage.length) localStorage.setItem('older:persist:root', '{"wallet":"{broken"}')
+    })
+    await page.goto('/')
+    await expect(page.getByText('could not be taken over')).toBeVisible()
+    const kept = (await page.evaluate(stored)).filter(([key]) => /^(fast|older):/.test(key))
+    expect(kept).toEqual([['older:persist:root', '{"wallet":"{broken"}']])
+    const older = { theme: '{"theme":"dark"}', onboarding: '{"isFirstTime":false}' }
+    await page.evaluate((text) => localStorage.setItem('older:persist:root', text), JSON.stringify(older))
+    await page.getByRole('button', { name: 'Try again' }).click()
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+    await expect.poll(() => page.evaluate(() => JSON.parse(localStorage['fast:redux-state']).theme)).toEqual({ theme: 'dark' })
+    await expect.poll(() => page.evaluate(() => localStorage['older:persist:root'])).toBeUndefined()
   })
-  await page.goto('/')
-  await expect(page.getByText('could not be taken over')).toBeVisible()
-  const kept = (await page.evaluate(stored)).filter(([key]) => /^(fast|older):/.test(key))
-  expect(kept).toEqual([['older:persist:root', '{"wallet":"{broken"}']])
-  await page.evaluate(() => localStorage.setItem('older:persist:root', '{"theme":"{\\"theme\\":\\"dark\\"}"}'))
-  await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
-  await expect.poll(() => page.evaluate(() => JSON.parse(localStorage['fast:redux-state']).theme)).toEqual({ theme: 'dark' })
-  await expect.poll(() => page.evaluate(() => localStorage['older:persist:root'])).toBeUndefined()
 })
 
 const savedLanguage = () => JSON.parse(localStorage['fast:redux-state']).language.language
