@@ -103,4 +103,6 @@ test('a phone that keeps no passcode says so, and has none', async () => {
   expect(keyValueStore.getString('notSetupKeychain')).toBe('true')
   await chooseFace()
   expect(keyValueStore.getString('notSetupKeychain')).toBeUndefined()
+  // The browser's storage has flags alone, and nothing from which the passcode could be guessed.
+  expect(new Set(Object.keys(localStorage).map((key) => localStorage.getItem(key)))).toEqual(new Set(['true']))
 })

@@ -25,9 +25,13 @@ const tokenAt = (tokens: TokenRecord[], address?: string) => tokens.find((token)
 async function findToken(controller: EvmController, address: string): Promise<Asset> {
   const listed = tokenAt(Object.values(controller.state.tokens), address)
   if (listed) return listed
-  const read = <Answer>(functionName: string) => controller.node.read<Answer>({ address, abi: erc20Abi, functionName })
+  const read = <Answer>(functionName: string, countAs: string) =>
+    controller.node.read<Answer>({ address, abi: erc20Abi, functionName, countAs })
   try {
-    const [decimals, symbol] = await Promise.all([read<number>('decimals'), read<string>('symbol')])
+    const [decimals, symbol] = await Promise.all([
+      read<number>('decimals', 'getErc20TokenDecimals'),
+      read<string>('symbol', 'getErc721AssetSymbol'),
+    ])
     return { address, decimals, symbol }
   } catch {
     return { address, decimals: 0, symbol: 'ERC20' }

@@ -31,7 +31,10 @@ function start(saved?: ChainControllerState) {
     selectedAddress: () => from,
     selectedChainType: () => EChainType.SOLANA,
     saved: () => saved && structuredClone(saved),
-    publish: (_, state) => void published.push(state),
+    publish(chainId, state) {
+      expect(chainId).toBe(SOLANA)
+      published.push(state)
+    },
     rpcOf: (chain_id) => ({
       chain_id,
       chain_type: EChainType.SOLANA,
