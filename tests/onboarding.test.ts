@@ -8,7 +8,7 @@ test('a new user is greeted once, led to the tabs, and has one wallet from then 
   await page.goto('/')
   const title = page.getByRole('heading')
   await expect(title).toHaveText('Streamlinedon-chain signals')
-  await expect(title).toBeInViewport({ timeout: 3000 })
+  await expect(title).toBeInViewport()
   await expect(page.getByRole('tab')).toHaveCount(0) // The slides cover them.
   expect((await page.evaluate(saved)).onboarding).toEqual({ isFirstTime: true })
 

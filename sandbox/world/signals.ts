@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { groupBy, sumBy } from 'es-toolkit'
 import { OnChainSignalPriority, OnChainSignalTagType } from '@/config/domain'
 import type { OnchainSignal, SignalTag } from '@/data/onchain/records'
 import { serverTime, type World } from '../world.ts'
@@ -61,12 +61,9 @@ function write(start: number, index: number): OnchainSignal {
         logo_url: party.logo,
         external_link: linkToParty(party),
       })),
-      token_amounts: tokens.map((token) => ({
+      token_amounts: Object.entries(groupBy(moves, ({ token }) => token)).map(([token, of]) => ({
         token,
-        amount: sumBy(
-          moves.filter((move) => move.token === token),
-          ({ amount }) => amount,
-        ),
+        amount: sumBy(of, ({ amount }) => amount),
       })),
       txn_list: moves.map((move) => {
         const { who, venue, kind, time } = move
