@@ -165,7 +165,14 @@ test('a link to the phrase asks for the passcode, whatever it brings along', asy
   await isHome(page)
   await page.goto('/backup?passcode=000000')
   await heading(page, 'Verify Account')
-  expect(await page.evaluate(() => navigation.entries().map(({ url }) => url).join())).not.toContain('000000')
+  expect(
+    await page.evaluate(() =>
+      navigation
+        .entries()
+        .map(({ url }) => url)
+        .join(),
+    ),
+  ).not.toContain('000000')
   await expect(page.getByRole('button', { name: 'Back' })).toBeHidden()
   await page.keyboard.press('Escape')
   await type(page, OWN)
