@@ -5,7 +5,7 @@ import { TransactionTypes } from '@/data/transaction/codes'
 import { type Asset, setEtherTransaction, setTransactionObject } from '@/data/transaction/slice'
 import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
-import { renderFromTokenMinimalUnit, renderFromWei } from '@/lib/amounts'
+import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
 import { type ChainUtils, EditGasOperation, GasType } from '@/wallet/chains/ChainUtils'
 import { nftTransfer, readCall, tokenTransfer } from './callData'
@@ -164,7 +164,7 @@ export const EvmUtils: ChainUtils = {
       to,
       tokenId: '',
       gas: String(toWhole(gas)),
-      gasPrice: fromSmallestUnit(paidWei(fields), GWEI_DECIMALS),
+      gasPrice: renderToGwei(paidWei(fields)),
       gasUsed: String(toWhole(gasUsed)),
       gasFee: inCoins(toWhole(gasUsed) * price),
       amount: isPlain || toWhole(value) ? coins : '',
