@@ -29,12 +29,14 @@ async function setPasscode(page: Page, passcode = OWN) {
   await type(page, passcode)
 }
 
-test('the first passcode is repeated, offers the face, and opens the secret phrase from then on', async ({ page }) => {
+test('the first passcode is repeated, offers the face, and opens the secret phrase from then on', async ({ page, steer }) => {
   await openApp(page, { biometry: 'FaceID' })
+  await steer('POST rules', { path: 'general/get_current_ts', delay: 3000 }) // Who types faster loses no digits.
   await open(page, 'ChangePasscode')
   await type(page, OWN)
   await heading(page, 'Repeat new passcode')
   await type(page, '111111')
+  await steer('DELETE rules')
   await expect(page.getByRole('alert').getByText('Wrong Passcode')).toBeVisible()
   await type(page, OWN.slice(0, 5))
   await expect(page.getByText('Wrong Passcode')).toBeHidden()

@@ -13,27 +13,30 @@ const comeBack = (page: Page) =>
     simulator.set({ active: true })
   })
 
-test('a first start that is killed after any write makes no second wallet', async ({ page }) => {
+test('a first start that is killed before or after it has saved its wallet makes no second one', async ({ page }) => {
   await page.addInitScript(() => {
-    // Each start gets one write further than the one before.
-    let left = Number((sessionStorage.starts = Number(sessionStorage.starts ?? 0) + 1))
-    const { setItem } = Storage.prototype
-    Storage.prototype.setItem = function (key, text) {
-      if (key !== 'fast:redux-state' || left-- > 0) setItem.call(this, key, text)
+    // Each start saves one text with a wallet more than the one before.
+    const start = Number(sessionStorage.getItem('start') ?? 0)
+    sessionStorage.setItem('start', String(start + 1))
+    let left = start
+    const fast = Object.getPrototypeOf(localStorage)
+    const write = fast.setItem
+    fast.setItem = function (key: string, text: string) {
+      if (start > 1 || !text.includes('"vault":{"') || left-- > 0) write.call(this, key, text)
       else document.title = 'killed'
     }
   })
-  let vault = {}
-  while (!Object.keys(vault).length) {
+  const vaults = []
+  for (let start = 0; start < 2; start++) {
     await page.goto('/')
     await expect(page).toHaveTitle('killed')
-    vault = await vaultOf(page)
+    vaults.push(await vaultOf(page))
   }
-  await page.evaluate(() => (sessionStorage.starts = 1000))
-  await page.reload()
+  await page.goto('/')
   await isHome(page)
-  await expect.poll(async () => (await saved(page)).wallet.isAccountInitiated).toBe(true)
-  expect(await vaultOf(page)).toEqual(vault)
+  await expect.poll(async () => JSON.stringify((await saved(page)).auth)).toContain('"accessToken":"')
+  expect(vaults).toEqual([{}, await vaultOf(page)])
+  expect(Object.keys(vaults[1])).toHaveLength(1)
 })
 
 test('without a connection the app says so, until there is one', async ({ page }) => {

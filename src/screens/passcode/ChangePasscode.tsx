@@ -39,30 +39,30 @@ export function ChangePasscode() {
   const entry = usePasscode({
     forgetsMessage: true,
     onFull(passcode) {
-      if (!current) void (hasOwnPasscode ? check(passcode) : open())
+      if (hasOwnPasscode && !current) void check(passcode)
       else if (!next) {
         setNext(passcode)
         entry.startAfresh()
       } else if (passcode !== next) entry.refuse(strings('create_passcode.wrong_passcode'))
-      else void submit(current, next)
+      // The server may not have answered yet.
+      else void (current ? submit(current, next) : open((proven) => submit(proven, next)))
     },
   })
-  const proceed = (proven: string) => {
-    setCurrent(proven)
-    entry.startAfresh()
-  }
 
   /** Nobody is asked for the built-in passcode. Where it no longer opens the wallet, the lock screen asks for the right one. */
-  const open = () =>
+  const open = (operation: (proven: string) => unknown) =>
     wallet()
-      .ownership.run(proceed)
+      .ownership.run(operation)
       .catch(() => entry.refuse(strings('general.unable_to_connect_to_the_server'), { isQuiet: true }))
   const check = async (passcode: string) => {
     const { keyring } = wallet()
     dispatch(showLoading())
     const isRight = await keyring.validateCurrentPassCode(passcode)
     dispatch(hideLoading())
-    if (isRight) return proceed(passcode)
+    if (isRight) {
+      setCurrent(passcode)
+      return entry.startAfresh()
+    }
     void keyring.window.countFailure()
     entry.refuse(strings('change_passcode.wrong_passcode'))
   }
@@ -88,7 +88,7 @@ export function ChangePasscode() {
   }
 
   const begin = useEffectEvent(() => {
-    if (!hasOwnPasscode) void open()
+    if (!hasOwnPasscode) void open(setCurrent)
   })
   useEffect(() => begin(), [])
 
