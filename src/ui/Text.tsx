@@ -27,7 +27,8 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
   const classes = tw(`text-contentPrimary dark:text-contentDarkPrimary ${alignment ?? ''} ${type ?? ''} ${twClassName ?? ''}`)
 
   const Run = props.adjustsFontSizeToFit ? FittedText : NativeText
-  const face = isAmount.test(Children.toArray([label, children]).join('')) ? styles.amount : styles.text
+  const words = Children.toArray([label, children]).filter((part) => typeof part !== 'object')
+  const face = isAmount.test(words.join('')) ? styles.amount : styles.text
 
   return (
     <Run maxFontSizeMultiplier={largestText} {...props} style={enlarged([face, fitted(classes, screen), style], screen)}>
