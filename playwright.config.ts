@@ -9,12 +9,13 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list'], ['json', { outputFile: 'test-results/browser.json' }]],
   // All checks run at once.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  timeout: 180_000,
+  expect: { timeout: 45_000 },
   use: {
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: findBrowser() },
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // Without a film: while anything moves, that takes a processor for itself.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
 })

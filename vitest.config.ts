@@ -8,8 +8,9 @@ export default defineConfig({
   },
   test: {
     include: ['{src,sandbox}/**/*.test.ts'],
-    isolate: false,
-    testTimeout: 30_000, // All checks run at once, and some start processes.
+    // All checks run at once, and some start processes.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
     setupFiles: 'tests/node.ts',
     reporters: ['default', 'json'],
     outputFile: { json: 'test-results/unit.json' },

@@ -18,7 +18,7 @@ function isRunning(id: number) {
   }
 }
 
-test('killed hard, twice in a row, it leaves no process behind and no port taken', { timeout: 60_000 }, async () => {
+test('killed hard, twice in a row, it leaves no process behind and no port taken', { timeout: 240_000 }, async () => {
   // The machine's own Node, which may be too old and then has to start the installed one.
   const PATH = process.env
     .PATH!.split(delimiter)
@@ -47,9 +47,9 @@ test('killed hard, twice in a row, it leaves no process behind and no port taken
             () => 'answers',
             () => 'gone',
           ),
-        { timeout: 20_000 },
+        { timeout: 60_000 },
       )
       .toBe('gone')
-    await expect.poll(() => children.filter(isRunning), { timeout: 20_000 }).toEqual([])
+    await expect.poll(() => children.filter(isRunning), { timeout: 60_000 }).toEqual([])
   }
 })

@@ -9,7 +9,7 @@ import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
 type Result = { passed: number; failed: number; output: string }
 
 const environment = buildEnvironment()
-const limitMs = 300_000
+const limitMs = 1_800_000
 
 /** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
 async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {

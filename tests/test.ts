@@ -40,7 +40,9 @@ export const test = base.extend<Fixtures>({
   page: async ({ page, isNewUser }, run) => {
     if (!isNewUser) {
       const greeted = JSON.stringify({ onboarding: { isFirstTime: false } })
-      await page.addInitScript((state) => void (localStorage['fast:redux-state'] ??= state), greeted)
+      await page.addInitScript((state) => {
+        if (self === top) localStorage['fast:redux-state'] ??= state // Frames of others have no storage.
+      }, greeted)
     }
     const errors: Error[] = []
     page.on('pageerror', (error) => errors.push(error))

@@ -14,6 +14,7 @@ import * as known from '@/data/targets/selectors'
 import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
 import { startPhone } from '../phone.ts'
+import { type Party, traders } from '../world/people.ts'
 
 let phone: Awaited<ReturnType<typeof startPhone>>
 const done = { as: 'done' }
@@ -101,6 +102,10 @@ test('what a signal tells can be looked up: its transaction, and who made it', a
   const all = { from_ts: 0, min_amount_usd: 0, txn_type: 0, sort_type: 1, item_per_page: 200 }
   await ask(targets.getTransactionsByAddress({ ...all, address, tokens: '' }))
   expect(known.transactionsByAddressSelector(state(), address)!.map((one) => one.txn_hash)).toContain(txn_hash)
+})
+
+test('a known address is found by its beginning', async () => {
+  const [{ address }] = traders as [Party]
   await ask(targets.getSuggestedTargets({ target: address.slice(0, 12) }))
   expect(known.matchedTargetsSelector(state())[0]?.data[0]).toMatchObject({ address })
 })

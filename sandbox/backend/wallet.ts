@@ -3,6 +3,8 @@ import { countMark } from './user.ts'
 
 export const wallet: Family = {
   post: {
+    add_txn() {},
+    update_txn() {},
     mark_backup: ({ encoded_info }, world, caller) => countMark(world, caller, 'backup', encoded_info),
   },
 }

@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { groupBy, pick, sumBy } from 'es-toolkit'
 import { OnChainSignalPriority, OnChainSignalTagType } from '@/config/domain'
 import type { OnchainSignal, SignalTag } from '@/data/onchain/records'
 import { serverTime, type World } from '../world.ts'
@@ -61,12 +61,9 @@ function write(start: number, index: number): OnchainSignal {
         logo_url: party.logo,
         external_link: linkToParty(party),
       })),
-      token_amounts: tokens.map((token) => ({
+      token_amounts: Object.entries(groupBy(moves, ({ token }) => token)).map(([token, of]) => ({
         token,
-        amount: sumBy(
-          moves.filter((move) => move.token === token),
-          ({ amount }) => amount,
-        ),
+        amount: sumBy(of, ({ amount }) => amount),
       })),
       txn_list: moves.map((move) => {
         const { who, venue, kind, time } = move
@@ -110,5 +107,5 @@ export function relatedTo(world: World, signal: OnchainSignal) {
   const others = signalsOf(world).filter((other) => other !== signal && other.tags.some(({ tag }) => tokens.includes(tag)))
   return others
     .slice(0, 4)
-    .map(({ signal_id, title, signal_type, publish_time, tags }) => ({ signal_id, title, signal_type, publish_time, tags }))
+    .map((other) => pick(other, ['signal_id', 'title', 'description', 'signal_type', 'publish_time', 'tags']))
 }

@@ -7,11 +7,13 @@ import { splash } from '@/platform/splash'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
+import { startOutsideServices } from './outsideServices'
 import { Root } from './Root'
 import { Themed } from './Themed'
 import './simulatorCommands'
 import { begin, useStore } from './useStore'
 
+startOutsideServices()
 begin()
 
 export function App() {
@@ -24,7 +26,7 @@ export function App() {
   if (retry) {
     return (
       <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
-        <Text>{strings('mishap.move_failed')}</Text>
+        <Text>{strings('mishap.not_taken_over')}</Text>
         <Button title={strings('offline_mode.try_again')} onPress={retry} />
       </View>
     )
@@ -39,7 +41,6 @@ export function App() {
           </Suspense>
         ) : (
           <Themed>
-            {started.isDamaged && <Text>{strings('mishap.damaged_state')}</Text>}
             <Root started={started} />
           </Themed>
         )}

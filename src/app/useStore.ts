@@ -7,7 +7,7 @@ import { startStore } from './start'
 
 export type Started = ReturnType<typeof startStore>
 
-/** Neither of the two while the data of an earlier version are being taken over; `retry` when that has failed. */
+/** Neither of the two while the data of an earlier version are being taken over; `retry` when there was no taking over. */
 type Start = { started?: Started; retry?: () => void }
 
 let state: Start = {}
@@ -17,17 +17,23 @@ function show(next: Start) {
   for (const listener of listeners) listener()
 }
 
+function start() {
+  try {
+    show({ started: startStore() })
+  } catch (failure) {
+    fail(failure as Error)
+  }
+}
+function fail(failure: Error) {
+  crashReporter.error(failure)
+  show({ retry: begin })
+}
+
 /** Starts the store, once the data of an earlier version are there. Without them the app would make a new wallet. */
 export function begin() {
-  if (!isMoveOwed(keyValueStore)) return show({ started: startStore() })
+  if (!isMoveOwed(keyValueStore)) return start()
   show({})
-  moveFromOlderVersion(olderStore, keyValueStore).then(
-    () => show({ started: startStore() }),
-    (failure) => {
-      crashReporter.error(failure)
-      show({ retry: begin })
-    },
-  )
+  moveFromOlderVersion(olderStore, keyValueStore).then(start, fail)
 }
 
 const watch = (listener: () => void) => {

@@ -41,6 +41,7 @@ test.each([
   [-0.0000123, '-0.0₄123'],
   ['12.5', '12.500'],
   [undefined, '--'],
+  [1 / 0, '--'],
 ])('the amount %s shows "%s"', (value, text) => {
   expect(formatDisplayNum(value)).toBe(text)
 })
@@ -65,6 +66,7 @@ test.each([
   ['formatMoneyNumber', formatMoneyNumber(0), '$0'],
   ['formatNumberWithCommas', formatNumberWithCommas('1234567.8912'), '1,234,567.8912'],
   ['formatNumberWithCommas', formatNumberWithCommas(1000, true), '1,000.00'],
+  ['formatNumberWithCommas', formatNumberWithCommas(99.5, true), '99.5'],
 ])('%s gives "%s"', (_, text, expected) => {
   expect(text).toBe(expected)
 })

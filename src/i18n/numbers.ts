@@ -6,7 +6,7 @@ type Shown = number | string | null | undefined
 
 const MISSING = '--'
 const isMissing = (value: Shown): value is null | undefined | '' =>
-  value === undefined || value === null || value === '' || Number.isNaN(Number(value))
+  value === undefined || value === null || value === '' || !Number.isFinite(Number(value))
 const signOf = (value: number) => (value < 0 ? '-' : '')
 
 const points = new Map<string, string>()
@@ -97,9 +97,9 @@ export function formatMoneyNumber(value: Shown) {
 export const formatChange = (percent: number) =>
   `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(percent)}%`
 
-/** Every digit of a number, its whole part in groups of three: "1,234,567.891". */
+/** Every digit of a number, its whole part in groups of three: "1,234,567.891". A whole one up to 1000 can have cents. */
 export function formatNumberWithCommas(value: number | string, withCents = false) {
   const [whole = '', ...fraction] = String(value).split('.')
   const grouped = [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.')
-  return withCents && Number(value) <= 1000 ? `${grouped}.00` : grouped
+  return withCents && !fraction.length && Number(value) <= 1000 ? `${grouped}.00` : grouped
 }

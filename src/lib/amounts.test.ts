@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readShownAmount, readTypedAmount, renderFromTokenMinimalUnit, renderFromWei } from './amounts'
+import { readShownAmount, readTypedAmount, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
 
 test.each([
   { units: 1234567, decimals: 6, text: '1.23457' },
@@ -16,6 +16,15 @@ test('wei show as coins, in groups of three', () => {
   expect(renderFromWei(1234567891000000000000n)).toBe('1,234.56789')
   expect(renderFromWei('0x1')).toBe('< 0.00001')
   expect(renderFromWei(undefined)).toBe('0')
+})
+
+test.each([
+  { wei: 25_499_999_999n, gwei: '25' },
+  { wei: '0x5efeb1f00', gwei: '26' }, // 25.5
+  { wei: 52_000_000n, gwei: '0.052' },
+  { wei: 0, gwei: '0' },
+])('a gas price of $wei wei shows as $gwei gwei', ({ wei, gwei }) => {
+  expect(renderToGwei(wei)).toBe(gwei)
 })
 
 test.each([

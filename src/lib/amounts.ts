@@ -1,4 +1,4 @@
-import { fromSmallestUnit, toSmallestUnit, type Whole } from './exact'
+import { fromSmallestUnit, toSmallestUnit, toWhole, type Whole } from './exact'
 
 /** Decimal text with at most this many decimals, half up, by its digits. */
 function roundAmount(amount: string, places: number) {
@@ -24,6 +24,12 @@ export function renderFromWei(wei: Whole | undefined) {
   const [whole = '', ...fraction] = renderFromTokenMinimalUnit(wei || 0, 18).split('.')
   return [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.')
 }
+
+const GWEI_DECIMALS = 9
+
+/** The price of gas for display, in whole gwei. Cheaper gas keeps its decimals: it is not free. */
+export const renderToGwei = (wei: Whole) =>
+  renderFromTokenMinimalUnit(wei, GWEI_DECIMALS, toWhole(wei) < 10n ** BigInt(GWEI_DECIMALS) ? undefined : 0)
 
 /** The exact amount behind a displayed one: "1,234.5" is "1234.5", "< 0.00001" is "0.00001". Nothing when it is no amount. */
 export function readShownAmount(text: string) {

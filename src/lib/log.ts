@@ -9,7 +9,9 @@ function harmless(name: string, value: unknown): unknown {
   if (typeof value === 'boolean' || value === undefined || value === null) return value
   if (typeof value === 'number') return value
   const text = typeof value === 'string' ? value : (JSON.stringify(value) ?? '')
-  const isCode = text.length <= 60 && text.split(/[_./:-]/).every((word) => /^([A-Za-z]{0,24}|\d{1,4})$/.test(word))
+  const words = text.split(/[_./:-]/)
+  // Twelve words could be a phrase.
+  const isCode = text.length <= 60 && words.length < 12 && words.every((word) => /^([A-Za-z]{0,24}|\d{1,4})$/.test(word))
   return isCode ? text : `(${text.length} characters)`
 }
 

@@ -114,7 +114,7 @@ test.each(['{"wallet":{"na', 'null'])('the damaged text %s is set aside, and the
 test('a refused write is reported, keeps the last text, and the next change saves all', async () => {
   const { dispatch, keepSaved, set, texts } = start()
   texts['redux-state'] = 'the last text'
-  const report = vi.fn()
+  const report = vi.fn(() => void dispatch(showFeed(['no space']))) // Telling the user must not try the same again.
   keepSaved(report)
   set.mockImplementationOnce(() => {
     throw new Error('full')

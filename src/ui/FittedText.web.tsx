@@ -9,7 +9,9 @@ export function FittedText(props: TextProps) {
   // After each turn, since the text may be another one.
   useLayoutEffect(() => fit(text.current, fontSize))
   useEffect(() => {
-    const again = () => fit(text.current, fontSize)
+    const again = () => {
+      if (text.current) fit(text.current, fontSize) // It may have gone a moment ago.
+    }
     const observer = new ResizeObserver(again)
     observer.observe((text.current as unknown as HTMLElement).parentElement!)
     document.fonts.addEventListener('loadingdone', again)

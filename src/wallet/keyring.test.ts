@@ -192,7 +192,9 @@ test('another chain is selected once the back end has agreed, and only for the a
   expect(selected()).toMatchObject({ selectedChainId: 56, selectedChainType: 1 })
   expect(state().wallet.accountData[first!]).toMatchObject({ chainId: 56 })
   world.linkChain.mockResolvedValueOnce(false)
+  world.reportError.mockReturnValueOnce(undefined as never)
   expect(await keyring.switchChain(1)).toBe(false)
+  expect(world.reportError).toHaveBeenCalledExactlyOnceWith(new Error('Unable to link access token!'))
   expect(selected().selectedChainId).toBe(56)
 
   await keyring.addNewAccount()

@@ -121,6 +121,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     if (isSingleChain(account)) throw new Error('Only support for MultiChainAccount!')
     if (chainId === this.accounts.state.value.selectedChainId) return true
     const isLinked = await this.world.linkChain(await proveAddress(account, chainId))
+    if (!isLinked) this.world.reportError(new Error('Unable to link access token!'))
     // The user may have gone on to another account meanwhile.
     if (!isLinked || account.id !== this.accounts.state.value.selectedAccountId) return false
     this.accounts.selectChain(account, chainId)

@@ -82,6 +82,14 @@ test('whoever waits hears that the user has left, or is being asked already', as
   expect(await gate.run(() => {})).toBe(true)
 })
 
+test('nobody is turned away while the built-in passcode opens the wallet for somebody else', async () => {
+  const { gate, submitPassword } = aGate(PASSCODE)
+  const operations = [vi.fn(), vi.fn()]
+  expect(await Promise.all(operations.map((operation) => gate.run(operation, { afresh: true })))).toEqual([true, true])
+  for (const operation of operations) expect(operation).toHaveBeenCalledExactlyOnceWith(PASSCODE)
+  expect(submitPassword).toHaveBeenCalledOnce()
+})
+
 test('an open wallet asks only for what wants a fresh proof', async () => {
   const { gate, askPasscode } = aGate()
   await gate.run(() => {})
@@ -103,4 +111,6 @@ test('a phone that keeps no passcode says so, and has none', async () => {
   expect(keyValueStore.getString('notSetupKeychain')).toBe('true')
   await chooseFace()
   expect(keyValueStore.getString('notSetupKeychain')).toBeUndefined()
+  // The browser's storage has flags alone, and nothing from which the passcode could be guessed.
+  expect(new Set(Object.keys(localStorage).map((key) => localStorage.getItem(key)))).toEqual(new Set(['true']))
 })

@@ -21,7 +21,7 @@ export function startWalletOn(storage: TextStore) {
       1: { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf },
       2: { keyOf: solanaKeyOf, walletOf: solanaWalletOf, controllerOf },
     },
-    reportError: (error: unknown) => expect.unreachable(String(error)),
+    reportError: vi.fn((error: unknown) => expect.unreachable(String(error))),
     askPasscode: vi.fn(async (): Promise<string | undefined> => undefined),
     setBusy: () => {},
   }

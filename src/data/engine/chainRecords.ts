@@ -1,6 +1,6 @@
 import type { ENetworkType } from '@/config/domain'
 
-/** The connection to the node of a chain. `network` is the node's own answer, or "loading" until it has come. */
+/** The connection to the node of a chain. */
 export type ProviderState = {
   type?: string
   ticker?: string
@@ -8,7 +8,6 @@ export type ProviderState = {
   chainId?: number
   nickname?: string
   balanceContractAddress?: string
-  network?: string
 }
 
 /** A token with its last balance: `balance` as it is shown, `exactBalance` in the token's smallest unit. */
@@ -29,7 +28,6 @@ export type AddressBookEntry = { address: string; name: string; chainId: number 
 export type TransactionMeta = {
   id: string
   chainId: number
-  networkID?: string
   origin: string
   status: string
   /** Milliseconds. */

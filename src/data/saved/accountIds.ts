@@ -28,6 +28,7 @@ type Saved = {
   }
   wallet?: { accountData?: object; persistedData?: object }
   auth?: object
+  user?: object
 }
 
 /**
@@ -37,7 +38,12 @@ type Saved = {
 export function convertLegacyIds<State extends Saved>(state: State): State {
   const { vault, selectedAccountId } = state.engine?.backgroundState?.TavrinKeyringController ?? {}
   const tables = [vault, state.engine?.addressWallets, state.wallet?.accountData, state.wallet?.persistedData, state.auth]
-  const ids = [selectedAccountId, ...tables.flatMap((table) => (typeof table === 'object' && table ? Object.keys(table) : []))]
+  const profiles = Object.values(state.user ?? {}) as ({ info?: { accountId?: string } } | null)[]
+  const ids = [
+    selectedAccountId,
+    ...tables.flatMap((table) => (typeof table === 'object' && table ? Object.keys(table) : [])),
+    ...profiles.map((user) => user?.info?.accountId),
+  ]
   const current = new Map(ids.filter(isLegacy).map((id) => [id, accountIdOf(decode(id!))]))
   return current.size ? (replaceTexts(state, current) as State) : state
 }

@@ -11,6 +11,14 @@ const KEYS_MOVED = 'hasMigratedFromAsyncStorage'
 export const isMoveOwed = (fast: KeyValueStore) =>
   !fast.getBoolean(KEYS_MOVED) || !(fast.getBoolean(STATE_MOVED) || fast.getString(SAVED_STATE))
 
+function parse(text: string) {
+  try {
+    return JSON.parse(text)
+  } catch {
+    throw new Error('The older state is damaged') // The reader of JSON quotes what it cannot read.
+  }
+}
+
 /**
  * Takes over what the earlier version has stored, before anything is saved by this one. It fails as a whole when
  * something cannot be read, changes nothing that it has not moved, and can be run again.
@@ -19,8 +27,8 @@ export async function moveFromOlderVersion(older: OlderStore, fast: KeyValueStor
   if (!fast.getBoolean(STATE_MOVED) && !fast.getString(SAVED_STATE)) {
     const text = await older.get(OLD_STATE)
     if (text) {
-      const slices = Object.entries(JSON.parse(text) as Record<string, string>)
-      fast.set(SAVED_STATE, JSON.stringify(Object.fromEntries(slices.map(([name, slice]) => [name, JSON.parse(slice)]))))
+      const slices = Object.entries(parse(text) as Record<string, string>)
+      fast.set(SAVED_STATE, JSON.stringify(Object.fromEntries(slices.map(([name, slice]) => [name, parse(slice)]))))
     }
   }
   fast.set(STATE_MOVED, true)

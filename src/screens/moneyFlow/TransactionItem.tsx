@@ -4,7 +4,7 @@ import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { formatTimeSince } from '@/i18n/dates'
 import { formatChange, formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
-import { shortenDisplayText } from '@/lib/texts'
+import { renderShortAddress } from '@/lib/address'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
 import { Icon } from '@/ui/icons/Icon'
@@ -82,7 +82,7 @@ function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
   const { iconInversePrimary } = useAppColor()
   const isBare = !entity_id && !name
   const label = (
-    <Text type={TextType.BodySmall} label={name || shortenDisplayText(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
+    <Text type={TextType.BodySmall} label={name || renderShortAddress(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
   )
   if (isBare) {
     return (
@@ -105,7 +105,7 @@ function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
         {label}
       </View>
       <Chip
-        label={entity_id ? strings('notification.many_addresses', { number: address }) : shortenDisplayText(address)}
+        label={entity_id ? strings('notification.many_addresses', { number: address }) : renderShortAddress(address)}
         before={
           <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
             <Icon name={entity_id ? 'IconFillFolder' : 'IconFillTag'} size={12} color={iconInversePrimary} />

@@ -33,7 +33,7 @@ export function SearchTokens() {
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <FocusAwareStatusBar />
-      <View style={[tw('flex-row items-center px-4 pb-3 pt-1'), { gap: 12 }]}>
+      <View style={[tw('flex-row items-center px-4 py-2'), { gap: 12 }]}>
         <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={goBack} />
         <SearchBar
           autoFocus

@@ -34,7 +34,11 @@ type Props = {
 /** A token at a glance: its price, where that is going, and what those who know do with it. */
 export function HighlightedToken({ token, alert, isAlwaysDark = false, style }: Props) {
   const tw = useClasses()
-  const { symbol, name, logo_url, price, percent_change_24h: change, smart_money_flow_usd, fresh_money_flow_usd } = token
+  const { symbol, name, logo_url, price, percent_change_24h: change } = token
+  const flows = Object.entries({
+    'feed.smart_money_flow': token.smart_money_flow_usd,
+    'feed.fresh_money_flow': token.fresh_money_flow_usd,
+  }).filter(([, flow]) => flow)
   const isDown = change < 0
   const { plain, pale } = isAlwaysDark ? alwaysDark : themed
 
@@ -59,16 +63,16 @@ export function HighlightedToken({ token, alert, isAlwaysDark = false, style }: 
         </View>
         <Sparkline url={token.graph_url} color={isDown ? AppColors.negativePrimary : AppColors.positivePrimary} />
       </View>
-      <View style={[row, { gap: 8 }]}>
-        {Object.entries({ smart_money_flow: smart_money_flow_usd, fresh_money_flow: fresh_money_flow_usd }).map(([title, flow]) =>
-          flow ? (
+      {flows.length > 0 && (
+        <View style={[row, { gap: 8 }]}>
+          {flows.map(([title, flow]) => (
             <View key={title} style={{ flex: 1 }}>
-              <Text type={TextType.BodySmall} label={strings(`feed.${title}`)} numberOfLines={1} twClassName={pale} />
+              <Text type={TextType.BodySmall} label={strings(title)} numberOfLines={1} twClassName={pale} />
               <Text type={TextType.BodyLargeBold} label={formatMoneyNumber(flow)} numberOfLines={1} twClassName={plain} />
             </View>
-          ) : null,
-        )}
-      </View>
+          ))}
+        </View>
+      )}
     </Touchable>
   )
 }

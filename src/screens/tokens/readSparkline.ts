@@ -8,7 +8,7 @@ function isPath(d: string) {
   return (
     /^m/i.test(d.trim()) &&
     steps.every((step) => {
-      const [command = '', values] = [step.charAt(0).toLowerCase(), step.slice(1)]
+      const [command, values] = [step.charAt(0).toLowerCase(), step.slice(1)]
       const count = counts[command]
       const given = values.match(numbers)?.length ?? 0
       const isClean = !values.replace(numbers, '').replace(/[\s,]/g, '')

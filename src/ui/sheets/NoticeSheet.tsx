@@ -13,7 +13,7 @@ export function NoticeSheet({ title, text, answer }: Props) {
     <Sheet title={title}>
       <Text label={text} />
       <Space height={24} />
-      <Button title={strings('general.ok')} onPress={() => answer()} />
+      <Button title={strings('walletconnect_alert_ios.ok')} onPress={() => answer()} />
     </Sheet>
   )
 }

@@ -67,7 +67,6 @@ export abstract class ChainController implements AccountController {
     this.chainId = chainId
     this.world = world
     this.hub = new Emitter(world.reportError)
-    const saved = world.saved(chainId)
     this.published = new Observable({
       balance: '0',
       tokens: {},
@@ -75,11 +74,12 @@ export abstract class ChainController implements AccountController {
       addressBook: {},
       nativeTokenUsdConversionRate: 0,
       network: ENetworkType.TEST_NET,
-      ...saved,
-      transactions: saved?.transactions.map(endIfUnsent) ?? [],
+      transactions: [],
+      ...world.saved(chainId),
     })
     this.published.subscribe((state) => world.publish(chainId, state))
     this.records = new TransactionRecords(this.published)
+    this.updateState({ transactions: this.records.all.map(endIfUnsent) })
   }
 
   get state() {

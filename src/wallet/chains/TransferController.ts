@@ -63,7 +63,9 @@ export class TransferController extends ChainController {
     }
   }
 
+  /** The one that the RPC list names by now. */
   private get node() {
+    this.setRpcTarget()
     const { rpcTarget } = this.state.provider
     if (!rpcTarget) throw new Error('The chain has no node yet.')
     return this.family.nodeAt(rpcTarget)
@@ -145,6 +147,7 @@ export class TransferController extends ChainController {
       // Saved first: from here on the coins may leave, whether the node's answer arrives or this app is closed.
       const transaction = { ...unapproved.transaction, expiry: signed.expiry }
       this.records.change(id, { status: TransactionStatus.submitted, transactionHash: signed.hash, transaction })
+      await delay(0) // The store saves at the end of each turn.
       try {
         await this.node.send(signed.wire)
       } catch (error) {

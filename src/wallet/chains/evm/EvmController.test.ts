@@ -128,14 +128,14 @@ test('a transfer that the chain reverts is failed, and was never complete', asyn
   expect(new Set(statuses)).toEqual(new Set(['unapproved', 'submitted', 'failed']))
 })
 
+const refusal = (message: string) => ({ body: { error: { code: -32000, message } } })
 test.each([
   { what: 'the node takes the transaction and its answer gets lost', rule: { drop: true } },
-  {
-    what: 'the node already has the transaction',
-    rule: { body: { error: { code: -32000, message: 'already known' } } },
-    before: true,
-  },
-])('when $what, it is sent, and confirmed also after a restart', async ({ rule, before }) => {
+  { what: 'the node says that it has the transaction', rule: refusal('already known'), before: true, isFound: false },
+  { what: 'the node has the transaction and refuses it for that', rule: refusal('nonce too low'), before: true },
+])('when $what, it is sent, and confirmed also after a restart', async ({ rule, before, isFound = true }) => {
+  // Behind one address there may be several nodes, and the next one has not heard of it yet.
+  if (!isFound) nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
   const signer = newSigner()
   if (before) {
     const sign = signer.signTransaction
@@ -189,6 +189,16 @@ test('nothing is signed for another account', async () => {
   expect(askedFor('eth_sendRawTransaction')).toEqual([])
 })
 
+test('nor is anything replaced for another account', async () => {
+  const { controller, transactionMeta } = await startWaiting()
+  nodes.steering.requests = []
+  controller.bindSigner(newSigner())
+  await expect(controller.speedUpTransaction(transactionMeta.id, 30)).rejects.toThrow('another account')
+  await expect(controller.stopTransaction(transactionMeta.id)).rejects.toThrow('another account')
+  expect(askedFor('eth_sendRawTransaction')).toEqual([])
+  expect(controller.state.transactions).toMatchObject([{ status: 'submitted' }])
+})
+
 test('only a submitted transaction can be replaced', async () => {
   const { controller, from } = startWallet()
   const { transactionMeta } = await controller.addTransaction(coins(from))
@@ -227,6 +237,17 @@ test.each([
   expect(await chain.getBalance({ address: recipient })).toBe(7n)
 })
 
+test('when the chain takes the slower one all the same, the faster one names that', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The replacement never arrives.
+  await controller.speedUpTransaction(transactionMeta.id)
+  await passTime(controller)
+  const [first, second] = controller.state.transactions
+  expect(first).toMatchObject({ status: 'confirmed' })
+  expect(second).toMatchObject({ status: 'failed', replacedBy: first!.transactionHash })
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+})
+
 test('a cancelled transaction moves nothing', async () => {
   const { controller, transactionMeta, events } = await startWaiting()
   await controller.stopTransaction(transactionMeta.id)
@@ -251,13 +272,14 @@ test('a transaction whose nonce was used elsewhere ends at the second cycle', as
   await chain.dropTransaction({ hash: transactionHash as `0x${string}` })
   await chain.setAutomine(true)
   await send(startWallet({}, signer).controller, coins(from))
-  await passTime(controller)
-  expect(find(controller, transactionMeta).status).toBe('submitted')
-  await passTime(controller)
-  expect(find(controller, transactionMeta)).toMatchObject({
-    status: 'failed',
-    error: { message: expect.stringMatching('replaced') },
-  })
+  const elsewhere = { ...find(controller, transactionMeta), id: 'on BNB', chainId: 56 }
+  const saved = { ...controller.state, transactions: [...controller.state.transactions, elsewhere] }
+  const { controller: restarted } = startWallet({ saved: () => saved }, signer)
+  await passTime(restarted)
+  expect(restarted.state.transactions).toMatchObject([{ status: 'submitted' }, elsewhere])
+  await passTime(restarted)
+  const replaced = { status: 'failed', error: { message: expect.stringMatching('replaced') } }
+  expect(restarted.state.transactions).toMatchObject([replaced, elsewhere])
 })
 
 test('a dapp names no price and gets the one of the node; a call that must fail is refused before it costs anything', async () => {
@@ -269,6 +291,12 @@ test('a dapp names no price and gets the one of the node; a call that must fail 
   expect(controller.state.transactions).toHaveLength(1)
 })
 
+test('coins are sent also where the node cannot tell how much gas that takes', async () => {
+  const { controller, from } = startWallet()
+  const { transactionMeta } = await controller.addTransaction({ from, to: tokens.BROKEN, value: '0x1' })
+  expect(transactionMeta.transaction.gas).toBe('0x7b0c') // One and a half times that of a plain transfer.
+})
+
 test('the sheet shows what a transfer costs at the proposed price, and keeps it for the next step', async () => {
   const { controller, from } = startWallet()
   const selectedAsset = { isNativeToken: true }
@@ -278,6 +306,10 @@ test('the sheet shows what a transfer costs at the proposed price, and keeps it 
   expect(estimate).toEqual({ gasLimit: '21000', gasPrice: '25', fee: '0.00053', transaction: { ...transaction, ...fee } })
   const prepared = EvmUtils.prepareTransaction({ selectedAsset, transaction: estimate.transaction }, 'NATIVE', selectedAsset)
   expect(prepared).toMatchObject({ ...fee, value: '0x6f05b59d3b20000' })
+
+  nodes.steering.rules.push({ path: '*', drop: true })
+  expect(await EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction }, '25')).toEqual(estimate)
+  await expect(EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction })).rejects.toThrow('no answer')
 })
 
 test.each([

@@ -28,7 +28,7 @@ export class EvmController extends ChainController {
   constructor(chainId: number, world: ChainWorld) {
     super(chainId, world)
     this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }))
-    this.reconciler = new Reconciler(this.records, (id, outcome) => this.hub.emit(`${id}:confirmed`, outcome))
+    this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => this.hub.emit(`${id}:confirmed`, outcome))
     this.setRpcTarget()
     this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS)
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
@@ -85,7 +85,8 @@ export class EvmController extends ChainController {
 
   /** Tokens that are there already stay as they are. */
   addTokens(tokens: TokenRecord[]) {
-    const added = tokens.filter(({ address }) => !this.keyOf(address))
+    const listed = new Set(Object.keys(this.state.tokens).map((address) => address.toLowerCase()))
+    const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
     if (!added.length) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo }])
     this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } })

@@ -1,7 +1,14 @@
 import { type Abi, type Address, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem'
 import { jsonRpcRequest } from '@/lib/jsonRpc'
 
-type Call = { address: string; abi: Abi; functionName: string; args?: readonly unknown[] }
+type Call = {
+  address: string
+  abi: Abi
+  functionName: string
+  args?: readonly unknown[]
+  /** The name under which the call is counted, if it is. */
+  countAs?: string
+}
 
 /** The node of an EVM chain. No call is repeated by itself, and none lasts longer than ten seconds. */
 export class EvmNode {
@@ -20,9 +27,10 @@ export class EvmNode {
   }
 
   /** Reads from a contract. */
-  async read<Answer>({ address, abi, functionName, args }: Call) {
+  async read<Answer>({ address, abi, functionName, args, countAs }: Call) {
+    if (countAs) this.count(countAs)
     const data = encodeFunctionData({ abi, functionName, args })
-    const answer = await this.ask('eth_call', { to: address as Address, data }, 'latest')
-    return decodeFunctionResult({ abi, functionName, args, data: answer }) as Answer
+    const answer = await jsonRpcRequest(this.url, 'eth_call', [{ to: address as Address, data }, 'latest'])
+    return decodeFunctionResult({ abi, functionName, args, data: answer as Hex }) as Answer
   }
 }

@@ -5,7 +5,7 @@ import { TransactionTypes } from '@/data/transaction/codes'
 import { type Asset, setEtherTransaction, setTransactionObject } from '@/data/transaction/slice'
 import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
-import { renderFromTokenMinimalUnit, renderFromWei } from '@/lib/amounts'
+import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
 import { type ChainUtils, EditGasOperation, GasType } from '@/wallet/chains/ChainUtils'
 import { nftTransfer, readCall, tokenTransfer } from './callData'
@@ -25,9 +25,13 @@ const tokenAt = (tokens: TokenRecord[], address?: string) => tokens.find((token)
 async function findToken(controller: EvmController, address: string): Promise<Asset> {
   const listed = tokenAt(Object.values(controller.state.tokens), address)
   if (listed) return listed
-  const read = <Answer>(functionName: string) => controller.node.read<Answer>({ address, abi: erc20Abi, functionName })
+  const read = <Answer>(functionName: string, countAs: string) =>
+    controller.node.read<Answer>({ address, abi: erc20Abi, functionName, countAs })
   try {
-    const [decimals, symbol] = await Promise.all([read<number>('decimals'), read<string>('symbol')])
+    const [decimals, symbol] = await Promise.all([
+      read<number>('decimals', 'getErc20TokenDecimals'),
+      read<string>('symbol', 'getErc721AssetSymbol'),
+    ])
     return { address, decimals, symbol }
   } catch {
     return { address, decimals: 0, symbol: 'ERC20' }
@@ -160,7 +164,7 @@ export const EvmUtils: ChainUtils = {
       to,
       tokenId: '',
       gas: String(toWhole(gas)),
-      gasPrice: fromSmallestUnit(paidWei(fields), GWEI_DECIMALS),
+      gasPrice: renderToGwei(paidWei(fields)),
       gasUsed: String(toWhole(gasUsed)),
       gasFee: inCoins(toWhole(gasUsed) * price),
       amount: isPlain || toWhole(value) ? coins : '',

@@ -1,4 +1,4 @@
-import { omit } from 'es-toolkit'
+import { delay, omit } from 'es-toolkit'
 import { type Address, type Hex, keccak256, type TransactionSerializable } from 'viem'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
@@ -42,13 +42,16 @@ async function sign(signer: Signer | undefined, transaction: EvmTransaction, cha
   return { rawTransaction, transactionHash: keccak256(rawTransaction) }
 }
 
+const isAlreadyThere = ({ message }: RpcError) => /already ?(known|imported)/i.test(message)
+
 /** Ends when the node has the transaction, and also when nobody can tell. Fails only when the node has refused it. */
 async function deliver(node: EvmNode, { rawTransaction, transactionHash }: { rawTransaction: Hex; transactionHash: Hex }) {
+  await delay(0) // The store saves at the end of each turn: by now it has the hash.
   try {
     await node.ask('eth_sendRawTransaction', rawTransaction)
   } catch (error) {
-    if (!(error instanceof RpcError)) return
-    // Nodes also refuse what they have already got. It has arrived then.
+    if (!(error instanceof RpcError) || isAlreadyThere(error)) return
+    // Some nodes refuse in other words what they have already got. It has arrived then.
     const known = await node.ask('eth_getTransactionByHash', transactionHash).catch(() => 'nobody can tell')
     if (!known) throw error
   }

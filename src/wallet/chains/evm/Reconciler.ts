@@ -23,20 +23,24 @@ const isSameTransfer = (one: TransactionMeta, other: TransactionMeta) => {
 
 /** Brings the records in line with the chain. */
 export class Reconciler {
+  private chainId: number
   private records: TransactionRecords
   /** Hears how a transaction has ended: by its record, or by that of the replacement which has done the same in its place. */
   private announce: (id: string, outcome: TransactionMeta) => void
   /** Those without a receipt although the chain had passed their nonce. A receipt may lag behind, by one cycle. */
   private suspects = new Set<string>()
 
-  constructor(records: TransactionRecords, announce: (id: string, outcome: TransactionMeta) => void) {
+  constructor(chainId: number, records: TransactionRecords, announce: (id: string, outcome: TransactionMeta) => void) {
+    this.chainId = chainId
     this.records = records
     this.announce = announce
   }
 
   /** One cycle. Records that are `underWay` are left to whoever works on them. */
   async run(node: EvmNode, underWay: ReadonlySet<string>) {
-    const open = () => this.records.all.filter((record) => isOpen(record) && !underWay.has(record.id))
+    // Earlier versions of the app have filed transactions of other chains here, too.
+    const isMine = ({ id, chainId }: TransactionMeta) => chainId === this.chainId && !underWay.has(id)
+    const open = () => this.records.all.filter((record) => isOpen(record) && isMine(record))
     await Promise.all(
       open().map(async ({ id, transactionHash, cancelHash }) => {
         for (const hash of [transactionHash, cancelHash]) {

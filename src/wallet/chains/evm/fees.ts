@@ -1,5 +1,4 @@
 import { divideUp, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { RpcError } from '@/lib/jsonRpc'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
 
@@ -50,7 +49,7 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch((error: unknown) => {
       // With call data there is no telling what it needs: too little gas fails on the chain, and its fee is lost.
-      if (data || !(error instanceof RpcError)) throw error
+      if (data) throw error
       return DEFAULT_GAS_LIMIT
     })
   return { gas: toHex(padGas(toWhole(estimate), blockLimit)), gasPrice }

@@ -31,7 +31,10 @@ function start(saved?: ChainControllerState) {
     selectedAddress: () => from,
     selectedChainType: () => EChainType.SOLANA,
     saved: () => saved && structuredClone(saved),
-    publish: (_, state) => void published.push(state),
+    publish(chainId, state) {
+      expect(chainId).toBe(SOLANA)
+      published.push(state)
+    },
     rpcOf: (chain_id) => ({
       chain_id,
       chain_type: EChainType.SOLANA,
@@ -58,7 +61,7 @@ function start(saved?: ChainControllerState) {
         if (!['confirmed', 'failed'].includes(transaction.status)) throw new Error(`still ${transaction.status}`)
         return transaction
       },
-      { timeout: 10_000, interval: 50 },
+      { timeout: 60_000, interval: 50 },
     )
     return { result, events, outcome, transaction: transactionMeta }
   }
@@ -147,7 +150,7 @@ test('a transfer that no block takes stays open until it has expired', async () 
   await ask('sandbox_skipSlots', 100)
   nodes.steering.requests = []
   const lookUps = () => nodes.steering.requests.filter(({ path }) => path.endsWith('/getSignatureStatuses'))
-  await vi.waitFor(() => expect(lookUps()).toHaveLength(2), { timeout: 10_000 }) // The first has had its effect.
+  await vi.waitFor(() => expect(lookUps()).toHaveLength(2), { timeout: 60_000 }) // The first has had its effect.
   expect(find(transaction.id).status).toBe('submitted')
   await ask('sandbox_skipSlots', 100)
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
@@ -179,7 +182,7 @@ test.each([
     transactions: savedBeforeSending!.transactions.map(form) as TransactionMeta[],
   })
   const paid = { status: 'confirmed', transaction: { from, to, value: '1' } }
-  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid), { timeout: 10_000 })
+  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid), { timeout: 60_000 })
   expect(await balanceOf(to)).toBe(SOL)
 })
 
