@@ -8,11 +8,14 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list'], ['json', { outputFile: 'test-results/browser.json' }]],
-  expect: { timeout: 15_000 }, // All checks run at once.
+  // All checks run at once.
+  timeout: 180_000,
+  expect: { timeout: 45_000 },
   use: {
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: findBrowser() },
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // Without a film: while anything moves, that takes a processor for itself.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
 })

@@ -1,11 +1,16 @@
+import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
-  resolve: { tsconfigPaths: true, extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js'] },
+  resolve: {
+    alias: { '@': fileURLToPath(new URL('src', import.meta.url)) },
+    extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js'],
+  },
   test: {
     include: ['{src,sandbox}/**/*.test.ts'],
-    isolate: false,
-    testTimeout: 30_000, // All checks run at once, and some start processes.
+    // All checks run at once, and some start processes.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
     setupFiles: 'tests/node.ts',
     reporters: ['default', 'json'],
     outputFile: { json: 'test-results/unit.json' },

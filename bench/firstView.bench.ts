@@ -1,18 +1,9 @@
-import { once } from 'node:events'
-import type { AddressInfo } from 'node:net'
 import { chromium, type Browser } from '@playwright/test'
-import { serveFiles } from '../sandbox/serveFiles.ts'
-import { createSandbox } from '../sandbox/server.ts'
 import installBrowser, { findBrowser } from '../tests/browser.ts'
 import { releases } from './releases.ts'
+import { serve } from './serve.ts'
 
 const rounds = 21
-
-async function serve(folder: string) {
-  const server = createSandbox(serveFiles(folder)).listen(0, '127.0.0.1')
-  await once(server, 'listening')
-  return { url: `http://localhost:${(server.address() as AddressInfo).port}`, close: () => server.close() }
-}
 
 /** Milliseconds until somebody who opens the page for the first time has something to read. */
 async function firstView(browser: Browser, url: string) {

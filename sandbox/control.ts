@@ -1,3 +1,4 @@
+import { evmChains, SOLANA } from './chains/addresses.ts'
 import type { Rule, Steering } from './steering.ts'
 import { serverTime } from './world.ts'
 
@@ -43,7 +44,7 @@ function readBody(text: string): Record<string, unknown> {
 }
 
 /** Carries out a call under /_sandbox/ and gives its answer, or throws a Fault. */
-export function control(steering: Steering, call: string, query: URLSearchParams, text: string): object {
+export function control(steering: Steering, call: string, query: URLSearchParams, text: string, origin: string): object {
   const body = readBody(text)
   switch (call) {
     case 'GET requests': {
@@ -61,7 +62,15 @@ export function control(steering: Steering, call: string, query: URLSearchParams
       steering.world.clockOffset = body.offset
       return { now: serverTime(steering.world) }
     case 'GET world':
-      return { nodes: {}, tokens: [], contracts: [] }
+      return {
+        chains: Object.fromEntries(
+          Object.entries({ ...evmChains, [SOLANA]: {} }).map(([id, contracts]) => [
+            id,
+            { node: `${origin}/node/${id}`, ...contracts },
+          ]),
+        ),
+        mails: steering.world.mails,
+      }
     case 'POST reset':
       steering.reset()
       return {}

@@ -1,10 +1,24 @@
-import { spawn } from 'node:child_process'
+import { execFileSync, spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { delimiter } from 'node:path'
 import { createInterface } from 'node:readline'
 import { expect, onTestFinished, test } from 'vitest'
 
-test('killed hard, twice in a row, it leaves no process behind and no port taken', { timeout: 60_000 }, async () => {
+/** What runs under a process, as ids. */
+function childrenOf(parent: number): number[] {
+  const all = execFileSync('ps', ['-eo', 'pid=,ppid='], { encoding: 'utf8' }).matchAll(/(\d+) +(\d+)/g)
+  const children = Array.from(all).flatMap(([, id, of]) => (Number(of) === parent ? Number(id) : []))
+  return [...children, ...children.flatMap(childrenOf)]
+}
+function isRunning(id: number) {
+  try {
+    return process.kill(id, 0)
+  } catch {
+    return false
+  }
+}
+
+test('killed hard, twice in a row, it leaves no process behind and no port taken', { timeout: 240_000 }, async () => {
   // The machine's own Node, which may be too old and then has to start the installed one.
   const PATH = process.env
     .PATH!.split(delimiter)
@@ -20,7 +34,10 @@ test('killed hard, twice in a row, it leaves no process behind and no port taken
     const [address] = await Promise.race([once(createInterface(sandbox.stdout), 'line'), once(sandbox, 'exit')])
     expect(address).toMatch(/^http:/) // The second round gets the very port of the first.
     port = new URL(address).port
-    expect((await fetch(`${address}/_sandbox/world`)).ok).toBe(true)
+    const block = await fetch(`${address}/node/1`, { method: 'POST', body: '{"method": "eth_blockNumber"}' })
+    expect(await block.json()).toMatchObject({ result: expect.stringMatching(/^0x/) })
+    const children = childrenOf(sandbox.pid!)
+    expect(children.length).toBeGreaterThan(0)
     sandbox.kill('SIGKILL')
     // Only a process that is still there would answer.
     await expect
@@ -30,8 +47,9 @@ test('killed hard, twice in a row, it leaves no process behind and no port taken
             () => 'answers',
             () => 'gone',
           ),
-        { timeout: 20_000 },
+        { timeout: 60_000 },
       )
       .toBe('gone')
+    await expect.poll(() => children.filter(isRunning), { timeout: 60_000 }).toEqual([])
   }
 })

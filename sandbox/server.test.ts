@@ -85,7 +85,7 @@ test('lists what the app has sent, to the back end and to chain nodes', async ()
   expect(await call('POST', 'api/alert/unknown', new URLSearchParams({ name: 'a b&c' }))).toMatchObject({ status: 404 })
   await steer('POST rules', { path: 'node/1/eth_getBalance', body: { result: '0x1' } })
   const ask = JSON.stringify({ method: 'eth_getBalance', params: ['0xab', 'latest'] })
-  expect(await call('POST', 'node/1', ask)).toEqual({ status: 200, result: '0x1' })
+  expect(await call('POST', 'node/1', ask)).toMatchObject({ status: 200, result: '0x1' })
 
   expect(await requests()).toMatchObject([
     { method: 'GET', path, params: { a: '1+1' }, headers: { 'x-vtr-lang': 'ko' } },

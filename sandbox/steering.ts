@@ -1,3 +1,4 @@
+import { Chains } from './chains/chains.ts'
 import { newWorld } from './world.ts'
 
 /** A request that the world has met. `path` is what stands behind /api/, or `node/<chain id>/<method>` for a chain node. */
@@ -21,11 +22,13 @@ export class Steering {
   requests: Met[] = []
   rules: Rule[] = []
   world = newWorld()
+  chains = new Chains()
 
   reset() {
     this.requests = []
     this.rules = []
     this.world = newWorld()
+    this.chains.reset()
   }
 
   /**

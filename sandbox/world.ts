@@ -1,7 +1,28 @@
+import type { OnchainSignal } from '@/data/onchain/records'
+import type { Picture } from './pictures.ts'
+import type { User } from './users.ts'
+import type { Watcher } from './world/watchers.ts'
+
 /** All that the outside world remembers, as plain records. Each family of paths adds its own piece; a reset makes it anew. */
 export const newWorld = () => ({
   /** How far the server's clock is ahead of this machine's, in seconds. */
   clockOffset: 0,
+  /** When this world began, in Unix seconds. */
+  start: Math.floor(Date.now() / 1000),
+  /** Addresses that get coins, tokens and an NFT, on every chain that they fit, before a node answers again. */
+  newcomers: [] as string[],
+  users: [] as User[],
+  /** Whose an access token is, and until when (seconds). */
+  tokens: {} as Record<string, { uid: number; expiry: number }>,
+  lastTxnId: 0,
+  /** By name. What has no bytes yet waits for them. */
+  pictures: {} as Record<string, Picture>,
+  /** Codes that confirm an e-mail address. */
+  mails: [] as { to: string; uid: number; code: string; isUsed: boolean }[],
+  /** Newest first. They are written when somebody asks for them. */
+  signals: [] as OnchainSignal[],
+  /** By user id. */
+  watchers: {} as Record<number, Watcher>,
 })
 export type World = ReturnType<typeof newWorld>
 

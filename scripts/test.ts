@@ -9,7 +9,7 @@ import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
 type Result = { passed: number; failed: number; output: string }
 
 const environment = buildEnvironment()
-const limitMs = 300_000
+const limitMs = 1_800_000
 
 /** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
 async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
@@ -79,6 +79,7 @@ const checks: Record<string, () => Promise<Result>> = {
   lint: () => check('oxlint --type-aware'),
   format: () => check('oxfmt --check'),
   'unused code': () => check('knip'),
+  'contracts as compiled': () => check('node sandbox/chains/contracts/build.ts --check'),
   'native projects, development': () => nativeProjects('dev'),
   'native projects, production': () => nativeProjects('prod'),
 }

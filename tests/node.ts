@@ -1,3 +1,8 @@
+import { setLocal } from '@/i18n/language'
+
+// The settings of a build, which start-up modules read.
+process.loadEnvFile('.env.example')
+
 // What the browser's form of the device services expects of a page. Test files share it: each clears what it counts on.
 const texts = new Map<string, string>()
 const localStorage = {
@@ -13,7 +18,11 @@ const storage = new Proxy(localStorage, {
 })
 Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true })
 Object.assign(globalThis, {
+  __DEV__: true,
   location: new URL('http://localhost:8080'),
   document: Object.assign(new EventTarget(), { hidden: false }),
   addEventListener: () => {},
 })
+process.loadEnvFile('.env.example') // the settings of a build
+
+setLocal('en') // Whatever the last test file spoke.

@@ -12,6 +12,8 @@ declare global {
 }
 
 type Fixtures = {
+  /** The app is opened for the first time, and greets its user. */
+  isNewUser: boolean
   /** The address of the test's own sandbox. */
   sandbox: string
   /** Calls the sandbox's controls: steer('GET requests'), steer('POST rules', { ... }). */
@@ -20,6 +22,7 @@ type Fixtures = {
 
 /** Every test gets an outside world of its own; page.goto('/') opens the app in it. An error that the page does not catch fails the test. */
 export const test = base.extend<Fixtures>({
+  isNewUser: [false, { option: true }],
   sandbox: [
     async ({}, run) => {
       // With 'ipc' it ends even when this process is killed.
@@ -34,7 +37,13 @@ export const test = base.extend<Fixtures>({
     { auto: true },
   ],
   baseURL: ({ sandbox }, run) => run(sandbox),
-  page: async ({ page }, run) => {
+  page: async ({ page, isNewUser }, run) => {
+    if (!isNewUser) {
+      const greeted = JSON.stringify({ onboarding: { isFirstTime: false } })
+      await page.addInitScript((state) => {
+        if (self === top) localStorage['fast:redux-state'] ??= state // Frames of others have no storage.
+      }, greeted)
+    }
     const errors: Error[] = []
     page.on('pageerror', (error) => errors.push(error))
     await run(page)

@@ -1,19 +1,28 @@
 import type { World } from '../world.ts'
+import { auth } from './auth.ts'
 import { type Caller, type Family, type Params, Refusal } from './family.ts'
 import { general } from './general.ts'
+import { label } from './label.ts'
+import { notification } from './notification.ts'
+import { onchain } from './onchain.ts'
+import { smartTrader } from './smartTrader.ts'
+import { user } from './user.ts'
+import { wallet } from './wallet.ts'
 
-const families = new Map<string, Family>(Object.entries({ general }))
+const families = new Map<string, Family>(
+  Object.entries({ auth, general, label, notification, onchain, smart_trader: smartTrader, user, wallet }),
+)
 
 /** The back end's answer to `family/operation`. */
-export function answer(method: string, path: string, ...asked: [Params, World, Caller]): { status: number; body: object } {
+export async function answer(method: string, path: string, ...asked: [Params, World, Caller]) {
   const [family = '', operation = ''] = path.split('/')
   const operations = families.get(family)?.[method.toLowerCase() as keyof Family] ?? {}
   const handler = Object.hasOwn(operations, operation) && operations[operation]
   if (!handler) return { status: 404, body: { result: 'error_not_found', data: { Message: `There is no ${method} ${path}` } } }
   try {
-    return { status: 200, body: { result: 'success', data: handler(...asked) ?? {} } }
+    return { status: 200, body: { result: 'success', data: (await handler(...asked)) ?? {} } }
   } catch (refusal) {
     if (!(refusal instanceof Refusal)) throw refusal
-    return { status: 200, body: { result: refusal.code, data: { Message: refusal.message } } }
+    return { status: 200, body: { result: refusal.code, data: { Message: refusal.message, ...refusal.data } } }
   }
 }

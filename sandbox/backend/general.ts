@@ -1,42 +1,41 @@
+import { EmailVerificationStatus } from '@/data/user/records'
+import { evmChains, type EvmChainId, SOLANA, tokenDecimals } from '../chains/addresses.ts'
+import { type CoinSymbol, quote, symbols } from '../market.ts'
+import { countDeed } from '../quests.ts'
+import { readClaims } from '../signatures.ts'
 import { serverTime } from '../world.ts'
 import { type Family, type Params, refuse } from './family.ts'
 
-const EVM = 1
-const SOLANA = 2
+const EVM_TYPE = 1
+const SOLANA_TYPE = 2
 
-const chains = [
-  { chain_id: 1, chain_type: EVM, name: 'Ethereum', logo: 'ethereum' },
-  { chain_id: 56, chain_type: EVM, name: 'BNB Smart Chain', logo: 'binance-smart-chain' },
-  { chain_id: 137, chain_type: EVM, name: 'Polygon', logo: 'polygon' },
-  { chain_id: 42161, chain_type: EVM, name: 'Arbitrum', logo: 'arbitrum-one' },
-  { chain_id: 2020000000, chain_type: SOLANA, name: 'Solana', logo: 'solana' },
+type Chain = { chain_id: number; chain_type: number; name: string; logo: string; ticker: CoinSymbol }
+const chains: Chain[] = [
+  { chain_id: 1, chain_type: EVM_TYPE, name: 'Ethereum', logo: 'ethereum', ticker: 'ETH' },
+  { chain_id: 56, chain_type: EVM_TYPE, name: 'BNB Smart Chain', logo: 'binance-smart-chain', ticker: 'BNB' },
+  { chain_id: 137, chain_type: EVM_TYPE, name: 'Polygon', logo: 'polygon', ticker: 'ETH' },
+  { chain_id: 42161, chain_type: EVM_TYPE, name: 'Arbitrum', logo: 'arbitrum-one', ticker: 'ETH' },
+  { chain_id: SOLANA, chain_type: SOLANA_TYPE, name: 'Solana', logo: 'solana', ticker: 'SOL' },
 ]
-
-const tokens = {
-  ETH: 'Ethereum',
-  BTC: 'Bitcoin',
-  BNB: 'BNB',
-  SOL: 'Solana',
-  USDT: 'Tether',
-  USDC: 'USD Coin',
-  LINK: 'Chainlink',
-  UNI: 'Uniswap',
-}
+const evmChainOf = (chainId: number) => evmChains[chainId as EvmChainId]
 
 const askedChain = ({ chain_id }: Params) =>
   chains.find((chain) => String(chain.chain_id) === chain_id) ?? refuse('error_param', `There is no chain ${chain_id}`)
+
+const tokenLogo = (origin: string, symbol: string) => `${origin}/_logos/tokens/${symbol}.png`
 
 export const general: Family = {
   get: {
     get_current_ts: (_, world) => ({ current_ts: serverTime(world) }),
 
-    get_global_config: (_params, _world, { origin }) => ({
-      chain_list: chains.map(({ logo, ...chain }) => ({ ...chain, logo_url: `${origin}/_logos/networks/${logo}.svg` })),
-      token_list: Object.entries(tokens).map(([symbol, name]) => ({
-        symbol,
+    get_global_config: (_params, world, { origin }) => ({
+      chain_list: chains.map(({ chain_id, chain_type, name, logo }) => ({
+        chain_id,
+        chain_type,
         name,
-        logo_url: `${origin}/_logos/tokens/${symbol}.svg`,
+        logo_url: `${origin}/_logos/networks/${logo}.png`,
       })),
+      token_list: symbols.map((symbol) => ({ symbol, name: quote(world, symbol)!.name, logo_url: tokenLogo(origin, symbol) })),
       system_flag: 1,
       min_client_version: 1,
       latest_client_version: 1,
@@ -51,11 +50,70 @@ export const general: Family = {
     }),
 
     get_gas_price: (params) => {
-      if (askedChain(params).chain_type !== EVM) refuse('error_param', 'Only EVM chains have a gas price')
+      if (askedChain(params).chain_type !== EVM_TYPE) refuse('error_param', 'Only EVM chains have a gas price')
       return { safe_gas_price: '12', propose_gas_price: '15', fast_gas_price: '20' } // gwei
     },
+
+    get_chain_token_by_symbols: ({ symbols: asked = '' }, world, { origin }) => {
+      const configs = asked.split(',').flatMap((symbol) => {
+        const found = quote(world, symbol)
+        if (!found) return []
+        const contracts = Object.entries(evmChains).flatMap(([chainId, { tokens }]) => {
+          const contract_address = tokens[symbol as keyof typeof tokens]
+          return contract_address ? [[chainId, { contract_address }]] : []
+        })
+        const charts = { has_cex_chart: true, has_dex_chart: contracts.length > 0 }
+        return [
+          [symbol, { ...found, ...charts, logo_url: tokenLogo(origin, symbol), chain_configs: Object.fromEntries(contracts) }],
+        ]
+      })
+      return { configs: Object.fromEntries(configs) }
+    },
   },
+
   post: {
+    get_chain_rpc_urls: ({ ts_encoded_info }, _, { origin }) => {
+      if (!readClaims(ts_encoded_info)) refuse('error_param', 'The request is not signed by the app')
+      const withNode = chains.filter(({ chain_id }) => evmChainOf(chain_id) || chain_id === SOLANA)
+      const items = withNode.map(({ chain_id, ticker }) => ({
+        chain_id,
+        ticker,
+        rpc_url: `${origin}/node/${chain_id}`,
+        block_explorer_url: `https://explorer.vantorel.example/${chain_id}/`,
+        balance_contract_address: evmChainOf(chain_id)?.balances,
+        network: 2,
+      }))
+      return { items }
+    },
+
+    get_chain_token_list: (params, world, { origin }) => {
+      const { chain_id, ticker } = askedChain(params)
+      const { tokens } = evmChainOf(chain_id) ?? {}
+      const items = Object.entries(tokenDecimals).flatMap(([symbol, decimals]) => {
+        const address = tokens?.[symbol as keyof typeof tokenDecimals]
+        if (!address) return []
+        const { name, price } = quote(world, symbol)!
+        return [{ address, symbol, name, decimals, price, type: 'ERC20', logo: tokenLogo(origin, symbol) }]
+      })
+      const page = Number(params.item_per_page ?? 200)
+      const start = Number(params.page_index ?? 0) * page
+      return {
+        total_item: items.length,
+        items: items.slice(start, start + page),
+        chain_native_price: quote(world, ticker)!.price,
+      }
+    },
+
     report_chain_rpc_issue: (params) => void askedChain(params),
+
+    confirm_email_code: ({ code }, world) => {
+      const mail = world.mails.find((sent) => sent.code === code)
+      if (!mail) return refuse('error_param', 'There is no such code', { error: 'not exist' })
+      if (mail.isUsed) refuse('error_param', 'The code has been used', { error: 'used code' })
+      mail.isUsed = true
+      const owner = world.users.find(({ uid }) => uid === mail.uid)!
+      owner.email_status = EmailVerificationStatus.VERIFIED
+      countDeed(world, owner, 'email')
+    },
   },
 }

@@ -1,17 +1,49 @@
+import { Suspense, useEffect } from 'react'
+import { View } from 'react-native'
 import { Provider } from 'react-redux'
-import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
-import { Chains } from '@/screens/chains/Chains'
-import { startStore } from './start'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { strings } from '@/i18n/strings'
+import { splash } from '@/platform/splash'
+import { Button } from '@/ui/Button'
+import { Text } from '@/ui/Text'
+import { Gallery } from './gallery/entry'
+import { startOutsideServices } from './outsideServices'
+import { Root } from './Root'
+import { Themed } from './Themed'
+import './simulatorCommands'
+import { begin, useStore } from './useStore'
 
-const store = startStore()
+startOutsideServices()
+begin()
 
 export function App() {
+  const { started, retry } = useStore()
+  // All other first views end it themselves.
+  const isAside = Boolean(retry ?? Gallery)
+  useEffect(() => {
+    if (isAside) splash.hide()
+  }, [isAside])
+  if (retry) {
+    return (
+      <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
+        <Text>{strings('mishap.not_taken_over')}</Text>
+        <Button title={strings('offline_mode.try_again')} onPress={retry} />
+      </View>
+    )
+  }
+  if (!started) return null
   return (
-    <Provider store={store}>
+    <Provider store={started.store}>
       <SafeAreaProvider>
-        <SafeAreaView style={{ flex: 1 }}>
-          <Chains />
-        </SafeAreaView>
+        {Gallery ? (
+          <Suspense>
+            <Gallery />
+          </Suspense>
+        ) : (
+          <Themed>
+            <Root started={started} />
+          </Themed>
+        )}
       </SafeAreaProvider>
     </Provider>
   )

@@ -7,9 +7,17 @@ const given = readSettings({
   EXPO_PUBLIC_TEST_API_HOST: process.env.EXPO_PUBLIC_TEST_API_HOST,
   EXPO_PUBLIC_PLATFORM_HOST: process.env.EXPO_PUBLIC_PLATFORM_HOST,
   EXPO_PUBLIC_TEST_PLATFORM_HOST: process.env.EXPO_PUBLIC_TEST_PLATFORM_HOST,
+  EXPO_PUBLIC_OTHER_PLATFORM_HOST: process.env.EXPO_PUBLIC_OTHER_PLATFORM_HOST,
+  EXPO_PUBLIC_TEST_OTHER_PLATFORM_HOST: process.env.EXPO_PUBLIC_TEST_OTHER_PLATFORM_HOST,
   EXPO_PUBLIC_LANDING_HOST: process.env.EXPO_PUBLIC_LANDING_HOST,
   EXPO_PUBLIC_ASSET_HOST: process.env.EXPO_PUBLIC_ASSET_HOST,
   EXPO_PUBLIC_COIN_MARKETCAP_URL: process.env.EXPO_PUBLIC_COIN_MARKETCAP_URL,
+  EXPO_PUBLIC_TELEGRAM_URL: process.env.EXPO_PUBLIC_TELEGRAM_URL,
+  EXPO_PUBLIC_TWITTER_URL: process.env.EXPO_PUBLIC_TWITTER_URL,
+  EXPO_PUBLIC_DISCORD_URL: process.env.EXPO_PUBLIC_DISCORD_URL,
+  EXPO_PUBLIC_TWEET_SCRIPT_URL: process.env.EXPO_PUBLIC_TWEET_SCRIPT_URL,
+  EXPO_PUBLIC_YOUTUBE_SCRIPT_URL: process.env.EXPO_PUBLIC_YOUTUBE_SCRIPT_URL,
+  EXPO_PUBLIC_TIKTOK_EMBED_URL: process.env.EXPO_PUBLIC_TIKTOK_EMBED_URL,
   EXPO_PUBLIC_ONE_SIGNAL_APP_ID_DEV: process.env.EXPO_PUBLIC_ONE_SIGNAL_APP_ID_DEV,
   EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD: process.env.EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD,
   EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV: process.env.EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV,
@@ -25,4 +33,13 @@ const given = readSettings({
 /** What this build was given. One build of the simulator runs on many sandboxes: there, the hosts are the page's own address. */
 export const settings = !pageOrigin
   ? given
-  : { ...given, API_HOST: pageOrigin, TEST_API_HOST: pageOrigin, PLATFORM_HOST: pageOrigin, TEST_PLATFORM_HOST: pageOrigin }
+  : {
+      ...given,
+      API_HOST: pageOrigin,
+      TEST_API_HOST: pageOrigin,
+      PLATFORM_HOST: pageOrigin,
+      TEST_PLATFORM_HOST: pageOrigin,
+      TWEET_SCRIPT_URL: `${pageOrigin}/_embeds/tweet.js`,
+      YOUTUBE_SCRIPT_URL: `${pageOrigin}/_embeds/youtube.js`,
+      TIKTOK_EMBED_URL: `${pageOrigin}/_embeds/tiktok`,
+    }

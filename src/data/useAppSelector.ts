@@ -1,4 +1,5 @@
-import { useSelector } from 'react-redux'
+import { useDispatch, useSelector } from 'react-redux'
 import type { RootState } from './state'
 
 export const useAppSelector = useSelector.withTypes<RootState>()
+export const useAppDispatch = useDispatch

@@ -1,6 +1,10 @@
 export type Device = {
   /** The id that the app is installed under. */
   applicationId: string
+  /** Stays the same for as long as the app is installed. */
+  uniqueId: () => Promise<string>
+  /** The back end's number for the platform: 0 is iOS, 1 Android. */
+  clientType: 0 | 1
   /** As the store counts; 0 when it is not a number. */
   buildNumber: number
   /** As people read it, such as 1.4.2. */

@@ -8,9 +8,13 @@ import {
   setGenericPassword,
 } from 'react-native-keychain'
 import { device } from './device'
-import type { Keychain, Prompt } from './keychain.types'
+import type { Biometry, Keychain, Prompt } from './keychain.types'
 
-const faces: (BIOMETRY_TYPE | null)[] = [BIOMETRY_TYPE.FACE, BIOMETRY_TYPE.FACE_ID, BIOMETRY_TYPE.OPTIC_ID, BIOMETRY_TYPE.IRIS]
+const names: Partial<Record<BIOMETRY_TYPE, Biometry>> = {
+  [BIOMETRY_TYPE.FACE_ID]: 'face_id',
+  [BIOMETRY_TYPE.OPTIC_ID]: 'face_id',
+  [BIOMETRY_TYPE.TOUCH_ID]: 'touch_id',
+}
 
 const service = device.applicationId
 const options = (authenticationPrompt: Prompt) => ({
@@ -24,8 +28,7 @@ const options = (authenticationPrompt: Prompt) => ({
 export const keychain: Keychain = {
   async biometry() {
     const type = await getSupportedBiometryType()
-    if (!type) return undefined
-    return faces.includes(type) ? 'face' : 'finger'
+    return type ? (names[type] ?? 'biometrics') : undefined
   },
   async write(user, secret, prompt) {
     if (!(await setGenericPassword(user, secret, options(prompt)))) throw new Error('The keychain refused the entry')

@@ -11,7 +11,7 @@ function check() {
 export const keychain: Keychain = {
   async biometry() {
     const type = simulator.get('biometry')
-    return type && (type.startsWith('Face') ? 'face' : 'finger')
+    return type && ({ FaceID: 'face_id', TouchID: 'touch_id', Fingerprint: 'biometrics', Face: 'biometrics' } as const)[type]
   },
   async write(user, secret) {
     check()

@@ -1,10 +1,11 @@
 import type { NativeCrypto } from './nativeCrypto.types'
 
 /** The same calls serve phone and browser: both bring the interface of the web. */
-export function cryptoOver({ getRandomValues, subtle }: Pick<Crypto, 'getRandomValues' | 'subtle'>): NativeCrypto {
+export function cryptoOver(crypto: Pick<Crypto, 'getRandomValues' | 'subtle'>): NativeCrypto {
+  const { subtle } = crypto
   const aesKey = (key: BufferSource, usage: KeyUsage) => subtle.importKey('raw', key, 'AES-GCM', false, [usage])
   return {
-    randomBytes: (length) => getRandomValues(new Uint8Array(length)),
+    randomBytes: (length) => crypto.getRandomValues(new Uint8Array(length)),
     async deriveKey(password, salt, iterations, length) {
       const key = await subtle.importKey('raw', new TextEncoder().encode(password), 'PBKDF2', false, ['deriveBits'])
       return new Uint8Array(await subtle.deriveBits({ name: 'PBKDF2', hash: 'SHA-512', salt, iterations }, key, length * 8))

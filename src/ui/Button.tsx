@@ -1,14 +1,75 @@
-import { Pressable } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { Icon, type IconName } from './icons/Icon'
+import { Spinner } from './Spinner'
 import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
+import { Touchable } from './Touchable'
 
-export function Button({ title, onPress }: { title: string; onPress: () => void }) {
+const white = 'text-contentInversePrimary dark:text-contentDarkPrimary'
+const dark = 'text-contentPrimary dark:text-contentDarkPrimary'
+
+/** One filled blue button on a screen; `soft` stands beside it for the other answer, `quiet` is for all else. */
+const tones = {
+  accent: { frame: 'bg-accentPrimary', text: white },
+  soft: { frame: 'bg-accentSecondary dark:bg-accentDarkSecondary', text: dark },
+  quiet: { frame: 'bg-bgSecondary dark:bg-bgDarkSecondary', text: dark },
+  text: { frame: '', text: 'text-accentPrimary' },
+}
+const sizes = {
+  large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-4' },
+  medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-4' },
+  small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
+}
+
+type Props = {
+  title: string
+  /** `text` is the title alone, without a frame. */
+  tone?: keyof typeof tones
+  size?: keyof typeof sizes
+  /** Before the title, in its colour. */
+  icon?: IconName
+  onPress?: () => void
+  disabled?: boolean
+  /** Takes no presses, and shows a spinner in place of the title. */
+  isLoading?: boolean
+  /** Beside the spinner. */
+  loadingTitle?: string
+  titleStyle?: (typeof TextType)[keyof typeof TextType]
+  /** Colours of the title, in place of those of the tone. */
+  twText?: string
+  twView?: string
+  style?: StyleProp<ViewStyle>
+}
+
+export function Button({ title, tone = 'accent', size = 'large', icon, onPress, disabled, isLoading, ...look }: Props) {
+  const tw = useClasses()
+  const { frame, text, inset } = sizes[size]
+  const colour = look.twText ?? tones[tone].text
+  const { color } = tw(colour)
+  const shape = tone === 'text' ? '' : `${frame} ${tones[tone].frame} rounded-lg ${disabled ? 'opacity-25' : ''}`
+
   return (
-    <Pressable
-      role="button"
+    <Touchable
+      aria-label={title}
+      aria-busy={isLoading}
+      disabled={disabled || isLoading}
       onPress={onPress}
-      style={{ height: 48, borderRadius: 8, backgroundColor: '#3D6DFC', alignItems: 'center', justifyContent: 'center' }}
+      style={[tw(`justify-center items-center ${shape} ${look.twView ?? ''}`), look.style]}
     >
-      <Text style={{ color: '#FFFFFF' }}>{title}</Text>
-    </Pressable>
+      <View style={tw(`flex-row items-center gap-2 ${inset}`)}>
+        {isLoading ? (
+          <>
+            {look.loadingTitle ? <Text label={look.loadingTitle} numberOfLines={1} twClassName={`${text} ${colour}`} /> : null}
+            <Spinner color={color} size={size === 'small' ? 16 : 24} />
+          </>
+        ) : (
+          <>
+            {icon && <Icon name={icon} color={color} size={size === 'small' ? 16 : 24} />}
+            <Text label={title} type={look.titleStyle ?? text} numberOfLines={1} twClassName={`shrink ${colour}`} />
+          </>
+        )}
+      </View>
+    </Touchable>
   )
 }

@@ -1,4 +1,63 @@
-/** A chain as the back end describes it. */
-export type ChainRecord = { chain_id: number; chain_type: number; name: string; logo_url: string }
+import type { EChainType, ENetworkType, ESystemFlag } from '@/config/domain'
 
-export type GlobalConfig = { chain_list?: ChainRecord[] }
+/** A chain as the back end describes it. */
+export type ChainRecord = { chain_id: number; chain_type: EChainType; name: string; logo_url: string }
+export type TokenRecord = { symbol: string; name: string; logo_url: string }
+
+/** The node of a chain. */
+export type RpcRecord = {
+  chain_id: number
+  rpc_url: string
+  ticker: string
+  block_explorer_url?: string
+  balance_contract_address?: string
+  network?: ENetworkType
+}
+export type RpcEntry = RpcRecord & Omit<ChainRecord, 'logo_url'> & { logo_url?: string }
+
+/** Points that features cost. */
+export type Pricing = { alert_pricing: number; visualizer_pricing: number }
+
+export type GlobalConfig = {
+  chain_list?: ChainRecord[]
+  token_list?: TokenRecord[]
+  system_flag?: (typeof ESystemFlag)[keyof typeof ESystemFlag]
+  /** Build numbers: a lower one must update, respectively can. */
+  min_client_version?: number
+  latest_client_version?: number
+  pricing?: Pricing
+  supported_languages?: string[]
+  /** US dollars. */
+  min_alert_amount?: number
+}
+
+/** A token of a chain, as the wallet lists it. */
+export type ChainToken = {
+  address: string
+  symbol: string
+  name: string
+  decimals: number
+  logo?: string
+  /** US dollars. */
+  price?: number
+  type?: string
+}
+
+/** The market data of a token. Prices are US dollars, amounts whole tokens. */
+export type TokenConfig = {
+  symbol: string
+  name: string
+  logo_url?: string
+  price: number
+  market_cap: number
+  /** Percent. */
+  percent_change_24h: number
+  circulating_supply: number
+  max_supply?: number
+  chain_configs: Record<string, { contract_address: string }>
+  has_cex_chart?: boolean
+  has_dex_chart?: boolean
+}
+
+/** Prices in gwei. */
+export type GasPrice = { safe_gas_price: string; propose_gas_price: string; fast_gas_price: string }

@@ -1,0 +1,86 @@
+import { type Browser, chromium, type Page } from '@playwright/test'
+import { buildApp } from '../sandbox/app.ts'
+import installBrowser, { findBrowser } from '../tests/browser.ts'
+import { framesOnTime } from './scroll.ts'
+import { serve } from './serve.ts'
+
+const SIGNALS = 500
+
+type App = { browser: Browser; url: string }
+async function* on(measure: (app: App) => AsyncIterable<number>) {
+  await buildApp()
+  installBrowser()
+  const app = await serve('dist')
+  const browser = await chromium.launch({ executablePath: findBrowser() })
+  try {
+    yield* measure({ browser, url: app.url })
+  } finally {
+    await browser.close()
+    app.close()
+  }
+}
+
+/** The Latest feed, whose first page holds all the signals. */
+async function openFeed({ browser, url }: App) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await page.route('**/onchain/get_latest_signals?*', async (route) => {
+    const address = new URL(route.request().url())
+    address.searchParams.set('limit', String(SIGNALS))
+    const answer = await (await route.fetch({ url: address.href })).json()
+    const sent = answer.data.latest_signals
+    answer.data.latest_signals = Array.from({ length: SIGNALS }, (_, index) => sent[index % sent.length])
+    await route.fulfill({ json: answer })
+  })
+  await page.goto(url)
+  await page.getByRole('tab', { name: 'Signal' }).click()
+  await page.getByTestId('signals').first().getByRole('article').first().waitFor()
+  return page
+}
+
+async function* scrolls(app: App) {
+  const feed = await openFeed(app)
+  const plain = await app.browser.newPage({ viewport: { width: 390, height: 844 } })
+  await plain.goto(`${app.url}/gallery#ManyRows`)
+  await plain.getByRole('button', { name: 'Boxes' }).click()
+  for (let round = 0; round < 5; round++) {
+    await feed.bringToFront()
+    const signals = await framesOnTime(feed, 'signals')
+    await plain.bringToFront()
+    yield signals / (await framesOnTime(plain, 'boxes'))
+  }
+}
+
+const timeOf = async (work: () => Promise<unknown>) => {
+  const start = performance.now()
+  await work()
+  return performance.now() - start
+}
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true }).filter({ visible: true }).first()
+
+async function* pages(app: App) {
+  const page = await openFeed(app)
+  for (let round = 0; round < 15; round++) {
+    const card = page
+      .getByTestId('signals')
+      .getByRole('article')
+      .nth(round % 2)
+    const signal = await timeOf(async () => {
+      await card.getByRole('heading').click()
+      await page.getByTestId('signal-text').waitFor()
+    })
+    await page.goBack()
+    await card.waitFor()
+    const empty = await timeOf(async () => {
+      await page.evaluate(() => simulator.navigate('ABOUT'))
+      await heading(page, 'ABOUT').waitFor()
+    })
+    await page.goBack()
+    await card.waitFor()
+    yield signal / empty
+  }
+}
+
+export const measurements = {
+  [`frames on time in the feed with ${SIGNALS} signals, against empty boxes`]: () => on(scrolls),
+  'time from the press on a signal to its text, against an empty page': () => on(pages),
+}

@@ -1,0 +1,114 @@
+import { OnchainAlertMethodStatus, OnchainAlertMethodType, OnchainPremiumAlertList } from '@/config/domain'
+import type { OnchainAlertConfig, OnchainAlertData } from '@/data/notification/records'
+import { countDeed } from '../quests.ts'
+import { balanceOf, pay, userOf } from '../users.ts'
+import { serverTime } from '../world.ts'
+import { type Find, findsOf } from '../world/finds.ts'
+import { entities, known } from '../world/people.ts'
+import { signalsOf } from '../world/signals.ts'
+import { transactionOf } from '../world/transactions.ts'
+import { watcherOf } from '../world/watchers.ts'
+import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
+
+const PRICE = 10
+const { NOT_AVAILABLE, VERIFYING, VERIFIED } = OnchainAlertMethodStatus
+
+const isOn =
+  ({ alert_type, alert_target }: Params) =>
+  (alert: OnchainAlertConfig) =>
+    String(alert.alert_type) === alert_type && alert.alert_target === alert_target
+
+function dataOf({ id, time, alert, move, signal }: Find, readUntil: number): OnchainAlertData {
+  const { min_amount: _, update_time: _time, ...target } = alert
+  return { ...target, alert_data_id: id, read: time <= readUntil, txn_data: move && transactionOf(move), signal_data: signal }
+}
+
+export const alerts: Family = {
+  get: {
+    get_onchain_alert_list: ({ alert_type, ...params }, world, caller) => {
+      const all = watcherOf(world, userOf(world, caller)).alerts
+      const asked = all.filter((alert) => !alert_type || String(alert.alert_type) === alert_type)
+      return withPictures(numberedPage(asked, params), caller)
+    },
+    get_onchain_alert_by_target: (params, world, caller) => {
+      return withPictures(watcherOf(world, userOf(world, caller)).alerts.find(isOn(params)) ?? {}, caller)
+    },
+
+    get_onchain_alert_data_list: ({ alert_id, ...params }, world, caller) => {
+      const watcher = watcherOf(world, userOf(world, caller))
+      const { items, ...page } = numberedPage(findsOf(world, watcher, Number(alert_id ?? 0)), params)
+      const stories = signalsOf(world)
+      const told = items.map((find) => {
+        const data = dataOf(find, watcher.findsReadUntil)
+        const story = stories.find(({ tags }) => tags.some(({ tag }) => tag === find.move?.txn_hash))
+        const analyse_data = story && { title: story.title, link: `vantorel://signal-details/${story.signal_id}` }
+        return data.txn_data && analyse_data ? { ...data, txn_data: { ...data.txn_data, analyse_data } } : data
+      })
+      return withPictures({ items: told, ...page }, caller)
+    },
+
+    get_onchain_alert_methods: (_, world, caller) => {
+      const { methods } = watcherOf(world, userOf(world, caller))
+      const answer = structuredClone(methods)
+      // Whoever looks again has followed the link in the meantime.
+      for (const method of Object.values(methods)) if (method.status === VERIFYING) method.status = VERIFIED
+      return { methods: answer }
+    },
+  },
+
+  post: {
+    /** One alert for each target: a second one changes the first. Those on whole feeds are free. */
+    set_onchain_alert: (params, world, caller) => {
+      const user = userOf(world, caller)
+      const watcher = watcherOf(world, user)
+      const { alert_target = '', alert_target_name = '', alert_target_icon = '', alert_target_type, min_amount } = params
+      const alert_type = Number(params.alert_type) as OnchainAlertConfig['alert_type']
+      if (!alert_type || !alert_target) refuse('error_param', 'An alert needs a kind and a target')
+      const earlier = watcher.alerts.find(isOn(params))
+      if (!earlier && !OnchainPremiumAlertList.includes(alert_type)) {
+        if (balanceOf(user) < PRICE) refuse('error_low_credit', 'Not enough points')
+        pay(world, user, 'Alert created', -PRICE)
+      }
+      if (!earlier) countDeed(world, user, 'alert')
+      const logo = known.get(alert_target)?.logo ?? entities.find(({ entity_id }) => String(entity_id) === alert_target)?.logo
+      const alert: OnchainAlertConfig = {
+        alert_id: earlier?.alert_id ?? ++watcher.lastId,
+        alert_type,
+        alert_target,
+        alert_target_name,
+        alert_target_icon,
+        alert_target_logo_url: params.alert_target_logo_url ?? logo ?? '',
+        alert_target_type: Number(alert_target_type ?? 1) as OnchainAlertConfig['alert_target_type'],
+        min_amount: Number(min_amount ?? 0),
+        update_time: serverTime(world),
+      }
+      watcher.alerts = [alert, ...watcher.alerts.filter((other) => other !== earlier)]
+      return { alert_id: alert.alert_id }
+    },
+    delete_onchain_alert: (params, world, caller) => {
+      const watcher = watcherOf(world, userOf(world, caller))
+      const left = watcher.alerts.filter((alert) => !isOn(params)(alert))
+      if (left.length === watcher.alerts.length) refuse('error_param', 'There is no such alert')
+      watcher.alerts = left
+    },
+    mark_onchain_alert_read: ({ last_alert_data_id }, world, caller) => {
+      // The id of a find begins with its time.
+      const time = Math.floor(Number(last_alert_data_id) / 100)
+      const watcher = watcherOf(world, userOf(world, caller))
+      watcher.findsReadUntil = Math.max(watcher.findsReadUntil, time)
+    },
+
+    add_onchain_alert_method: ({ method = '', value = '' }, world, caller) => {
+      const added = watcherOf(world, userOf(world, caller)).methods[method] ?? refuse('error_param', 'There is no such method')
+      Object.assign(added, { value, status: VERIFYING })
+      const isTelegram = Number(method) === OnchainAlertMethodType.METHOD_TELEGRAM
+      return isTelegram ? { verify_link: `${caller.origin}/_sandbox/verified` } : {}
+    },
+    toggle_onchain_alert_method: ({ method = '', toggle }, world, caller) => {
+      const toggled = watcherOf(world, userOf(world, caller)).methods[method]
+      if (!toggled || toggled.status === NOT_AVAILABLE) return refuse('error_param', 'The method has not been verified')
+      toggled.toggle = Number(toggle)
+      return { toggle: toggled.toggle }
+    },
+  },
+}

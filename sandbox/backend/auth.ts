@@ -1,0 +1,65 @@
+import { randomBytes } from 'node:crypto'
+import { isSigned } from '../signatures.ts'
+import { isEvm, newUser, type User, userOf, userOfAddress } from '../users.ts'
+import { serverTime, type World } from '../world.ts'
+import { type Family, type Params, refuse } from './family.ts'
+
+const TOKEN_LIFE_S = 90 * 86_400
+
+function newToken(world: World, { uid }: User) {
+  const token = randomBytes(24).toString('hex')
+  const expiry = serverTime(world) + TOKEN_LIFE_S
+  world.tokens[token] = { uid, expiry }
+  return { access_token: token, expiry_time: expiry, uid }
+}
+
+/** The address that the caller has proved to own. */
+async function provedAddress({ wallet_address: address = '', chain_id: chainId = '', signature = '', signature_extra }: Params) {
+  const isProved = await isSigned({ address, chainId, signature, extra: signature_extra ?? '' })
+  if (!isProved) refuse('error_param', 'The signature is not of this address and message')
+  return isEvm(address) ? address.toLowerCase() : address
+}
+
+export const auth: Family = {
+  post: {
+    gen_access_token: async (params, world, caller) => {
+      const address = await provedAddress(params)
+      return newToken(world, userOfAddress(world, address) ?? newUser(world, address, caller))
+    },
+
+    /** From now on the address is the caller's, also when somebody else has signed in with it before. */
+    link_access_token: async (params, world, caller) => {
+      const user = userOf(world, caller)
+      const address = await provedAddress(params)
+      const owner = userOfAddress(world, address)
+      if (!owner) world.newcomers.push(address)
+      if (owner !== user) {
+        if (owner) owner.addresses = owner.addresses.filter((other) => other !== address)
+        user.addresses.push(address)
+      }
+      return newToken(world, user)
+    },
+
+    exchange_access_token: ({ push_token }, world, caller) => {
+      const user = userOf(world, caller)
+      if (push_token) user.pushToken = push_token
+      delete world.tokens[caller.accessToken]
+      return newToken(world, user)
+    },
+
+    update_push_token: ({ push_token }, world, caller) => {
+      userOf(world, caller).pushToken = push_token || refuse('error_param', 'The push token is missing')
+    },
+
+    /** Addresses of one phrase that belong to several users cannot become one account. */
+    get_linked_account: ({ addresses = '' }, world) => {
+      const owned = addresses.split(',').flatMap((address) => {
+        const user = userOfAddress(world, isEvm(address) ? address.toLowerCase() : address)
+        return user ? { address, user } : []
+      })
+      const isOne = new Set(owned.map(({ user }) => user)).size < 2
+      const accounts = owned.map(({ address, user: { nickname, avatar_url } }) => ({ address, nickname, avatar_url }))
+      return { linked_accounts: isOne ? [] : accounts }
+    },
+  },
+}

@@ -1,0 +1,140 @@
+import { sortBy } from 'es-toolkit'
+import { LabelOwner, type OnchainEntity, type OnchainLabel } from '@/data/label/records'
+import { userOf } from '../users.ts'
+import { serverTime, type World } from '../world.ts'
+import { movesBetween } from '../world/moves.ts'
+import { entities, known, type Party } from '../world/people.ts'
+import { signalsOf } from '../world/signals.ts'
+import { watcherOf } from '../world/watchers.ts'
+import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
+
+const DAY_S = 86_400
+
+/** How often each address was in the signals of a week, and in the transactions of a day. */
+function busyness(world: World) {
+  const now = serverTime(world)
+  const tags = signalsOf(world)
+    .filter(({ publish_time }) => publish_time > now - 7 * DAY_S)
+    .flatMap((signal) => signal.tags.map(({ tag }) => tag))
+  const addresses = movesBetween(now - DAY_S, now).flatMap(({ who, venue }) => [who.address, venue.address])
+  const count = (all: string[]) => {
+    const counts = new Map<string, number>()
+    for (const one of all) counts.set(one, (counts.get(one) ?? 0) + 1)
+    return (address: string) => counts.get(address) ?? 0
+  }
+  return { signals: count(tags), txns: count(addresses) }
+}
+type Busyness = ReturnType<typeof busyness>
+
+export const labelOf = (party: Party, busy?: Busyness): OnchainLabel => ({
+  label_id: party.label_id!,
+  name: party.name,
+  address: party.address,
+  icon: 'color_#000000',
+  label_type: LabelOwner.SYSTEM,
+  address_type: party.kind,
+  logo_url: party.logo,
+  tags: [],
+  count_signals: busy?.signals(party.address) ?? 0,
+  count_txn: busy?.txns(party.address) ?? 0,
+})
+
+const systemLabels = (world: World) => {
+  const busy = busyness(world)
+  return Array.from(known.values(), (party) => labelOf(party, busy))
+}
+const systemEntities = (world: World): OnchainEntity[] => {
+  const busy = busyness(world)
+  return entities.map(({ entity_id, name, icon, logo, parties }) => {
+    const label_wallets = parties.map((party) => labelOf(party, busy))
+    const sum = (of: 'count_signals' | 'count_txn') => label_wallets.reduce((all, label) => all + label[of], 0)
+    const counts = { count_signals: sum('count_signals'), count_txn: sum('count_txn') }
+    return { entity_id, name, icon, logo_url: logo, entity_type: LabelOwner.SYSTEM, tags: [], label_wallets, ...counts }
+  })
+}
+
+/** The part of a list that the user wants to see, in the wanted order. Lists come with their newest entry first. */
+function wanted<Item extends { name: string; icon: string }>(items: Item[], { icon, target = '', sort_type = '1' }: Params) {
+  const fitting = items.filter((item) => {
+    return (!icon || item.icon === icon) && item.name.toLowerCase().includes(target.trim().toLowerCase())
+  })
+  const field = ([undefined, 'icon', 'name'] as const)[Math.floor((Number(sort_type) - 1) / 2)]
+  const sorted = field ? sortBy(fitting, [field]) : fitting
+  const isReversed = field ? Number(sort_type) % 2 === 1 : sort_type === '2'
+  return isReversed ? sorted.reverse() : sorted
+}
+
+function ownLabels(world: World, uid: Parameters<typeof watcherOf>[1]): OnchainLabel[] {
+  const common = { label_type: LabelOwner.PRIVATE, address_type: '', logo_url: '', tags: [], count_signals: 0, count_txn: 0 }
+  return watcherOf(world, uid).labels.map(({ time: _, ...label }) => ({ ...common, ...label }))
+}
+
+export const label: Family = {
+  get: {
+    get_system_labels: (params, world, caller) => withPictures(numberedPage(wanted(systemLabels(world), params), params), caller),
+    get_system_entities: (params, world, caller) =>
+      withPictures(numberedPage(wanted(systemEntities(world), params), params), caller),
+    get_private_labels: (params, world, caller) => numberedPage(wanted(ownLabels(world, userOf(world, caller)), params), params),
+    get_private_entities: (params, world, caller) => {
+      const user = userOf(world, caller)
+      const labels = ownLabels(world, user)
+      const own = watcherOf(world, user).entities.map(({ time: _, label_ids, ...entity }) => {
+        return { ...entity, label_wallets: labels.filter(({ label_id }) => label_ids.includes(label_id)) }
+      })
+      return numberedPage(wanted(own, params), params)
+    },
+
+    get_label_by_address: ({ address = '' }, world, caller) => {
+      if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_invalid_value', 'This is no address')
+      const isHere = (one: OnchainLabel) => one.address.toLowerCase() === address.toLowerCase()
+      return { label_wallets: [...ownLabels(world, userOf(world, caller)), ...systemLabels(world)].filter(isHere) }
+    },
+    check_valid_label_name: ({ label_name }, world, caller) => ({
+      is_valid: Boolean(label_name) && ownLabels(world, userOf(world, caller)).every(({ name }) => name !== label_name),
+    }),
+    check_valid_entity_name: ({ entity_name }, world, caller) => ({
+      is_valid:
+        Boolean(entity_name) && watcherOf(world, userOf(world, caller)).entities.every(({ name }) => name !== entity_name),
+    }),
+    search_label: ({ target = '' }, world, caller) => {
+      const fits = ({ name, address }: OnchainLabel) => `${name} ${address}`.toLowerCase().includes(target.toLowerCase())
+      const all = [...ownLabels(world, userOf(world, caller)), ...systemLabels(world)]
+      return withPictures({ label_wallets: all.filter(fits).slice(0, 20) }, caller)
+    },
+    search_entity: ({ target }, world, caller) =>
+      withPictures({ entities: wanted(systemEntities(world), { target }).slice(0, 20) }, caller),
+  },
+
+  post: {
+    /** An address has one label of each user: a second one changes the first. */
+    set_private_label: ({ name = '', address = '', icon = 'color_#000000' }, world, caller) => {
+      const watcher = watcherOf(world, userOf(world, caller))
+      if (!name || !address) refuse('error_param', 'A label needs a name and an address')
+      const earlier = watcher.labels.find((one) => one.address.toLowerCase() === address.toLowerCase())
+      const label_id = earlier?.label_id ?? 1_000_000 + ++watcher.lastId
+      const others = watcher.labels.filter((one) => one !== earlier)
+      watcher.labels = [{ label_id, name, address, icon, time: serverTime(world) }, ...others]
+      return { label_id }
+    },
+    delete_private_label: ({ label_id }, world, caller) => {
+      const watcher = watcherOf(world, userOf(world, caller))
+      watcher.labels = watcher.labels.filter((one) => String(one.label_id) !== label_id)
+    },
+    create_private_entity: ({ name = '', label_ids = '', icon = 'color_#000000' }, world, caller) => {
+      const watcher = watcherOf(world, userOf(world, caller))
+      if (!name) refuse('error_param', 'An entity needs a name')
+      const entity_id = 1_000_000 + ++watcher.lastId
+      watcher.entities.unshift({ entity_id, name, icon, label_ids: label_ids.split(',').map(Number), time: serverTime(world) })
+    },
+    update_private_entity: ({ entity_id, name, label_ids, icon }, world, caller) => {
+      const { entities: own } = watcherOf(world, userOf(world, caller))
+      const changed = own.find((one) => String(one.entity_id) === entity_id) ?? refuse('error_param', 'There is no such entity')
+      Object.assign(changed, { name: name ?? changed.name, icon: icon ?? changed.icon })
+      if (label_ids !== undefined) changed.label_ids = label_ids.split(',').map(Number)
+    },
+    delete_private_entity: ({ entity_id }, world, caller) => {
+      const watcher = watcherOf(world, userOf(world, caller))
+      watcher.entities = watcher.entities.filter((one) => String(one.entity_id) !== entity_id)
+    },
+  },
+}

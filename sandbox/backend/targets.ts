@@ -1,0 +1,242 @@
+import { EVtrAnalyseStatus, SEARCH_TARGET_CATEGORY } from '@/config/domain'
+import type { SuggestedTarget, TargetPnl, TokenBalances, TransactionDetail } from '@/data/targets/records'
+import { changeOverDay, type CoinSymbol, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../market.ts'
+import { serverTime, type World } from '../world.ts'
+import { chance } from '../world/chance.ts'
+import { isIncoming, type Move, moveByHash, movesBetween } from '../world/moves.ts'
+import { type Entity, entities, known } from '../world/people.ts'
+import { signalsOf } from '../world/signals.ts'
+import { transactionOf } from '../world/transactions.ts'
+import { type Family, type Params, refuse, withPictures } from './family.ts'
+import { labelOf } from './label.ts'
+
+const DAY_S = 86_400
+/** How far back transactions are known. */
+const PAST_S = 7 * DAY_S
+const traded = symbols.filter((symbol) => !isStable(symbol))
+
+const askedEntity = ({ target }: Params) =>
+  entities.find(({ entity_id }) => String(entity_id) === target) ?? refuse('error_param', 'There is no such entity')
+const addressesOf = ({ parties }: Entity) => parties.map(({ address }) => address)
+
+/** What an address holds: mostly a few tokens, and each for long. */
+function holdingsOf(address: string) {
+  const some = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
+  return (some.length ? some : (['ETH'] as CoinSymbol[])).map((token) => {
+    const usd = 10 ** (3.5 + 3.6 * chance('holding', address, token) ** 1.5)
+    return { token, amount: usd / priceAt(token, 1_750_000_000) }
+  })
+}
+
+function balancesOf(addresses: string[], time: number) {
+  const token_balances: TokenBalances = {}
+  for (const { token, amount } of addresses.flatMap(holdingsOf)) {
+    const holding = (token_balances[token] ??= { token, balances: [] })
+    holding.balances.push({ amount, amount_usd: Number((amount * priceAt(token, time)).toFixed(2)) })
+  }
+  return { token_balances }
+}
+
+function pnlOf(addresses: string[], time: number): TargetPnl {
+  const holdings = addresses.flatMap(holdingsOf)
+  const days = Array.from({ length: 120 }, (_, i) => time - (119 - i) * DAY_S)
+  const valueAt = (day: number) => Math.round(holdings.reduce((sum, { token, amount }) => sum + amount * priceAt(token, day), 0))
+  const values = days.map(valueAt)
+  const pnl_token_dict: TargetPnl['pnl_token_dict'] = {}
+  for (const { token, amount } of holdings) {
+    const bought = amount * (1.2 + chance('bought', token, addresses[0]!))
+    const spent = bought * priceAt(token, days[0]!) * (0.8 + 0.3 * chance('spent', token, addresses[0]!))
+    const sold = bought - amount
+    const got = sold * priceAt(token, days[60]!)
+    const entry = (pnl_token_dict[token] ??= {
+      total_bought_token: 0,
+      total_bought_usd: 0,
+      total_sold_token: 0,
+      total_sold_usd: 0,
+      realized_profit: 0,
+      unrealized_profit: 0,
+    })
+    entry.total_bought_token += bought
+    entry.total_bought_usd += spent
+    entry.total_sold_token += sold
+    entry.total_sold_usd += got
+    entry.realized_profit += got - (spent * sold) / bought
+    entry.unrealized_profit += amount * priceAt(token, time) - (spent * amount) / bought
+  }
+  const sum = (of: 'realized_profit' | 'unrealized_profit' | 'total_bought_usd') =>
+    Object.values(pnl_token_dict).reduce((all, entry) => all + entry[of], 0)
+  const [realized_pnl, unrealized_pnl] = [sum('realized_profit'), sum('unrealized_profit')]
+  const total_pnl = realized_pnl + unrealized_pnl
+  const shift = total_pnl - (values.at(-1)! - values[0]!)
+  return {
+    total_pnl,
+    total_pnl_percentage: (100 * total_pnl) / sum('total_bought_usd'),
+    realized_pnl,
+    unrealized_pnl,
+    pnl_flow_array: days.map((day, i) => [day, Math.round(values[i]! - values[0]! + (shift * i) / 119)]),
+    balance_value_array: days.map((day, i) => [day, values[i]!]),
+    pnl_token_dict,
+  }
+}
+
+/** The transactions of a target, as its page wants to see them. */
+function transactions(world: World, isAsked: (move: Move) => boolean, params: Params) {
+  const { tokens = '', from_ts = '0', min_amount_usd = '0', txn_type = '0', sort_type = '1', item_per_page = '20' } = params
+  const now = serverTime(world)
+  const some = tokens.split(',').filter(Boolean)
+  const moves = movesBetween(Math.max(Number(from_ts), now - PAST_S), now).filter((move) => {
+    const isKind = txn_type === '0' || (txn_type === '2') === Boolean(move.other)
+    return isAsked(move) && move.usd >= Number(min_amount_usd) && isKind && (!some.length || some.includes(move.token))
+  })
+  const order: Record<string, (a: Move, b: Move) => number> = {
+    2: (a, b) => a.time - b.time,
+    3: (a, b) => b.usd - a.usd,
+    4: (a, b) => a.usd - b.usd,
+    5: (a, b) => b.amount - a.amount,
+    6: (a, b) => a.amount - b.amount,
+  }
+  const sorted = order[sort_type] ? moves.sort(order[sort_type]) : moves
+  return { transactions: sorted.slice(0, Number(item_per_page)).map(transactionOf), total_item: moves.length }
+}
+const involves = (addresses: string[]) => {
+  const all = new Set(addresses.map((address) => address.toLowerCase()))
+  return ({ who, venue }: Move) => all.has(who.address) || all.has(venue.address)
+}
+
+function detailOf(world: World, move: Move): TransactionDetail {
+  const { tokens, create_ts, txn_type: _, amount_in_usd, ...transaction } = transactionOf(move)
+  const { who, venue, token, amount, other, chain_id, txn_hash } = move
+  const ends = (from: typeof who, to: typeof who) => ({
+    from_address: from.address,
+    from_name: from.name,
+    from_logo: from.logo,
+    to_address: to.address,
+    to_name: to.name,
+    to_logo: to.logo,
+  })
+  const [giver, taker] = isIncoming(move) ? [venue, who] : [who, venue]
+  const transfers = [
+    { ...ends(giver, taker), token, amount, amount_in_usd },
+    ...(other ? [{ ...ends(taker, giver), ...other, amount_in_usd }] : []),
+  ]
+  const story = signalsOf(world).find(({ tags }) => tags.some(({ tag }) => tag === txn_hash))
+  return {
+    ...transaction,
+    txn_ts: create_ts,
+    token_actions: [
+      {
+        action_address: who.address,
+        action_address_name: who.name,
+        action_address_logo: who.logo,
+        action_text: other ? 'swapped' : isIncoming(move) ? 'received' : 'sent',
+        tokens,
+      },
+    ],
+    from_transfers: transfers.map(({ from_address: address, from_name: name, from_logo: logo, ...rest }) => {
+      return { address, name, logo, token: rest.token, amount: rest.amount, amount_in_usd }
+    }),
+    to_transfers: transfers.map(({ to_address: address, to_name: name, to_logo: logo, ...rest }) => {
+      return { address, name, logo, token: rest.token, amount: rest.amount, amount_in_usd }
+    }),
+    token_transfers: transfers,
+    txn_link: `https://explorer.vantorel.example/${chain_id}/tx/${txn_hash}`,
+    analyse_data: story && {
+      status: EVtrAnalyseStatus.COMPLETED,
+      title: story.title,
+      link: `vantorel://signal-details/${story.signal_id}`,
+    },
+  }
+}
+
+/** Prices and volumes of the last days, as the chart page takes them: pairs of milliseconds and US dollars. */
+export function seriesOf(symbol: CoinSymbol, days: number, time: number) {
+  const steps = Math.min(days * 24, 168)
+  const times = Array.from({ length: steps + 1 }, (_, i) => time - days * DAY_S * (1 - i / steps))
+  return {
+    price_data: times.map((at) => [at * 1000, priceAt(symbol, at)]),
+    volume_data: times.map((at) => [at * 1000, Math.round(2e7 * (0.4 + chance('volume', symbol, Math.floor(at / 3600))))]),
+  }
+}
+
+export const targets: Family = {
+  get: {
+    get_onchain_token_price_chart: ({ token = '', days = '1' }, world) => {
+      if (!isCoin(token)) return refuse('error_param', 'There is no such token')
+      const now = serverTime(world)
+      return {
+        price_chart_id: symbols.indexOf(token) + 1,
+        current_price: priceAt(token, now),
+        ...seriesOf(token, Number(days), now),
+      }
+    },
+
+    get_address_basic_info: ({ address = '' }, _, caller) => {
+      if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_param', 'This is no address')
+      const party = known.get(address.toLowerCase())
+      return withPictures(
+        { address, name: party?.name ?? '', logo_url: party?.logo ?? '', address_type: party?.kind ?? '' },
+        caller,
+      )
+    },
+    get_entity_basic_info: (params, _, caller) => {
+      const { entity_id, name, logo, icon, parties } = askedEntity(params)
+      const label_wallets = parties.map((party) => labelOf(party))
+      return withPictures({ entity_id, name, logo_url: logo, icon, label_wallets }, caller)
+    },
+
+    get_address_balances: ({ address = '' }, world) => balancesOf([address.toLowerCase()], serverTime(world)),
+    get_multiple_address_balances: ({ addresses = '' }, world) =>
+      balancesOf(addresses.toLowerCase().split(',').filter(Boolean), serverTime(world)),
+    get_entity_balances: (params, world) => balancesOf(addressesOf(askedEntity(params)), serverTime(world)),
+    get_pnl_by_address: ({ address = '' }, world) => pnlOf([address.toLowerCase()], serverTime(world)),
+    get_pnl_by_entity: (params, world) => pnlOf(addressesOf(askedEntity(params)), serverTime(world)),
+
+    get_transactions_by_token: ({ token, ...params }, world, caller) =>
+      withPictures(
+        transactions(world, (move) => move.token === token, params),
+        caller,
+      ),
+    get_transactions_by_address: ({ address = '', ...params }, world, caller) =>
+      withPictures(transactions(world, involves([address]), params), caller),
+    get_transactions_by_entity: (params, world, caller) =>
+      withPictures(transactions(world, involves(addressesOf(askedEntity(params))), params), caller),
+    get_transaction_details: ({ txn_hash = '' }, world, caller) => {
+      const move = moveByHash(txn_hash, serverTime(world)) ?? refuse('error_param', 'There is no such transaction')
+      return withPictures(detailOf(world, move), caller)
+    },
+
+    get_suggested_targets: ({ target = '' }, world, caller) => {
+      const now = serverTime(world)
+      const words = target.trim().toLowerCase()
+      const has = (...texts: string[]) => texts.some((text) => text.toLowerCase().includes(words))
+      const { TOKEN, ENTITY, LABELLED_ADDRESS } = SEARCH_TARGET_CATEGORY
+      const matched_list: Partial<SuggestedTarget>[] = [
+        ...traded
+          .filter((symbol) => has(symbol, nameOfCoin(symbol)))
+          .map((symbol) => ({
+            category: TOKEN,
+            name: symbol,
+            logo_url: `/_logos/tokens/${symbol}.png`,
+            price: priceAt(symbol, now),
+            percent_change_24h: changeOverDay(symbol, now),
+          })),
+        ...entities
+          .filter(({ name }) => has(name))
+          .map(({ entity_id, name, logo, parties }) => {
+            return { category: ENTITY, id: entity_id, name, logo_url: logo, count: parties.length }
+          }),
+        ...Array.from(known.values())
+          .filter(({ name, address }) => has(name, address))
+          .slice(0, 20)
+          .map(({ name, address, logo }) => ({ category: LABELLED_ADDRESS, name, address, logo_url: logo })),
+      ]
+      return withPictures({ matched_list: words ? matched_list : [] }, caller)
+    },
+  },
+
+  post: {
+    request_monitor_token: ({ url }) => {
+      if (!url) refuse('error_param', 'The page of the token is missing')
+    },
+  },
+}

@@ -1,0 +1,119 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { EKeyringType, ERewardError } from '@/config/domain'
+import { settings } from '@/config/settings'
+import { authSelector } from '@/data/auth/selectors'
+import type { Answer, Trigger } from '@/store/family'
+import { outcomeOf } from '@/store/runner'
+import * as user from '@/data/user/requests'
+import * as of from '@/data/user/selectors'
+import { startPhone } from '../phone.ts'
+
+let phone: Awaited<ReturnType<typeof startPhone>>
+const done = { as: 'done' }
+const ask = (trigger: Trigger) => outcomeOf(phone.dispatch(trigger))
+const isSignedIn = () => vi.waitFor(() => expect(authSelector(phone.getState()).accessToken).toBeTruthy(), 25_000)
+
+beforeAll(async () => {
+  vi.useRealTimers()
+  phone = await startPhone()
+  await phone.keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
+  await isSignedIn()
+})
+afterAll(() => {
+  phone.stop()
+  expect(phone.bugs).toEqual([])
+})
+beforeEach(() => void vi.useRealTimers())
+
+test('quests are reached by what the user does, and claiming them gives points', async () => {
+  const statusOf = (id: number) => of.questsSelector(phone.getState()).find(({ quest_id }) => quest_id === id)?.status
+  await ask(user.syncQuestWithoutDebounce())
+  expect(statusOf(1)).toBe(1)
+  await ask(user.updateUserInfo({ wallet_address: '', nickname: 'Ann' }))
+  await vi.waitFor(() => expect(statusOf(1)).toBe(2), 5000) // Without being asked.
+  expect(await ask(user.claimQuest({ taskId: 1 }))).toEqual(done)
+  expect(statusOf(1)).toBe(3)
+  expect(of.userInfoSelector(phone.getState()).userInfo).toMatchObject({ nickname: 'Ann', point: 110 })
+  expect(await ask(user.claimQuest({ taskId: 1 }))).toMatchObject({ as: 'failed' })
+
+  const readSignals = () => of.questsSelector(phone.getState()).find(({ quest_id }) => quest_id === 1002)?.current_number
+  expect(await ask(user.userMarkSignalRead({ signal_id: 's1' }))).toEqual(done)
+  await vi.waitFor(() => expect(readSignals()).toBe(1), 5000)
+})
+
+test('a picture is stored, and refused by name when it has not been', async () => {
+  const picture = { file_name: 'me.png', content_type: 'image/png', description: '', wallet_address: '' }
+  const named = vi.fn()
+  const upload = () => ask(user.genAvatarAssetUploadUrl({ ...picture, image: new Blob(['png']) }, { callback: named }))
+  expect(await upload()).toEqual(done)
+  const [[avatar_asset_name]] = named.mock.calls as [[string]]
+  await ask(user.updateUserInfo({ wallet_address: '', avatar_asset_name }))
+  const { avatar = '' } = of.userInfoSelector(phone.getState()).userInfo ?? {}
+  expect(await (await fetch(avatar)).text()).toBe('png')
+
+  phone.steering.rules.push({ path: '_pictures', times: 1, status: 403 })
+  expect(await upload()).toMatchObject({ as: 'failed' })
+  const signed = { pre_signed_url: 'http://127.0.0.1:9', asset_name: 'x' } // Nobody answers there.
+  phone.steering.rules.push({ path: 'user/gen_avatar_asset_upload_url', times: 1, body: { result: 'success', data: signed } })
+  expect(await upload()).toEqual({ as: 'failed', error: 'no_answer' })
+  expect(named).toHaveBeenCalledTimes(1)
+  expect(await ask(user.updateUserInfo({ wallet_address: '', avatar_asset_name: 'none' }))).toMatchObject({ as: 'failed' })
+})
+
+test('an e-mail address is confirmed once, with the code from the mail', async () => {
+  expect(await ask(user.triggerEmailVerification())).toMatchObject({ as: 'failed' })
+  phone.steering.world.users[0]!.email = 'ann@vantorel.example'
+  expect(await ask(user.triggerEmailVerification())).toEqual(done)
+  const { code } = phone.steering.world.mails[0]!
+  const statuses = []
+  for (const tried of ['wrong', code, code]) {
+    await ask(user.confirmEmail({ code: tried }))
+    statuses.push(of.userInfoSelector(phone.getState()).userInfo?.confirmationEmailStatus)
+  }
+  expect(statuses).toEqual([2, 0, 1])
+})
+
+test('a code gives its points once, and a refusal says why', async () => {
+  const results: (string | undefined)[] = []
+  const callback = ({ result }: Answer) => void results.push(result)
+  for (const code of ['WELCOME50', 'WELCOME50', 'SPRING', 'none', phone.steering.world.users[0]!.referralCode])
+    await ask(user.claimReward({ code }, { callback }))
+  const { CLAIMED_CODE, EXPIRED_CODE, NOT_EXIST, CLAIM_YOUR_CODE } = ERewardError
+  expect(results).toEqual(['success', CLAIMED_CODE, EXPIRED_CODE, NOT_EXIST, CLAIM_YOUR_CODE])
+})
+
+test('a newcomer owns an NFT', async () => {
+  await ask(user.getNftCollections({ chain_id: 1 }))
+  const [collection] = of.nftCollectionsSelector(phone.getState())
+  expect(collection).toMatchObject({ nft_count: 1 })
+  await ask(user.getNFTItems({ chain_id: 1, collection_symbol: collection!.symbol }))
+  expect(of.nftItemsSelector(phone.getState())[collection!.symbol]).toHaveLength(1)
+})
+
+test('the past of an old hand arrives in pages, nothing twice', async () => {
+  const mnemonic = 'test test test test test test test test test test test junk'
+  await phone.keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic })
+  await isSignedIn()
+  const pages: unknown[] = []
+  const next = { isRefresh: false }
+  await ask(user.getPointTransaction())
+  for (const _ of [2, 3, 4]) {
+    pages.push(of.pointTransactionsSelector(phone.getState()).length)
+    await ask(user.getPointTransaction(undefined, next))
+  }
+  expect(pages).toEqual([20, 40, 45])
+  expect(new Set(of.pointTransactionsSelector(phone.getState()).map(({ txn_id }) => txn_id)).size).toBe(45)
+
+  await ask(user.getUserReferredUsers())
+  await ask(user.getUserReferredUsers(undefined, next))
+  expect(new Set(of.referredUsersSelector(phone.getState()).map(({ name }) => name)).size).toBe(57)
+
+  await ask(user.getUserReferralInfo())
+  const claim = vi.fn()
+  expect(await Promise.all([1, 2].map(() => ask(user.claimReferralReward(undefined, { callback: claim }))))).toMatchObject([
+    done,
+    { as: 'dropped' },
+  ])
+  expect(claim.mock.calls).toEqual([[{ success: true, claimed_point: 120 }]])
+  expect(of.referralInfoSelector(phone.getState())).toMatchObject({ total_claimable_point: 0, total_claimed_point: 1500 })
+})

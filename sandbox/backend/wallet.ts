@@ -1,0 +1,10 @@
+import type { Family } from './family.ts'
+import { countMark } from './user.ts'
+
+export const wallet: Family = {
+  post: {
+    add_txn() {},
+    update_txn() {},
+    mark_backup: ({ encoded_info }, world, caller) => countMark(world, caller, 'backup', encoded_info),
+  },
+}

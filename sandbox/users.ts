@@ -1,0 +1,119 @@
+import type { PointTransaction, ReferralClaim, ReferredUser } from '@/data/user/records'
+import { type Caller, refuse } from './backend/family.ts'
+import { serverTime, type World } from './world.ts'
+
+export type User = {
+  uid: number
+  /** One for EVM chains, in lower case, and one for Solana. */
+  addresses: string[]
+  nickname: string
+  avatar_url: string
+  email: string
+  email_status: number
+  lang: string
+  user_status: number
+  /** Newest first. */
+  ledger: PointTransaction[]
+  /** How far quests are, and which are claimed, by `user_quest_id`. */
+  counts: Record<number, number>
+  claimed: number[]
+  /** The promotion codes that are used up. */
+  codes: string[]
+  referralCode: string
+  referredBy?: { uid: number; time: number }
+  /** Newest first. */
+  referred: ReferredUser[]
+  claims: (ReferralClaim & { point: number; create_ts: number })[]
+  claimable: number
+  pushToken?: string
+}
+
+/** What inviting somebody gives to both. */
+export const award = { referrer: 30, newcomer: 20 }
+
+/** The user of a well-known secret phrase (eleven times "test", then "junk"): one who has been here for long. */
+const SEASONED = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266'
+const HOUR_S = 3600
+
+export const isEvm = (address: string) => address.startsWith('0x')
+
+export const userOfAddress = (world: World, address: string) => world.users.find((user) => user.addresses.includes(address))
+
+/** The user whose access token came with the request. */
+export function userOf(world: World, { accessToken }: Caller) {
+  const token = world.tokens[accessToken] ?? refuse('error_authentication_required', 'Nobody is signed in')
+  if (token.expiry <= serverTime(world)) refuse('error_token_expired', 'The access token has run out')
+  return world.users.find(({ uid }) => uid === token.uid)!
+}
+
+export const balanceOf = ({ ledger }: User) => ledger[0]?.after_point ?? 0
+
+/** Adds points, or takes them, with an entry in the ledger. */
+export function pay(world: World, user: User, title: string, points: number, time = serverTime(world)) {
+  const before = balanceOf(user)
+  if (before + points < 0) refuse('error_param', 'Not enough points')
+  const entry: PointTransaction = {
+    txn_id: ++world.lastTxnId,
+    title,
+    before_point: before,
+    after_point: before + points,
+    status: 2,
+    update_time: time,
+  }
+  user.ledger.unshift(entry)
+  return entry
+}
+
+/** Signs up whoever owns the address. Every newcomer gets points to begin with, and coins from the chains. */
+export function newUser(world: World, address: string, { language, origin }: Caller) {
+  const uid = 1001 + world.users.length
+  const user: User = {
+    uid,
+    addresses: [address],
+    nickname: `user${uid}`,
+    avatar_url: `${origin}/_pictures/user-${uid}`,
+    email: '',
+    email_status: 0,
+    lang: language,
+    user_status: 0,
+    ledger: [],
+    counts: {},
+    claimed: [],
+    codes: [],
+    referralCode: (uid * 9973).toString(36).toUpperCase(),
+    referred: [],
+    claims: [],
+    claimable: 0,
+  }
+  world.users.push(user)
+  if (address === SEASONED) addPast(world, user, origin)
+  else pay(world, user, 'Welcome gift', 100)
+  world.newcomers.push(address)
+  return user
+}
+
+const names = ['Mara', 'Teo', 'Linh', 'Yuki', 'Ivan', 'Ana', 'Noor', 'Joon', 'Elif', 'Omar', 'Zoe', 'Bao']
+const activities: [string, number][] = [
+  ['Opened the app', 5],
+  ['Read signals', 10],
+  ['Alert created', -10],
+  ['Friend invited', 30],
+  ['Opened the app', 5],
+  ['Graph built', -25],
+  ['Read signals', 10],
+]
+
+function addPast(world: World, user: User, origin: string) {
+  const now = serverTime(world)
+  Object.assign(user, { nickname: 'OldHand', email: 'old.hand@vantorel.example', email_status: 2, referralCode: 'OLDHAND' })
+  pay(world, user, 'Welcome gift', 100, now - 45 * 7 * HOUR_S)
+  for (let i = 44; i > 0; i--) pay(world, user, ...activities[i % activities.length]!, now - i * 7 * HOUR_S)
+  user.referred = Array.from({ length: 57 }, (_, i) => ({
+    name: `${names[i % names.length]}${i + 1}`,
+    avatar_url: `${origin}/_pictures/friend-${i}`,
+    point: i < 3 ? 0 : award.referrer,
+    update_time: now - (i + 1) * 11 * HOUR_S,
+  }))
+  user.claims = Array.from({ length: 23 }, (_, i) => ({ claim_id: 23 - i, point: 60, create_ts: now - i * 50 * HOUR_S }))
+  user.claimable = 4 * award.referrer
+}

@@ -1,0 +1,20 @@
+/** A number from 0 up to 1 that looks like chance and is always the same for the same words. */
+export function chance(...words: (string | number)[]) {
+  let hash = 2166136261
+  const text = words.join(' ')
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619)
+  hash = Math.imul(hash ^ (hash >>> 16), 0x85ebca6b)
+  hash = Math.imul(hash ^ (hash >>> 13), 0xc2b2ae35)
+  return ((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32
+}
+
+export const pick = <Item>(list: readonly Item[], ...words: (string | number)[]) =>
+  list[Math.floor(chance(...words) * list.length)]!
+
+/** A road between 0 and 1 that turns about once per step of `place`. */
+export function wander(name: string, place: number) {
+  const step = Math.floor(place)
+  const part = place - step
+  const smooth = part * part * (3 - 2 * part)
+  return chance(name, step) * (1 - smooth) + chance(name, step + 1) * smooth
+}

@@ -1,0 +1,107 @@
+import { type CoinSymbol, isStable, priceAt, symbols } from '../market.ts'
+import { chance, wander } from './chance.ts'
+import { aNewcomer, anExchange, aPool, aSmartOne, hex, type Party } from './people.ts'
+
+/** What a move is for whoever made it. The first purchase of a new wallet is one too. */
+type MoveKind = 'withdrawal' | 'deposit' | 'buy' | 'sell' | 'first'
+
+/** A transaction that everybody can see. */
+export type Move = {
+  id: number
+  txn_hash: string
+  chain_id: number
+  time: number
+  kind: MoveKind
+  who: Party
+  /** The exchange or the pool on the other side. */
+  venue: Party
+  token: CoinSymbol
+  amount: number
+  usd: number
+  /** What was given or got for it in a swap. */
+  other?: { token: CoinSymbol; amount: number }
+}
+
+/** Every so often something moves, and what that is follows from the time alone: so nothing has to be remembered. */
+const BEAT_S = 30
+const chainOf: Partial<Record<CoinSymbol, number>> = { BNB: 56, ARB: 42161, GMX: 42161, DYDX: 42161, SAND: 137, SOL: 56 }
+const traded = symbols.filter((symbol) => !isStable(symbol) && symbol !== 'BTC')
+const payment: CoinSymbol[] = ['USDC', 'USDT', 'ETH', 'DAI']
+
+const round = (amount: number) => Number(amount.toPrecision(4))
+const DAY_S = 86_400
+
+/** From 0, all sell, to 1, all buy. It changes from day to day. */
+const mood = (token: CoinSymbol, time: number) => wander(`mood of ${token}`, time / DAY_S)
+
+function make(id: number): Move {
+  const time = id * BEAT_S
+  // The first tokens of the list are traded most, and each week has its favourites.
+  const favourites = Math.floor(chance('week', Math.floor(time / (7 * DAY_S))) * traded.length)
+  const rank = Math.floor(chance('token', id) ** 2 * traded.length)
+  const token = chance('favourite', id) < 0.3 ? traded[(favourites + rank) % traded.length]! : traded[rank]!
+  const isBuying = chance('side', id) < 0.15 + 0.7 * mood(token, time)
+  const isSwap = chance('swap', id) < 0.5
+  const isFirst = isBuying && isSwap && chance('first', id) < 0.35
+  // Many are small and a few are huge, as everywhere with money.
+  const usd = Math.round(Math.min(90_000_000, 28_000 / (1 - chance('usd', id)) ** 1.05) * (isFirst ? 0.4 : 1))
+  const other = payment.find((symbol, i) => symbol !== token && chance('payment', id, i) < 0.5) ?? 'USDC'
+  const kind = isSwap ? (isBuying ? 'buy' : 'sell') : isBuying ? 'withdrawal' : 'deposit'
+  const amountOf = (symbol: CoinSymbol) => round(usd / priceAt(symbol, time))
+  // Few of the many moves are looked at closely: only then the rest is worked out.
+  return {
+    id,
+    get txn_hash() {
+      return `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`
+    },
+    chain_id: chainOf[token] ?? 1,
+    time,
+    kind: isFirst ? 'first' : kind,
+    who: isFirst ? aNewcomer(id) : aSmartOne(id),
+    venue: isSwap ? aPool(id) : anExchange(id),
+    token,
+    get amount() {
+      return amountOf(token)
+    },
+    usd,
+    get other() {
+      return isSwap ? { token: other, amount: amountOf(other) } : undefined
+    },
+  }
+}
+
+const made = new Map<number, Move>()
+function moveOf(id: number) {
+  let move = made.get(id)
+  if (!move) {
+    if (made.size > 50_000) made.clear()
+    made.set(id, (move = make(id)))
+  }
+  return move
+}
+
+/** What has moved between two times, the newest first. */
+export function movesBetween(from: number, to: number) {
+  const moves: Move[] = []
+  for (let id = Math.floor(to / BEAT_S); id * BEAT_S > from; id--) moves.push(moveOf(id))
+  return moves
+}
+/** The transaction with this hash, if there is one. */
+export function moveByHash(hash: string, now: number) {
+  const id = Number.parseInt(hash.slice(2, 10), 16)
+  const move = id * BEAT_S <= now ? moveOf(id) : undefined
+  return move?.txn_hash === hash ? move : undefined
+}
+
+export const isIncoming = ({ kind }: Move) => kind !== 'deposit' && kind !== 'sell'
+
+/** How much of the money of a time span went into each token, and out of it again. */
+export function flowsOf(moves: Move[]) {
+  const flows = new Map<CoinSymbol, { bought: number; sold: number }>()
+  for (const move of moves) {
+    const flow = flows.get(move.token) ?? { bought: 0, sold: 0 }
+    flow[isIncoming(move) ? 'bought' : 'sold'] += move.usd
+    flows.set(move.token, flow)
+  }
+  return flows
+}

@@ -1,0 +1,85 @@
+import { NotificationFlag } from '@/config/domain'
+import type { NotificationRecord } from '@/data/notification/records'
+import { serverTime, type World } from '../world.ts'
+import { findsOf } from './finds.ts'
+import { nameOfParty } from './people.ts'
+import { signalsOf } from './signals.ts'
+import type { Watcher } from './watchers.ts'
+import { short, usdText } from './words.ts'
+
+const HOUR_S = 3600
+/** From when on a find of an alert is told at once. */
+const LARGE_USD = 5_000_000
+
+/** What the service tells of itself, and how many hours before this world began. */
+const news: {
+  hours: number
+  flag: 'new_token_notif_flag' | 'new_feature_notif_flag'
+  title: string
+  link: string
+  logo: string
+}[] = [
+  {
+    hours: 9,
+    flag: 'new_token_notif_flag',
+    title: '<b>Pendle</b> is now on the token monitor',
+    link: 'token/PENDLE',
+    logo: 'tokens/PENDLE',
+  },
+  {
+    hours: 31,
+    flag: 'new_feature_notif_flag',
+    title: '<b>New:</b> alerts on a whole feed, free of points',
+    link: 'alerts',
+    logo: 'networks/ethereum',
+  },
+  {
+    hours: 52,
+    flag: 'new_token_notif_flag',
+    title: '<b>Render</b> and <b>Fetch.ai</b> are now followed',
+    link: 'token/RNDR',
+    logo: 'tokens/RNDR',
+  },
+  {
+    hours: 75,
+    flag: 'new_feature_notif_flag',
+    title: '<b>New:</b> name addresses, and group them as entities',
+    link: 'labels?route=labels',
+    logo: 'networks/polygon',
+  },
+]
+
+/** What a user has been told, the newest first. */
+export function notificationsOf(world: World, watcher: Watcher) {
+  const tell = (time: number, title: string, link: string, picture: string): Omit<NotificationRecord, 'read'> => ({
+    notif_id: time,
+    title,
+    img_url: picture,
+    img_thumbnail_url: picture,
+    create_time: time,
+    deep_link: `vantorel://${link}`,
+  })
+  const told = [
+    ...news
+      .filter(({ flag }) => watcher.flags[flag] === NotificationFlag.NORMAL)
+      .map(({ hours, title, link, logo }) => tell(world.start - hours * HOUR_S, title, link, `/_logos/${logo}.png`)),
+    ...signalsOf(world)
+      .filter(({ is_trending }) => is_trending)
+      .map(({ publish_time, title, signal_id, tags }) => {
+        return tell(
+          publish_time,
+          `<b>Trending:</b> ${title}`,
+          `signal-details/${signal_id}`,
+          `/_logos/tokens/${tags[0]!.tag}.png`,
+        )
+      }),
+    ...findsOf(world, watcher).flatMap(({ alert, move }) => {
+      if (!move || move.usd < LARGE_USD) return []
+      const title = `<b>${alert.alert_target_name}:</b> ${nameOfParty(move.who)} moved ${short(move.amount)} ${move.token} (${usdText(move.usd)})`
+      const link = `alerts/${alert.alert_id}/${move.chain_id}/${move.txn_hash}`
+      return [tell(move.time + 1, title, link, `/_logos/tokens/${move.token}.png`)]
+    }),
+  ]
+  const now = serverTime(world)
+  return told.filter(({ create_time }) => create_time <= now).sort((a, b) => b.notif_id - a.notif_id)
+}

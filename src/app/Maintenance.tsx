@@ -1,0 +1,39 @@
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { SOCIAL_MEDIAS } from '@/config/community'
+import { strings } from '@/i18n/strings'
+import { links } from '@/platform/links'
+import { splash } from '@/platform/splash'
+import { DashedDivider } from '@/ui/Divider'
+import { Image } from '@/ui/Image'
+import { PageNotice } from '@/ui/PageNotice'
+import { IconImages } from '@/ui/pictures/IconImages'
+import { Images } from '@/ui/pictures/Images'
+import { Text } from '@/ui/Text'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+/** Stands in place of the whole app while the makers work on their service. */
+export function Maintenance() {
+  const tw = useClasses()
+  useEffect(() => splash.hide(), []) // The app may start with this page.
+  return (
+    <PageNotice
+      picture={<Image source={Images.imgMaintenanceSymbol} style={{ width: 160, height: 160 }} />}
+      title={strings('maintenance.title')}
+      text={strings('maintenance.description')}
+    >
+      <View style={tw('my-6 w-full')}>
+        <DashedDivider />
+      </View>
+      <Text label={strings('maintenance.find_more')} />
+      <View style={[tw('mt-4 flex-row'), { gap: 24 }]}>
+        {SOCIAL_MEDIAS.map(({ name, icon, link }) => (
+          <Touchable key={name} aria-label={name} onPress={() => links.open(link)}>
+            <Image source={IconImages[icon]} style={{ width: 48, height: 48 }} />
+          </Touchable>
+        ))}
+      </View>
+    </PageNotice>
+  )
+}

@@ -1,0 +1,102 @@
+import { CommonActions } from '@react-navigation/native'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useDispatch } from 'react-redux'
+import { ToastTypes } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import { unreadNotificationsSelector } from '@/data/notification/selectors'
+import { showToastMessage } from '@/data/toast/slice'
+import { useAppSelector } from '@/data/useAppSelector'
+import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
+import { strings } from '@/i18n/strings'
+import { Icon, type IconName } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { wallet } from '@/wallet/running'
+import type { TabBarProps } from './TabNavigator'
+
+type Look = { titleKey: string; active: IconName; inactive: IconName }
+const looks: Record<string, Look> = {
+  [AppRoute.FEED]: { titleKey: 'main.feed', active: 'IconHomeActive', inactive: 'IconHomeInactive' },
+  [AppRoute.HOME]: { titleKey: 'main.home', active: 'IconSignalsActive', inactive: 'IconSignals' },
+  [AppRoute.NOTIFICATION]: {
+    titleKey: 'main.notification',
+    active: 'IconNotificationActive',
+    inactive: 'IconNotificationInactive',
+  },
+  [AppRoute.WALLET]: { titleKey: 'main.wallet', active: 'IconWalletActive', inactive: 'IconWalletInactive' },
+  [AppRoute.ACCOUNT]: { titleKey: 'main.account', active: 'IconAccountActive', inactive: 'IconAccountInactive' },
+}
+
+const MAX_BADGE_NUM = 99
+const forTheOwner: string[] = [AppRoute.WALLET, AppRoute.ACCOUNT]
+
+export function TabBar({ state, navigation }: TabBarProps) {
+  const colors = useAppColor()
+  const tw = useClasses()
+  const { bottom } = useSafeAreaInsets()
+  const dispatch = useDispatch()
+  const unread = useAppSelector(unreadNotificationsSelector)
+  const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
+  const badges: Partial<Record<string, string>> = {
+    [AppRoute.NOTIFICATION]: unread > MAX_BADGE_NUM ? `${MAX_BADGE_NUM}+` : String(unread || ''),
+    [AppRoute.ACCOUNT]: hasOwnPasscode ? '' : '!',
+  }
+
+  const open = (name: string) => {
+    const go = () => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key })
+    if (!forTheOwner.includes(name)) return go()
+    const refuse = () =>
+      dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('general.unable_to_connect_to_the_server') }))
+    void wallet().ownership.run(go, { isQuiet: true }).catch(refuse)
+  }
+
+  return (
+    <View
+      role="tablist"
+      style={[
+        tw('flex-row bg-bgTabBar dark:bg-bgDarkTabBar border-t border-linePrimary dark:border-lineDarkPrimary'),
+        { paddingBottom: bottom },
+      ]}
+    >
+      {state.routes.map(({ key, name }, index) => {
+        const isFocused = index === state.index
+        const { titleKey, active, inactive } = looks[name]!
+        const color = isFocused ? colors.accentPrimary : colors.contentSecondary
+        const badge = badges[name]
+        return (
+          <Touchable
+            key={key}
+            role="tab"
+            aria-selected={isFocused}
+            onPress={() => isFocused || open(name)}
+            style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
+          >
+            <Icon name={isFocused ? active : inactive} size={24} color={color} />
+            <Text label={strings(titleKey)} type={TextType.BodyXSmall} numberOfLines={1} adjustsFontSizeToFit style={{ color }} />
+            {badge ? <Badge label={badge} /> : null}
+          </Touchable>
+        )
+      })}
+    </View>
+  )
+}
+
+/** Its ring parts it from the icon beneath. */
+function Badge({ label }: { label: string }) {
+  const tw = useClasses()
+  return (
+    <View
+      style={[
+        tw(
+          'absolute px-1 items-center justify-center rounded-full border-2 border-bgTabBar dark:border-bgDarkTabBar bg-negativePrimary',
+        ),
+        { top: 1, left: '50%', marginLeft: 2, minWidth: 20, height: 20 },
+      ]}
+    >
+      <Text label={label} type={TextType.BodyXSmall} twClassName="font-interExtraBold text-alwaysLightPrimary" />
+    </View>
+  )
+}

@@ -1,0 +1,101 @@
+import type { ComponentType } from 'react'
+import { AppRoute } from '@/config/routes'
+import { BackupWallet } from '@/screens/backup/BackupWallet'
+import { LockScreen } from '@/screens/lock/LockScreen'
+import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
+import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
+import { OfflineMode } from '@/screens/offline/OfflineMode'
+import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
+import { Debug } from '@/screens/debug/Debug'
+import { FeedScreen } from '@/screens/feed/FeedScreen'
+import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
+import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { SignalPage } from '@/screens/signals/page/SignalPage'
+import { SignalsScreen } from '@/screens/signals/SignalsScreen'
+import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
+import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
+import { Placeholder } from '@/screens/placeholder/Placeholder'
+
+type Page = {
+  component: ComponentType
+  /** Two pages with different keys stand on the stack side by side; without one a page is opened once. */
+  getId?: (given: { params?: any }) => string | undefined
+}
+const soon: Page = { component: Placeholder }
+
+/** The pages that cover the whole screen. The main page with its tabs stands below them all. */
+export const pages: Partial<Record<AppRoute, Page>> = {
+  [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
+  [AppRoute.SETUP_WALLET]: soon,
+  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
+  [AppRoute.NFT_COLLECTIONS]: soon,
+  [AppRoute.IMPORT_ACCOUNT]: soon,
+  [AppRoute.CREATE_WALLET]: soon,
+  [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
+  [AppRoute.SCANNER]: soon,
+  [AppRoute.ACTIVITY_HISTORY]: soon,
+  [AppRoute.SETTING]: soon,
+  [AppRoute.NOTIFICATION_SETTING]: soon,
+  [AppRoute.CONTACTS]: soon,
+  [AppRoute.CHANGE_PASSCODE]: { component: ChangePasscode },
+  [AppRoute.IMPORT_TOKEN]: soon,
+  [AppRoute.SEND_NFT]: soon,
+  [AppRoute.SEND_TOKEN]: soon,
+  [AppRoute.BACKUP]: { component: BackupWallet },
+  [AppRoute.SELECT_PHOTO]: soon,
+  [AppRoute.CROP_PHOTO]: soon,
+  [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
+  [AppRoute.ABOUT]: soon,
+  [AppRoute.HELP_AND_SUPPORT]: soon,
+  [AppRoute.WALLETCONNECT_SESSIONS]: soon,
+  [AppRoute.WEBVIEW]: soon,
+  [AppRoute.QR_CODE_GET_TEXT]: soon,
+  [AppRoute.CLAIM_REWARD]: soon,
+  [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
+  [AppRoute.REFERRAL]: soon,
+  [AppRoute.CONFIRM_EMAIL]: soon,
+  [AppRoute.TOKEN_DETAIL]: soon,
+  [AppRoute.ADD_ACCOUNT]: soon,
+  [AppRoute.NOTIFICATION]: soon,
+  [AppRoute.TOKEN_PAGE]: soon,
+  [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
+  [AppRoute.VISUALIZER]: soon,
+  [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
+  [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
+  [AppRoute.SCAN_WALLET]: soon,
+  [AppRoute.BUILD_VISUALIZER]: soon,
+  [AppRoute.SMART_TRADER]: { component: SmartTraders },
+  [AppRoute.MY_VISUALIZER]: soon,
+  [AppRoute.EDIT_PROFILE]: soon,
+  [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
+  [AppRoute.LABEL_ENTITY]: soon,
+  [AppRoute.CREATE_LABEL]: soon,
+  [AppRoute.ENTITIES]: soon,
+  [AppRoute.CREATE_ENTITY]: soon,
+  [AppRoute.ENTITY_DETAIL]: soon,
+  [AppRoute.SEARCH_ALL]: soon,
+  [AppRoute.MONITOR_ADDRESS]: soon,
+  [AppRoute.BROWSER]: soon,
+  [AppRoute.ALERTS_BY_CONFIG]: soon,
+  [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
+  [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },
+  [AppRoute.MY_POINTS]: soon,
+  [AppRoute.AIRDROP_PROGRAM]: soon,
+  [AppRoute.PARTNER_INTEGRATION]: soon,
+  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
+  [AppRoute.NOT_FOUND]: { component: NotFoundPage },
+  [AppRoute.ALERT]: soon,
+  [AppRoute.API_INTEGRATION]: soon,
+  [AppRoute.DEBUG]: { component: Debug },
+}
+
+/** The five tabs, in their order. */
+export const tabs = {
+  [AppRoute.FEED]: FeedScreen,
+  [AppRoute.HOME]: SignalsScreen,
+  [AppRoute.NOTIFICATION]: Placeholder,
+  [AppRoute.WALLET]: Placeholder,
+  [AppRoute.ACCOUNT]: Placeholder,
+} satisfies Partial<Record<AppRoute, ComponentType>>

@@ -1,0 +1,1 @@
+export {} // Phones are steered by their owners.

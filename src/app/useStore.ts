@@ -1,0 +1,43 @@
+import { useSyncExternalStore } from 'react'
+import { isMoveOwed, moveFromOlderVersion } from '@/data/saved/olderVersion'
+import { crashReporter } from '@/platform/crashReporter'
+import { keyValueStore } from '@/platform/keyValueStore'
+import { olderStore } from '@/platform/olderStore'
+import { startStore } from './start'
+
+export type Started = ReturnType<typeof startStore>
+
+/** Neither of the two while the data of an earlier version are being taken over; `retry` when there was no taking over. */
+type Start = { started?: Started; retry?: () => void }
+
+let state: Start = {}
+const listeners = new Set<() => void>()
+function show(next: Start) {
+  state = next
+  for (const listener of listeners) listener()
+}
+
+function start() {
+  try {
+    show({ started: startStore() })
+  } catch (failure) {
+    fail(failure as Error)
+  }
+}
+function fail(failure: Error) {
+  crashReporter.error(failure)
+  show({ retry: begin })
+}
+
+/** Starts the store, once the data of an earlier version are there. Without them the app would make a new wallet. */
+export function begin() {
+  if (!isMoveOwed(keyValueStore)) return start()
+  show({})
+  moveFromOlderVersion(olderStore, keyValueStore).then(start, fail)
+}
+
+const watch = (listener: () => void) => {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+export const useStore = () => useSyncExternalStore(watch, () => state)

@@ -1,0 +1,8 @@
+import { settings } from './settings'
+
+/** Where users talk to the makers and to one another. */
+export const SOCIAL_MEDIAS = [
+  { name: 'Telegram', icon: 'IconTelegram', link: settings.TELEGRAM_URL },
+  { name: 'Twitter', icon: 'IconTwitter', link: settings.TWITTER_URL },
+  { name: 'Discord', icon: 'IconDiscord', link: settings.DISCORD_URL },
+] as const

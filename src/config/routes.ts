@@ -1,0 +1,119 @@
+/** The names of all pages: navigators register them, links open them, analytics counts them. */
+export const AppRoute = {
+  SETUP_WALLET: 'SetupWallet',
+  IMPORT_ACCOUNT: 'ImportAccount',
+  CREATE_WALLET: 'CreateWallet',
+  VERIFY_ACCOUNT: 'VerifyAccount',
+  WALLET: 'Wallet',
+  ACCOUNT: 'Account',
+  HOME: 'Home',
+  MAIN: 'Main',
+  SCANNER: 'Scanner',
+  CREATE_PASSCODE: 'CreatePasscode',
+  ACTIVITY_HISTORY: 'ActivityHistory',
+  SETTING: 'Setting',
+  NOTIFICATION_SETTING: 'NotificationSetting',
+  CONTACTS: 'Contacts',
+  CHANGE_PASSCODE: 'ChangePasscode',
+  IMPORT_TOKEN: 'IMPORT_TOKEN',
+  BACKUP: 'Backup',
+  SEND_NFT: 'SEND_NFT',
+  SEND_TOKEN: 'SEND_TOKEN',
+  SELECT_PHOTO: 'SELECT_PHOTO',
+  CROP_PHOTO: 'CROP_PHOTO',
+  NOTIFICATION: 'Notification',
+  IMAGE_DETAIL: 'IMAGE_DETAIL',
+  ABOUT: 'ABOUT',
+  HELP_AND_SUPPORT: 'HELP_AND_SUPPORT',
+  WALLETCONNECT_SESSIONS: 'WALLETCONNECT_SESSIONS',
+  WEBVIEW: 'WEBVIEW',
+  QR_CODE_GET_TEXT: 'QR_CODE_GET_TEXT',
+  CLAIM_REWARD: 'CLAIM_REWARD',
+  OFFLINE_MODE: 'OFFLINE_MODE',
+  REFERRAL: 'REFERRAL',
+  CONFIRM_EMAIL: 'CONFIRM_EMAIL',
+  TOKEN_DETAIL: 'TOKEN_DETAIL',
+  SEE_ALL_NFT_COLLECTIONS: 'SEE_ALL_NFT_COLLECTIONS',
+  NFT_COLLECTIONS: 'NFT_COLLECTIONS',
+  ADD_ACCOUNT: 'ADD_ACCOUNT',
+  TOKEN_PAGE: 'TOKEN_PAGE',
+  ADDRESS_PAGE: 'ADDRESS_PAGE',
+  VISUALIZER: 'VISUALIZER',
+  SIGNAL_DETAIL: 'SIGNAL_DETAIL',
+  TOKEN_MONITOR: 'TOKEN_MONITOR',
+  SCAN_WALLET: 'SCAN_WALLET',
+  BUILD_VISUALIZER: 'BUILD_VISUALIZER',
+  SMART_TRADER: 'SMART_TRADER',
+  MY_VISUALIZER: 'MY_VISUALIZER',
+  EDIT_PROFILE: 'EDIT_PROFILE',
+  PASSCODE_N_BIOMETRICS: 'PASSCODE_N_BIOMETRICS',
+  LABEL_ENTITY: 'LABEL_ENTITY',
+  CREATE_LABEL: 'CREATE_LABEL',
+  ENTITIES: 'ENTITIES',
+  CREATE_ENTITY: 'CREATE_ENTITY',
+  ENTITY_DETAIL: 'ENTITY_DETAIL',
+  ALERTS_BY_CONFIG: 'ALERTS_BY_CONFIG',
+  SEARCH_ALL: 'SEARCH_ALL',
+  MONITOR_ADDRESS: 'MONITOR_ADDRESS',
+  BROWSER: 'BROWSER',
+  FEED: 'FEED',
+  TOP_FIRST_TIME_PURCHASES: 'TOP_FIRST_TIME_PURCHASES',
+  SMART_MONEY_MOVES: 'SMART_MONEY_MOVES',
+  MY_POINTS: 'MY_POINTS',
+  AIRDROP_PROGRAM: 'AIRDROP_PROGRAM',
+  PARTNER_INTEGRATION: 'PARTNER_INTEGRATION',
+  SEARCH_BY_TOKEN_SYMBOL: 'SEARCH_BY_TOKEN_SYMBOL',
+  NOT_FOUND: 'NOT_FOUND',
+  ALERT: 'ALERT',
+  API_INTEGRATION: 'API_INTEGRATION',
+  DEBUG: 'DEBUG',
+} as const
+export type AppRoute = (typeof AppRoute)[keyof typeof AppRoute]
+
+const tabs = [AppRoute.FEED, AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute.ACCOUNT]
+/** Whether a page is one of the main page's tabs. The notifications are also a page of their own. */
+export const isTab = (route: AppRoute) => (tabs as AppRoute[]).includes(route)
+
+/** The tab that a page of a token, an address or an entity opens with, or what it does at once. */
+export const SubRoute = {
+  VIEW_SIGNAL: 'view_signal',
+  VIEW_TRANSACTION: 'view_transaction',
+  VIEW_BALANCE: 'view_balance',
+  VIEW_RELATED_VISUALIZER: 'view_related_visualizer',
+  VIEW_LABEL: 'view_label',
+  SET_ALERT: 'set_alert',
+  ADD_LABEL: 'add_label',
+  VIEW_VOLUME: 'view_volume',
+  VIEW_PNL: 'view_pnl',
+  VIEW_SMART_MONEY: 'view_sm_flow',
+  VIEW_TOP_HOLDERS: 'top_holders',
+  VIEW_TOP_PNL: 'view_top_pnl',
+  VIEW_FIRST_PURCHASE: 'view_top_fresh',
+} as const
+
+type Target = { route?: string; date_range?: string; chain_id?: string | number; txn_hash?: string; lang?: string }
+
+/** What pages are opened with. Pages that are not named here take nothing, or say so when they are built. */
+export type RouteParams = {
+  [Route in AppRoute]: Route extends keyof Given ? Given[Route] : object | undefined
+}
+type Given = {
+  /** A link that opens no page of its own: a referral code, or a wallet connection. */
+  Main: { link?: { path: string; code?: string; uri?: string } } | undefined
+  TOKEN_PAGE: Target & { name: string }
+  ADDRESS_PAGE: Target & { address: string }
+  ENTITY_DETAIL: Target & { entity_id: string | number }
+  SIGNAL_DETAIL: { id: string | number; lang?: string }
+  IMAGE_DETAIL: { uri: string }
+  BROWSER: { url: string }
+  WEBVIEW: { url: string; titleKey: string }
+  /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
+  VerifyAccount: { preventBack?: boolean; wasLandscape?: boolean } | undefined
+  /** The passcode has been proven a moment ago; without it the page asks. Never part of an address. */
+  Backup: { passcode?: string } | undefined
+  /** The user wants to unlock by face or finger, and has no passcode yet. */
+  ChangePasscode: { biometricChoice?: boolean } | undefined
+  /** A phrase to restore. Never part of an address. */
+  CreatePasscode: { secretPhrase?: string } | undefined
+  CONFIRM_EMAIL: { code?: string } | undefined
+}

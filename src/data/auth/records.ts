@@ -1,0 +1,20 @@
+/** The sign-in of one account on one chain. Without a token, `accessToken` is empty or missing. */
+type AccessTokenRecord = {
+  uid?: number
+  accessToken?: string
+  /** Milliseconds. */
+  expiryTime?: number
+  /** Whether the token comes from a change of chain, and not from a sign-in. */
+  isLinkedAccount?: boolean
+  errorGetAccessToken?: string | null
+  errorExchangeAccessToken?: string | null
+}
+type AccountTokens = {
+  /** The user, once a second chain has been linked. */
+  uid?: number
+  [chainId: number]: AccessTokenRecord | undefined
+}
+/** The tokens by account id, and beside them `errorUpdatePushToken`. */
+export type AuthState = Record<string, AccountTokens | string | null | undefined>
+
+export const tokensOf = (state: AuthState, accountId: string) => state[accountId] as AccountTokens | undefined

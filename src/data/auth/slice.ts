@@ -1,0 +1,63 @@
+import { createReducer, isAnyOf } from '@reduxjs/toolkit'
+import { getChainRPCUrl, getChainTokenBySymbol } from '@/data/general/requests'
+import { getNotificationList } from '@/data/notification/requests'
+import { clearAccessToken, resetWallet } from './actions'
+import { type AuthState, tokensOf } from './records'
+import { exchangeAccessToken, genAccessToken, linkAccessToken, updatePushToken } from './requests'
+
+type Whose = { accountId: string; chainId: number }
+
+function recordOf(state: AuthState, { accountId, chainId }: Whose) {
+  state[accountId] ??= {}
+  return (tokensOf(state, accountId)![chainId] ??= {})
+}
+function clear(state: AuthState, whose: Whose) {
+  Object.assign(recordOf(state, whose), { accessToken: '', expiryTime: 0 })
+}
+
+const initialState: AuthState = {}
+/** The requests whose refusal says that the token they were sent with no longer holds. */
+const tellsExpiry = isAnyOf(
+  exchangeAccessToken.error,
+  updatePushToken.error,
+  getChainRPCUrl.error,
+  getChainTokenBySymbol.error,
+  getNotificationList.error,
+)
+
+export const authReducer = createReducer(initialState, (on) => {
+  for (const family of [genAccessToken, linkAccessToken]) {
+    const isLinkedAccount = family === linkAccessToken
+    on.addCase(family.start, (state, { meta }) => {
+      Object.assign(recordOf(state, meta), { isLinkedAccount, errorGetAccessToken: null })
+    })
+    on.addCase(family.success, (state, { payload, meta }) => {
+      Object.assign(recordOf(state, meta), { ...payload, isLinkedAccount, errorGetAccessToken: null })
+      if (isLinkedAccount) tokensOf(state, meta.accountId)!.uid = payload.uid
+    })
+    on.addCase(family.error, (state, { payload, meta }) => {
+      recordOf(state, meta).errorGetAccessToken = payload
+    })
+  }
+  on.addCase(exchangeAccessToken.start, (state, { meta }) => {
+    recordOf(state, meta).errorExchangeAccessToken = null
+  })
+  on.addCase(exchangeAccessToken.success, (state, { payload: { accessToken, expiryTime }, meta }) => {
+    Object.assign(recordOf(state, meta), { accessToken, expiryTime, errorExchangeAccessToken: null })
+  })
+  on.addCase(exchangeAccessToken.error, (state, { payload, meta }) => {
+    recordOf(state, meta).errorExchangeAccessToken = payload
+    if (payload === 'error_authentication_required') clear(state, meta)
+  })
+  on.addCase(updatePushToken.start, (state) => {
+    state.errorUpdatePushToken = null
+  })
+  on.addCase(updatePushToken.error, (state, { payload }) => {
+    state.errorUpdatePushToken = payload
+  })
+  on.addCase(clearAccessToken, (state, { payload }) => clear(state, payload))
+  on.addCase(resetWallet, () => initialState)
+  on.addMatcher(tellsExpiry, (state, { payload, meta }) => {
+    if (payload === 'error_token_expired') clear(state, meta)
+  })
+})

@@ -1,0 +1,63 @@
+import type { ENetworkType } from '@/config/domain'
+
+/** The connection to the node of a chain. */
+export type ProviderState = {
+  type?: string
+  ticker?: string
+  rpcTarget?: string
+  chainId?: number
+  nickname?: string
+  balanceContractAddress?: string
+}
+
+/** A token with its last balance: `balance` as it is shown, `exactBalance` in the token's smallest unit. */
+export type TokenRecord = {
+  address: string
+  symbol: string
+  decimals: number
+  name?: string
+  image?: string
+  logo?: string
+  balance?: string
+  exactBalance?: string
+}
+
+export type AddressBookEntry = { address: string; name: string; chainId: number | string; memo: string; isEns: boolean }
+
+/** One transaction of the user. What `transaction` holds depends on the chain's family; all amounts in it are text. */
+export type TransactionMeta = {
+  id: string
+  chainId: number
+  origin: string
+  status: string
+  /** Milliseconds. */
+  time: number
+  transaction: Record<string, any>
+  deviceConfirmedOn: string
+  verifiedOnBlockchain: boolean
+  nft_image?: string
+  nft_name?: string
+  nonce?: string
+  rawTransaction?: string
+  transactionHash?: string
+  /** The transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
+  cancelHash?: string
+  /** The transaction that the chain took in place of this one: there is nothing left to send again. */
+  replacedBy?: string
+  error?: { message: string }
+}
+
+/** What the controller of one chain knows, as it was last published. */
+export type ChainControllerState = {
+  /** Whose balances these are. For any other address they count as still loading. */
+  balanceAddress?: string
+  /** The chain's own coin, as it is shown and in its smallest unit. */
+  balance: string
+  exactBalance?: string
+  tokens: Record<string, TokenRecord>
+  provider: ProviderState
+  transactions: TransactionMeta[]
+  addressBook: Record<string, AddressBookEntry>
+  nativeTokenUsdConversionRate: number
+  network: ENetworkType
+}

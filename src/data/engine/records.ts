@@ -1,0 +1,26 @@
+import type { EChainType, EKeyringType } from '@/config/domain'
+
+/** What the keyring keeps on the device. */
+export type KeyringState = {
+  /** One encrypted text for each account id. Older installations have a single text that holds all accounts. */
+  vault?: Record<string, string> | string
+  selectedAccountId?: string
+  selectedChainId?: number
+  selectedAddress?: string
+  selectedChainType?: EChainType
+  selectedKeyringType?: EKeyringType
+}
+
+/** Whether the wallet is open, and how many wrong passcodes were entered. Times are seconds of the server's clock. */
+export type KeyringMemState = {
+  isUnlocked: boolean
+  /** 0 while locked. */
+  lastVerificationTime: number
+  numOfFailedAttempt: number
+  /** The step of the lock-down: each one lasts five minutes longer. */
+  disableCounter: number
+  /** The end of the lock-down that the last wrong passcode set. */
+  enableTime: number
+  /** How far the server's clock was ahead of the device's when it was last asked. */
+  serverAheadS: number
+}

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import type { RootState } from '@/data/state'
+import { engineSelector } from './selectors'
+
+test('after a switch the new account does not show the balances of the old one', () => {
+  const tokens = { '0xt': { address: '0xt', symbol: 'T', decimals: 0, balance: '5', exactBalance: '5' } }
+  const chain = { balanceAddress: '0xa', balance: '1', exactBalance: '1', tokens }
+  const seenBy = (selectedAddress: string) => {
+    const TavrinKeyringController = { selectedChainId: 1, selectedAddress }
+    const engine = { backgroundState: { TavrinKeyringController, ChainController: { 1: chain } } }
+    return engineSelector({ engine } as unknown as RootState)
+  }
+  expect(seenBy('0xa')).toMatchObject({ selectedWalletBalance: '1', exactWalletBalance: '1', tokens: [{ balance: '5' }] })
+  expect(seenBy('0xb')).toMatchObject({
+    selectedWalletBalance: undefined,
+    tokens: [{ address: '0xt', symbol: 'T', decimals: 0 }],
+  })
+  expect(seenBy('0xb').tokens[0]).not.toHaveProperty('balance')
+})

@@ -1,0 +1,46 @@
+import { snakeCase } from 'es-toolkit'
+import { EChainType, nameOf } from '@/config/domain'
+import { rememberLanguage } from '@/i18n/detection'
+import { currentLanguage, setLocal } from '@/i18n/language'
+import { analytics } from '@/platform/analytics'
+import type { AppStore } from '@/store/store'
+import { followGeneralRequests } from './general/followUps'
+import { changeLanguage } from './language/slice'
+import { followNotificationRequests } from './notification/followUps'
+import type { RootState } from './state'
+import { hideToast, showToastMessage } from './toast/slice'
+import { countRpc } from './ui/slice'
+import { followUserRequests } from './user/followUps'
+
+/** What the app does by itself when it sees an action. */
+export function startFollowUps(store: AppStore<RootState>) {
+  const { followUps } = store
+  followGeneralRequests(store)
+  followUserRequests(store)
+  followNotificationRequests(store)
+  followUps.startListening({
+    actionCreator: changeLanguage,
+    effect: async ({ payload }) => {
+      setLocal(payload)
+      await rememberLanguage(currentLanguage())
+    },
+  })
+  followUps.startListening({
+    actionCreator: countRpc,
+    effect: ({ payload: { name, chainType } }, api) =>
+      analytics.event('rpc_count', {
+        id: snakeCase(name),
+        name,
+        countRpc: api.getState().ui.countRpc,
+        chainType: nameOf(EChainType, chainType) ?? '',
+      }),
+  })
+  followUps.startListening({
+    actionCreator: showToastMessage,
+    effect: async ({ payload: { duration = 4000 } }, api) => {
+      if (api.getOriginalState().toast.visibility) return // It was dropped.
+      await api.delay(duration)
+      api.dispatch(hideToast())
+    },
+  })
+}

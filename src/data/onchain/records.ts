@@ -1,0 +1,107 @@
+import { OnChainSignalTagType, type MonitorType, type OnchainAlertType } from '@/config/domain'
+
+// Times are Unix seconds, amounts and prices US dollars where nothing else is said.
+
+export type SignalTag = { tag: string; tag_type: number }
+
+/** A piece of analysis. `description` and `content` are rich content; `content` comes with the details alone. */
+export type OnchainSignal = {
+  signal_id: string
+  title: string
+  description: string
+  content: string
+  /** An OnchainSignalType. */
+  signal_type: number
+  /** An OnChainSignalPriority. */
+  priority: number
+  is_trending: boolean
+  is_auto_generated: boolean
+  publish_time: number
+  tags: SignalTag[]
+  /** The addresses of pictures. */
+  media_data: string[]
+  txn_data_details: SignalMoves
+  graph_info?: SignalGraph
+  related_signals: RelatedSignal[]
+}
+/** What moved between whom. An `external_link` is a link into the app. */
+export type SignalMoves = {
+  address_list: { address: string; logo_url: string; external_link: string }[]
+  token_amounts: { token: string; amount: number }[]
+  txn_list: {
+    from_address: string
+    from_logo_url: string
+    to_address: string
+    to_logo_url: string
+    txn_ts: number
+    external_link: string
+  }[]
+}
+export type SignalGraph = { graph_id: number; graph_thumbnail_url: string; title: string; sync_time: number }
+export type RelatedSignal = Pick<OnchainSignal, 'signal_id' | 'title' | 'description' | 'signal_type' | 'publish_time' | 'tags'>
+
+/** The symbols of the tokens that a signal is about. */
+export const tokensOf = ({ tags }: Pick<OnchainSignal, 'tags'>) =>
+  tags.filter(({ tag_type }) => tag_type === OnChainSignalTagType.TOKEN).map(({ tag }) => tag)
+
+/** The signals about some tags. */
+export type SignalsPage = { items: OnchainSignal[]; total_item: number }
+
+export type MonitorToken = {
+  symbol: string
+  name: string
+  logo_url: string
+  price: number
+  /** Percent. */
+  percent_change_24h: number
+  /** The drawing of its last days. */
+  graph_url: string
+  /** Missing when there is none. */
+  smart_money_flow_usd?: number
+  fresh_money_flow_usd?: number
+  /** Whether the user has an alert on it; missing when the back end doesn't say. */
+  is_monitored?: (typeof MonitorType)[keyof typeof MonitorType]
+  min_alert_amount: number
+}
+
+export type SmartTraderItem = {
+  address: string
+  name: string
+  logo_url: string
+  signal_count: number
+  update_time: number
+  /** `tag_type` is an OnchainLabelWalletTagType: tokens that were traded, amounts that were earned. */
+  tags: { tag: string | number; tag_type: number }[]
+}
+
+/** A target that the back end suggests to watch: a token, an address or an entity. */
+export type SuggestedAlert = {
+  alert_target_type: OnchainAlertType
+  alert_target: string
+  alert_target_name: string
+  alert_target_logo_url: string
+  /** The colour of a label or an entity. */
+  alert_target_icon: string
+  /** How many addresses an entity has. */
+  count_address: number
+}
+
+/** A transaction as lists show it. */
+export type OnchainTransaction = {
+  txn_hash: string
+  chain_id: number
+  txn_type: string
+  from_address: string
+  from_name: string
+  from_logo: string
+  to_address: string
+  to_name: string
+  to_logo: string
+  tokens: TokenMoves
+  create_ts: number
+  amount_in_usd: number
+  /** What an alert adds; `link` leads into the app. */
+  analyse_data?: { title: string; link: string }
+}
+/** How much of a token came in and went out, by symbol. Missing or 0 when nothing did. */
+export type TokenMoves = Record<string, { in_amount?: number; out_amount?: number }>

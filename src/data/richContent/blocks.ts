@@ -1,0 +1,104 @@
+import { ENodeType } from '@/config/domain'
+import { type Alignment, type Element, isLeaf, isList, type Leaf, type Node } from './document'
+import { type Embed, embedOf } from './embeds'
+
+/** Words in one look; with a `url` they can be pressed. */
+export type Span = Leaf & { url?: string }
+export type Line = { type: 'line'; style: 'paragraph' | 'heading-one' | 'heading-two'; align?: Alignment; spans: Span[] }
+/** What stands below one another in a text. */
+export type Part =
+  | Line
+  | { type: 'blank' }
+  | { type: 'quote'; parts: Part[] }
+  | { type: 'list'; isNumbered: boolean; items: Part[][] }
+export type Block = { type: 'text'; parts: Part[] } | { type: 'image'; url: string } | Embed
+
+/** A document as it is shown: texts, and between them pictures, posts and videos. */
+export function blocksOf(nodes: Node[]): Block[] {
+  const blocks: Block[] = []
+  let text: Node[] = []
+  const endText = () => {
+    const parts = partsOf(text)
+    if (parts.length) blocks.push({ type: 'text', parts })
+    text = []
+  }
+  for (const node of nodes) {
+    const block = alone(node)
+    if (!block) text.push(node)
+    else {
+      endText()
+      blocks.push(block)
+    }
+  }
+  endText()
+  return blocks
+}
+
+/** Pictures and embeds stand alone, and only those that no other element holds. */
+function alone(node: Node): Block | undefined {
+  if (isLeaf(node)) return undefined
+  if (node.type === ENodeType.IMAGE) return { type: 'image', url: node.url }
+  return node.type === ENodeType.LINK ? embedOf(node.url) : undefined
+}
+
+const lines = [ENodeType.PARAGRAPH, ENodeType.HEADING_ONE, ENodeType.HEADING_TWO] as const
+/** All others are words in a line. */
+const opensLine = new Set<string>([
+  ...lines,
+  ENodeType.QUOTE,
+  ENodeType.BLOCK_QUOTE,
+  ENodeType.BULLETED_LIST,
+  ENodeType.NUMBER_LIST,
+  ENodeType.LIST_ITEM,
+])
+
+function partsOf(nodes: Node[], style: Line['style'] = 'paragraph', align?: Alignment): Part[] {
+  const parts: Part[] = []
+  let spans: Span[] = []
+  const endLine = () => {
+    if (spans.length) parts.push({ type: 'line', style, align, spans: spaced(spans) })
+    spans = []
+  }
+  const add = (node: Node, url?: string) => {
+    if (isLeaf(node)) {
+      if (node.text) spans.push({ ...oneMark(node), url })
+    } else if (opensLine.has(node.type)) {
+      endLine()
+      parts.push(...partsOfElement(node))
+    } else for (const child of node.children) add(child, node.type === ENodeType.LINK ? node.url : url)
+  }
+  for (const node of nodes) add(node)
+  endLine()
+  return parts
+}
+
+function partsOfElement(node: Element): Part[] {
+  const { type, children, align } = node
+  if (isList(node)) {
+    const items = children.map((child) => partsOf(isLeaf(child) ? [child] : child.children)).filter(({ length }) => length)
+    return items.length ? [{ type: 'list', isNumbered: type === ENodeType.NUMBER_LIST, items }] : []
+  }
+  const [first] = children
+  if (children.length === 1 && isLeaf(first!) && !first.text) return [{ type: 'blank' }]
+  const parts = partsOf(
+    children,
+    lines.find((line) => line === type),
+    align,
+  )
+  const isQuote = type === ENodeType.QUOTE || type === ENodeType.BLOCK_QUOTE
+  return isQuote && parts.length ? [{ type: 'quote', parts }] : parts
+}
+
+const marks = ['code', 'underline', 'italic', 'bold'] as const
+/** Marks don't add up: the first of them counts. */
+function oneMark({ text, color, ...leaf }: Leaf): Leaf {
+  const mark = marks.find((name) => leaf[name])
+  return { text, color, ...(mark && { [mark]: true }) }
+}
+
+/** Authors set links without the spaces around them. */
+export function spaced(spans: Span[]): Span[] {
+  const touches = (left: Span | undefined, right: Span) =>
+    left && left.url !== right.url && /[\p{L}\p{N}.,:;!?)]$/u.test(left.text) && /^[\p{L}\p{N}($]/u.test(right.text)
+  return spans.flatMap((span, i) => (touches(spans[i - 1], span) ? [{ text: ' ' }, span] : [span]))
+}

@@ -1,0 +1,46 @@
+import { ENodeType } from '@/config/domain'
+
+export type Alignment = 'left' | 'center' | 'right' | 'justify'
+/** Words in one look. */
+export type Leaf = { text: string; bold?: boolean; italic?: boolean; underline?: boolean; code?: boolean; color?: string }
+export type Element = { type: string; children: Node[]; align?: Alignment; url: string }
+export type Node = Leaf | Element
+
+const alignments: unknown[] = ['left', 'center', 'right', 'justify'] satisfies Alignment[]
+/** Nothing but a colour: styles are written from it. */
+const COLOUR = /^(#[\da-f]{3,8}|[a-z]+|(rgb|hsl)a?\([\d.,%\s/]+\))$/i
+
+/** The nodes of a document as the back end sends it; undefined when the text is none. */
+export function readDocument(json: string | undefined): Node[] | undefined {
+  try {
+    const nodes: unknown = JSON.parse(json ?? '')
+    return Array.isArray(nodes) ? readNodes(nodes) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function readNodes(nodes: unknown): Node[] {
+  if (!Array.isArray(nodes)) return []
+  return nodes.filter((node) => node && typeof node === 'object').map(readNode)
+}
+
+function readNode(node: Record<string, unknown>): Node {
+  const { type, text, children, align, url, color } = node
+  if (typeof text === 'string' && (text || !children)) {
+    const [bold, italic, underline, code] = [node.bold, node.italic, node.underline, node.code].map((mark) => mark === true)
+    // Editors write black for "no colour", which nobody could read in the dark.
+    const isColour = typeof color === 'string' && color !== '#000000' && COLOUR.test(color)
+    return { text, bold, italic, underline, code, color: isColour ? color : undefined }
+  }
+  return {
+    type: typeof type === 'string' ? type : '',
+    children: readNodes(children),
+    align: alignments.includes(align) ? (align as Alignment) : undefined,
+    url: typeof url === 'string' ? url : '',
+  }
+}
+
+export const isLeaf = (node: Node): node is Leaf => 'text' in node
+export const isList = (node: Node): node is Element =>
+  !isLeaf(node) && (node.type === ENodeType.BULLETED_LIST || node.type === ENodeType.NUMBER_LIST)

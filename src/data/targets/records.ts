@@ -1,0 +1,93 @@
+import type { EVtrAnalyseStatus } from '@/config/domain'
+import type { OnchainEntity } from '@/data/label/records'
+import type { OnchainTransaction, TokenMoves } from '@/data/onchain/records'
+
+// What is known of tokens, addresses and entities. Times are Unix seconds, amounts US dollars where nothing else is said.
+
+export type AddressBasicInfo = {
+  address: string
+  /** Empty when the address has no label. */
+  name: string
+  logo_url: string
+  /** An OnchainLabelAddressType. */
+  address_type: string
+}
+export type EntityBasicInfo = Pick<OnchainEntity, 'entity_id' | 'name' | 'logo_url' | 'icon' | 'label_wallets'>
+
+/** By symbol. A holding is the sum of its parts. */
+export type TokenBalances = Record<string, { token: string; balances: { amount: number; amount_usd: number }[] }>
+
+type Point = [time: number, usd: number]
+export type TargetPnl = {
+  total_pnl: number
+  /** Percent. */
+  total_pnl_percentage: number
+  realized_pnl: number
+  unrealized_pnl: number
+  pnl_flow_array: Point[]
+  balance_value_array: Point[]
+  /** By symbol. */
+  pnl_token_dict: Record<string, TokenPnl>
+}
+export type TokenPnl = {
+  /** How much of the token was bought, and for how much. */
+  total_bought_token: number
+  total_bought_usd: number
+  total_sold_token: number
+  total_sold_usd: number
+  realized_profit: number
+  unrealized_profit: number
+}
+
+/** The prices and volumes of a token, as the chart page takes them. */
+export type TokenPriceChart = { price_chart_id: number; current_price: number; price_data: unknown[]; volume_data: unknown[] }
+
+export type Transfer = { address: string; name: string; logo: string; token: string; amount: number; amount_in_usd: number }
+type Ends = Pick<OnchainTransaction, 'from_address' | 'from_name' | 'from_logo' | 'to_address' | 'to_name' | 'to_logo'>
+export type TransactionDetail = Ends & {
+  txn_hash: string
+  txn_ts: number
+  chain_id: number
+  /** What each address did. */
+  token_actions: {
+    action_address: string
+    action_address_name: string
+    action_address_logo: string
+    action_text: string
+    tokens: TokenMoves
+  }[]
+  from_transfers: Transfer[]
+  to_transfers: Transfer[]
+  token_transfers: (Ends & Pick<Transfer, 'token' | 'amount' | 'amount_in_usd'>)[]
+  /** Its page on the chain's block explorer. */
+  txn_link: string
+  analyse_data?: {
+    status: (typeof EVtrAnalyseStatus)[keyof typeof EVtrAnalyseStatus]
+    header?: string
+    title: string
+    link: string
+  }
+}
+
+/** What a search has found. */
+export type SuggestedTarget = {
+  /** Of an entity its own; of others one that is made up for the list. */
+  id: string | number
+  category: string
+  name: string
+  address?: string
+  logo_url: string
+  price?: number
+  percent_change_24h?: number
+  /** How many addresses an entity has. */
+  count?: number
+  /** Of a transaction. */
+  chain_id?: number
+  txn_hash?: string
+}
+export type MatchedTargetSection = {
+  /** The category of what it holds. */
+  title: string
+  titleKey: string
+  data: SuggestedTarget[]
+}

@@ -1,0 +1,33 @@
+import { ChainTokenType } from '@/config/domain'
+
+// Texts and numbers that stand in saved transactions and in reports to the back end: they are fixed.
+
+/** The kinds of an asset, and the origin of every transaction that the app itself has composed. */
+export const TransactionTypes = { ...ChainTokenType, AA: 'Tavrin App' } as const
+export type AssetType = (typeof ChainTokenType)[keyof typeof ChainTokenType]
+
+/** How far a transaction is. A submitted one has a hash, but may not have reached a node yet. */
+export const TransactionStatus = {
+  cancelled: 'cancelled',
+  confirmed: 'confirmed',
+  failed: 'failed',
+  rejected: 'rejected',
+  signed: 'signed',
+  submitted: 'submitted',
+  unapproved: 'unapproved',
+  pending: 'pending',
+} as const
+export type TransactionStatus = (typeof TransactionStatus)[keyof typeof TransactionStatus]
+
+/** The device on which the user has confirmed. */
+export const WalletDevice = { TAVRIN_APP: 'TAVRIN_APP', OTHER: 'other_device', VANTOREL_APP: 'VANTOREL_APP' } as const
+export type WalletDevice = (typeof WalletDevice)[keyof typeof WalletDevice]
+
+export const EWalletTxnType = { UNKNOWN: 0, TRANSFER_ERC20: 1, TRANSFER_ERC721: 2, SWAP: 3 } as const
+export const EWalletTxnStatus = { PENDING: 1, MINED: 2, FAILED: 3 } as const
+export type EWalletTxnStatus = (typeof EWalletTxnStatus)[keyof typeof EWalletTxnStatus]
+
+/** What a row of the activity list shows. */
+export const ActivityType = { RECEIVE: 'receive', SEND: 'send', CONTRACT_INTERACTION: 'contractInteraction' } as const
+export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType]
+export const ActivityStatus = { CONFIRMED: 'confirmed', PENDING: 'pending', FAILED: 'failed', CANCELLED: 'cancelled' } as const

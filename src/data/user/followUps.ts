@@ -1,0 +1,62 @@
+import { isAnyOf } from '@reduxjs/toolkit'
+import { linkAccessToken } from '@/data/auth/requests'
+import { selectedAccountUIDSelector } from '@/data/auth/selectors'
+import { selectedAddressSelector } from '@/data/engine/selectors'
+import { getGlobalConfig } from '@/data/general/requests'
+import { supportedLanguagesSelector } from '@/data/general/selectors'
+import { changeLanguage } from '@/data/language/slice'
+import { deleteOnchainAlert, setOnchainAlert } from '@/data/notification/requests'
+import type { RootState } from '@/data/state'
+import { hideLoading, showLoading } from '@/data/ui/slice'
+import { walletMarkBackup } from '@/data/wallet/requests'
+import { DEFAULT_LANGUAGE, isSupported } from '@/i18n/language'
+import { outcomeOf } from '@/store/runner'
+import type { AppStore } from '@/store/store'
+import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMarkSignalRead } from './requests'
+import { userInfoSelector } from './selectors'
+
+const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl, setOnchainAlert, deleteOnchainAlert)
+const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success, walletMarkBackup.success)
+const tellsLanguages = isAnyOf(getUserInfo.success, getGlobalConfig.success)
+
+export function followUserRequests({ followUps }: AppStore<RootState>) {
+  let running = 0
+  followUps.startListening({
+    matcher: blocksTheScreen,
+    effect: async (trigger, { dispatch }) => {
+      running++
+      dispatch(showLoading())
+      await outcomeOf(trigger) // However it ends.
+      if (--running === 0) dispatch(hideLoading())
+    },
+  })
+  followUps.startListening({
+    matcher: movesQuests,
+    effect: (_, { dispatch }) => void dispatch(syncQuest()),
+  })
+  // The app speaks the language of the user's profile.
+  followUps.startListening({
+    actionCreator: getUserInfo.success,
+    effect: ({ payload: { lang = '' }, meta }, api) => {
+      const isSelected = meta.userId === selectedAccountUIDSelector(api.getState())
+      if (isSelected && isSupported(lang)) api.dispatch(changeLanguage(lang))
+    },
+  })
+  // A language that the back end no longer offers gives way to English.
+  followUps.startListening({
+    matcher: tellsLanguages,
+    effect: (_, api) => {
+      const state = api.getState()
+      const { lang = DEFAULT_LANGUAGE } = userInfoSelector(state).userInfo ?? {}
+      const offered = supportedLanguagesSelector(state)
+      if (lang === DEFAULT_LANGUAGE || !offered.length || offered.includes(lang)) return
+      api.dispatch(updateUserInfo({ wallet_address: selectedAddressSelector(state), lang: DEFAULT_LANGUAGE }))
+    },
+  })
+  followUps.startListening({
+    actionCreator: updateUserInfo.success,
+    effect: ({ meta: { lang = '' } }, { dispatch }) => {
+      if (isSupported(lang)) dispatch(changeLanguage(lang))
+    },
+  })
+}

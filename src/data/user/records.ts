@@ -1,0 +1,126 @@
+export const QuestType = { NEWBIE_TASKS: 1, DAILY_TASKS: 100, ACHIEVEMENT_TASKS: 1000, EVENT_TASKS: 10000 } as const
+/** The reward of a REACHED quest can be claimed. */
+export const QuestUserStatus = { ONGOING: 1, REACHED: 2, CLAIMED: 3, EXPIRED: 4 } as const
+
+/** The kinds of quests within the newbie, the daily and the achievement quests. */
+export const QuestSubTypeNewbie = { UPDATE_USERNAME: 1, UPDATE_AVATAR: 2, UPDATE_EMAIL: 3 } as const
+export const QuestSubTypeDaily = { DAILY_LOGIN: 1, READ_NEWS: 2, LIKE_NEWS: 3, ADD_COMMENTS: 4 } as const
+export const QuestSubTypeAchievement = { CONSECUTIVE_LOGIN: 1, READ_NEWS: 2, LIKE_NEWS: 3, ADD_COMMENTS: 4 } as const
+
+export const UserRole = {
+  NORMAL: 0,
+  TAVRIN_ADMIN: 100,
+  TAVRIN_EDITOR: 101,
+  TAVRIN_CONTRIBUTOR: 102,
+  PARTNER_ADMIN: 1000,
+} as const
+
+export const EmailVerificationStatus = { NOT_VERIFIED: 0, PENDING: 1, VERIFIED: 2 } as const
+/** How the confirmation of an e-mail address ended. */
+export const ConfirmationEmailStatus = { SUCCESS: 0, CODE_USED: 1, NOT_EXIST: 2, EXTERNAL_ERROR: 3, NOT_FOUND: 4 } as const
+/** Why a code of such a confirmation is refused; NOT_FOUND when the link holds none. */
+export const ConfirmEmailResponseType = { USED_CODE: 'used code', NOT_EXIST: 'not exist', NOT_FOUND: 'not found' } as const
+
+export const UserPointTxnStatus = { PENDING: 1, DONE: 2 } as const
+
+type CodeOf<Codes> = Codes[keyof Codes]
+
+/** A user as the back end describes them. */
+export type UserRecord = {
+  nickname?: string
+  avatar_url?: string
+  email?: string
+  role?: CodeOf<typeof UserRole>
+  referred_code?: string
+  point?: number
+  user_status?: number
+  email_status?: CodeOf<typeof EmailVerificationStatus>
+  lang?: string
+}
+
+export type UserInfo = {
+  /** The wallet address and the account that the profile was asked for with. */
+  address?: string
+  accountId?: string
+  nickname?: string
+  avatar?: string
+  email?: string
+  role?: UserRecord['role']
+  referredCode?: string
+  /** The balance of points. */
+  point?: number
+  userStatus?: number
+  emailStatus?: UserRecord['email_status']
+  lang?: string
+  /** How the last confirmation of the e-mail address went. */
+  confirmationEmailStatus?: CodeOf<typeof ConfirmationEmailStatus>
+  confirmationEmailError?: string | null
+}
+
+/** A change of points: `after_point` less `before_point`. */
+export type PointTransaction = {
+  txn_id: number
+  title: string
+  before_point: number
+  after_point: number
+  status: CodeOf<typeof UserPointTxnStatus>
+  /** Seconds. */
+  update_time: number
+}
+
+export type UserQuest = {
+  /** This user's own copy of the quest; claims name it. */
+  user_quest_id: number
+  quest_id: number
+  title: string
+  /** An address, or "icon://" and the name of an icon. */
+  icon: string
+  reward_point: number
+  status: CodeOf<typeof QuestUserStatus>
+  quest_type: CodeOf<typeof QuestType>
+  deep_link?: string
+  external_link?: string
+  /** How far an achievement is. */
+  current_number?: number
+  required_num?: number
+}
+/** A quest whose reward has just been claimed, with the points that it gave. */
+export type ClaimedQuest = UserQuest & { txn_info?: PointTransaction }
+
+export type ReferralInfo = {
+  /** The user's own code. */
+  code: string
+  total_claimable_point: number
+  total_claimed_point: number
+  /** How many may join with the code (0: not said), and how many have. */
+  total_limit?: number
+  total_referee: number
+  /** The points for the user, and for the newcomer. */
+  refer_reward: number
+  referee_award: number
+  /** Whose code the user has joined with. Seconds. */
+  referred_by_name?: string
+  referred_by_avatar?: string
+  referred_ts?: number
+}
+/** `point` is 0 while the reward is pending. */
+export type ReferredUser = { name: string; avatar_url: string; point: number; update_time: number }
+export type ReferralClaim = { claim_id: number }
+
+export type NftCollection = {
+  symbol: string
+  name: string
+  img_url: string
+  nft_count: number
+  creator_name: string
+  creator_link: string
+}
+export type NftItem = {
+  /** The collection that it is of. */
+  symbol: string
+  token_id: string
+  name: string
+  img_url: string
+  contract_address: string
+  contract_name: string
+}

@@ -1,0 +1,50 @@
+import { createSelector } from '@reduxjs/toolkit'
+import { selectedAccountUIDSelector } from '@/data/auth/selectors'
+import { selectedChainIdSelector } from '@/data/engine/selectors'
+import type { RootState } from '@/data/state'
+import { QuestType, QuestUserStatus, type UserQuest } from './records'
+import type { UserData } from './slice'
+
+const nobody: UserData = {}
+const none: never[] = []
+const empty: Record<string, never> = {}
+
+/** The profiles of all accounts that have been signed in on this phone, by user id. */
+export const accountListSelector = (state: RootState) => state.user
+const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0] ?? nobody
+
+// What follows is of the selected account's user.
+export const userInfoSelector = createSelector([userSelector, accountListSelector], ({ info }, users) => {
+  return { userInfo: info, users }
+})
+
+const nftSelector = (state: RootState) => userSelector(state)[selectedChainIdSelector(state) ?? 0]
+/** On the selected chain. */
+export const nftCollectionsSelector = (state: RootState) => nftSelector(state)?.collections ?? none
+/** By the symbol of their collection, on the selected chain. */
+export const nftItemsSelector = (state: RootState) => nftSelector(state)?.nftItems ?? empty
+
+export const questsSelector = (state: RootState) => userSelector(state).quests ?? none
+const questsThat = (fit: (quest: UserQuest) => boolean) => createSelector([questsSelector], (quests) => quests.filter(fit))
+const isOpen = ({ status }: UserQuest) => status !== QuestUserStatus.CLAIMED && status !== QuestUserStatus.EXPIRED
+export const newbieTasksSelector = questsThat((quest) => quest.quest_type === QuestType.NEWBIE_TASKS && isOpen(quest))
+export const dailyQuestsSelector = questsThat(({ quest_type }) => quest_type === QuestType.DAILY_TASKS)
+export const achievementsSelector = questsThat(({ quest_type }) => quest_type === QuestType.ACHIEVEMENT_TASKS)
+export const eventQuestsSelector = questsThat(({ quest_type }) => quest_type === QuestType.EVENT_TASKS)
+const claimableQuestsSelector = questsThat(({ status }) => status === QuestUserStatus.REACHED)
+export const amountClaimableQuestsSelector = (state: RootState) => claimableQuestsSelector(state).length
+/** Seconds. */
+export const dailyTimeLeftSelector = (state: RootState) => userSelector(state).dailyTimeLeft ?? 0
+export const eventQuestDetailSelector = (state: RootState) => userSelector(state).eventQuest ?? empty
+
+export const pointTransactionsSelector = (state: RootState) => userSelector(state).transactions ?? none
+
+export const referralInfoSelector = (state: RootState) => userSelector(state).referralInfo
+export const referralClaimHistorySelector = (state: RootState) => userSelector(state).referralClaimHistory
+export const referredUsersSelector = (state: RootState) => userSelector(state).referredUsers ?? none
+export const isLoadingClaimReferralRewardSelector = (state: RootState) =>
+  Boolean(userSelector(state).isLoadingClaimReferralReward)
+export const isFetchingGetReferralClaimHistorySelector = (state: RootState) =>
+  Boolean(userSelector(state).isFetchingGetReferralClaimHistory)
+
+export const getRecentSendingAddress = (state: RootState) => userSelector(state).recentSendingAddress ?? none

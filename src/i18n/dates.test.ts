@@ -1,0 +1,49 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import {
+  formatCustomDate,
+  formatDateTime,
+  formatDateTimeRange,
+  formatSignalTime,
+  formatTimeSince,
+  getDateTimeFrom,
+} from './dates'
+import { setLocal } from './language'
+
+const moment = Date.UTC(2023, 10, 14, 22, 13, 20) / 1000
+const HOUR = 3600
+
+beforeEach(() => {
+  process.env.TZ = 'UTC'
+  vi.useFakeTimers({ now: moment * 1000 })
+  setLocal('en')
+})
+afterAll(() => void vi.useRealTimers())
+
+test.each([
+  ['the default', () => formatDateTime(moment), 'Nov 14, 2023 22:13'],
+  ['no moment', () => formatDateTime(String(moment)), '_'],
+  ['a pattern', () => formatCustomDate(moment, 'ccc dd MMMM yyyy, hh:mm:ss'), 'Tue 14 November 2023, 10:13:20'],
+  ['an absent moment', () => formatCustomDate(0, 'y'), '--'],
+  ['a range', () => formatDateTimeRange(moment), '14 Nov, 2023 - 22:13'],
+  ['60 seconds ago', () => formatSignalTime(moment - 60), 'Just now'],
+  ['soon', () => formatSignalTime(moment + 30), 'Just now'],
+  ['61 seconds ago', () => formatSignalTime(moment - 61), '1 minute ago'],
+  ['47 hours 59 minutes ago', () => formatSignalTime(moment - 48 * HOUR + 60), '47 hours ago'],
+  ['48 hours ago', () => formatSignalTime(moment - 48 * HOUR), 'November 12, 22:13'],
+  ['since 90 minutes', () => formatTimeSince(moment - 1.5 * HOUR), '1 hour'],
+  ['since 400 days', () => formatTimeSince(moment - 400 * 24 * HOUR), '1 year'],
+])('%s', (_, format, text) => {
+  expect(format()).toBe(text)
+})
+
+test('dates and durations follow the language', () => {
+  setLocal('zh')
+  expect(formatTimeSince(moment - 5 * 60)).toMatch(/^5 ?分钟$/)
+  setLocal('ru')
+  expect(formatCustomDate(moment, 'd MMMM')).toBe('14 ноября')
+})
+
+test('a range of an hour starts an hour ago', () => {
+  expect(getDateTimeFrom(1 / 24)).toBe(Math.floor(moment) - HOUR)
+  expect(getDateTimeFrom(0)).toBe(0)
+})

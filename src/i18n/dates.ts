@@ -1,0 +1,79 @@
+import humanizeDuration, { type Unit } from 'humanize-duration'
+import { currentLanguage, type Language } from './language'
+import { strings } from './strings'
+
+// Moments of the back end are Unix seconds. They are shown in the device's time zone.
+
+const DAY_SECONDS = 86_400
+const nowSeconds = () => Date.now() / 1000
+
+const formatters = new Map<string, Intl.DateTimeFormat>()
+/** One part of a date in the language's own words, such as its month. */
+function named(date: Date, part: 'month' | 'weekday', options: Intl.DateTimeFormatOptions) {
+  const language = currentLanguage()
+  const key = `${language} ${JSON.stringify(options)}`
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(language, options)
+  formatters.set(key, formatter)
+  return formatter.formatToParts(date).find(({ type }) => type === part)?.value ?? ''
+}
+
+const two = (value: number) => String(value).padStart(2, '0')
+
+const tokens: Record<string, (date: Date) => string> = {
+  d: (date) => String(date.getDate()),
+  dd: (date) => two(date.getDate()),
+  // Beside a day the month may be inflected: "14 ноября", but "ноябрь" alone.
+  MMM: (date) => named(date, 'month', { month: 'short', day: 'numeric' }),
+  MMMM: (date) => named(date, 'month', { month: 'long', day: 'numeric' }),
+  LLL: (date) => named(date, 'month', { month: 'short' }),
+  y: (date) => String(date.getFullYear()),
+  yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
+  HH: (date) => two(date.getHours()),
+  hh: (date) => two(date.getHours() % 12 || 12),
+  mm: (date) => two(date.getMinutes()),
+  ss: (date) => two(date.getSeconds()),
+  ccc: (date) => named(date, 'weekday', { weekday: 'short' }),
+  T: (date) => `${two(date.getHours())}:${two(date.getMinutes())}`,
+}
+
+const inPattern = (seconds: number, pattern: string) =>
+  pattern.replace(/([A-Za-z])\1*/g, (token) => tokens[token]?.(new Date(seconds * 1000)) ?? token)
+
+/** "Nov 14, 2023 22:13"; "_" for what is no moment. */
+export const formatDateTime = (seconds: unknown, pattern = 'MMM d, y T') =>
+  typeof seconds === 'number' && Number.isFinite(seconds) ? inPattern(seconds, pattern) : '_'
+
+/** The moment in a pattern of your own; "--" when there is none. */
+export const formatCustomDate = (seconds: number | null | undefined, pattern: string) =>
+  seconds ? inPattern(seconds, pattern) : '--'
+
+/** "14 Nov, 2023 - 22:13". */
+export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd LLL, yyyy - HH:mm')
+
+/** The largest unit alone, what is left of it dropped: 119 minutes are "1 hour". */
+function inWords(seconds: number, units: Unit[]) {
+  const language: Language | 'zh_CN' = currentLanguage() === 'zh' ? 'zh_CN' : currentLanguage()
+  return humanizeDuration(seconds * 1000, { language, units, largest: 1, round: false, maxDecimalPoints: 0 })
+}
+
+/** "5 minutes", to the nearest one, and never none. */
+export const formatMinutes = (seconds: number) => inWords(Math.max(1, Math.round(seconds / 60)) * 60, ['m'])
+
+const isJustNow = (distance: number, justNow: boolean) => justNow && distance <= 60
+
+/** "Just now", "5 minutes ago", and from two days on the date. */
+export function formatSignalTime(seconds: number, justNow = true, pattern = 'MMMM d, HH:mm') {
+  const distance = Math.abs(nowSeconds() - seconds)
+  if (isJustNow(distance, justNow)) return strings('general.just_now')
+  if (distance < 2 * DAY_SECONDS) return strings('timeline.time_ago', { time: inWords(distance, ['h', 'm']) })
+  return inPattern(seconds, pattern)
+}
+
+/** How long it has been, without "ago": "1 hour", "1 year". */
+export function formatTimeSince(seconds: number, justNow = true) {
+  const distance = Math.abs(nowSeconds() - seconds)
+  return isJustNow(distance, justNow) ? strings('general.just_now') : inWords(distance, ['y', 'mo', 'd', 'h', 'm'])
+}
+
+/** The moment so many days ago, as the start of a time range; 0 for no range. */
+export const getDateTimeFrom = (days?: number) => (days ? Math.floor(nowSeconds()) - days * DAY_SECONDS : 0)

@@ -1,0 +1,18 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { detectLanguage, rememberLanguage } from './detection'
+
+beforeEach(() => localStorage.clear())
+
+test.each([
+  { device: ['pt-BR'], language: 'pt' },
+  { device: ['zh-Hant-TW'], language: 'zh' },
+  { device: ['fr-FR', 'vi-VN'], language: 'en' }, // The first preference alone counts.
+  { device: [], language: 'en' },
+  { device: ['pt-BR'], fast: 'ko', language: 'ko' }, // Moved there by an update.
+  { device: ['pt-BR'], fast: 'ko', older: 'ja', language: 'ja' },
+])('a device in $device with "$older" and "$fast" stored starts in $language', async ({ device, fast, older, language }) => {
+  vi.spyOn(navigator, 'languages', 'get').mockReturnValue(device)
+  if (fast) localStorage.setItem('fast:language', fast)
+  if (older) await rememberLanguage(older as 'ja')
+  expect(await detectLanguage()).toBe(language)
+})

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from 'vitest'
+import { compact } from './compact'
+import { setLocal, SUPPORTED_LANGUAGES } from './language'
+import {
+  formatChange,
+  formatDisplayNum,
+  formatMoneyNumber,
+  formatNumberCompactShort,
+  formatNumberK,
+  formatNumberWithCommas,
+  numberWithCommas,
+} from './numbers'
+
+beforeEach(() => setLocal('en'))
+
+// The reference is the engine of this machine, which knows compact notation.
+test.each(SUPPORTED_LANGUAGES)('%s shortens numbers as its speakers do', (language) => {
+  setLocal(language)
+  const numbers = Array.from({ length: 16 }, (_, power) => [1, 1.2345, 9.99951, 5.5].map((digits) => digits * 10 ** power)).flat()
+  for (const number of numbers) {
+    const reference = new Intl.NumberFormat(language, { notation: 'compact' })
+    expect(compact(number), `${number}`).toBe(reference.format(number))
+    const precise = new Intl.NumberFormat(language, { notation: 'compact', minimumFractionDigits: 3 })
+    expect(compact(number, { least: 3 }), `${number}, three decimals`).toBe(precise.format(number))
+  }
+})
+
+test.each([
+  [1234.5, '1.235K'],
+  [1500, '1.5K'],
+  [999, '999'],
+  [0.5, '0.500'],
+  [0, '0'],
+  [2.5e12, '2.5T'],
+  [-0.05, '-0.05000'],
+  [0.00999, '0.00999'],
+  [0.00005, '0.0₄500'],
+  [0.0000123456, '0.0₄1235'],
+  [1.5e-7, '0.0₆150'],
+  [0.00000999996, '0.0₄100'],
+  [-0.0000123, '-0.0₄123'],
+  ['12.5', '12.500'],
+  [undefined, '--'],
+  [1 / 0, '--'],
+])('the amount %s shows "%s"', (value, text) => {
+  expect(formatDisplayNum(value)).toBe(text)
+})
+
+test.each([
+  ['numberWithCommas', numberWithCommas(1234.5), '1.2K'],
+  ['numberWithCommas', numberWithCommas(0.0005), '0.000500'],
+  ['numberWithCommas', numberWithCommas(-0.000001234), '-0.0₅1234'],
+  ['numberWithCommas', numberWithCommas(0.00000123456), '0.0₅1235'],
+  ['formatNumberK', formatNumberK(undefined), '0'],
+  ['formatNumberK', formatNumberK(999.5), '999.500'],
+  ['formatNumberK', formatNumberK(-999.5), '-999.500'],
+  ['formatNumberK', formatNumberK(1500, 1), '1.5K'],
+  ['formatNumberK', formatNumberK(-2500), '-3K'],
+  ['formatNumberK', formatNumberK(1.5e21), '1,500,000,000T'],
+  ['formatNumberK', formatNumberK(-5e-7), '-0.0₆500'],
+  ['formatNumberCompactShort', formatNumberCompactShort(-123456), '-123K'],
+  ['formatChange', formatChange(0), '+0.00%'],
+  ['formatChange', formatChange(-1234.567), '-1,234.57%'],
+  ['formatMoneyNumber', formatMoneyNumber(1234.5), '+$1.235K'],
+  ['formatMoneyNumber', formatMoneyNumber(-0.05), '-$0.05000'],
+  ['formatMoneyNumber', formatMoneyNumber(0), '$0'],
+  ['formatNumberWithCommas', formatNumberWithCommas('1234567.8912'), '1,234,567.8912'],
+  ['formatNumberWithCommas', formatNumberWithCommas(1000, true), '1,000.00'],
+  ['formatNumberWithCommas', formatNumberWithCommas(99.5, true), '99.5'],
+])('%s gives "%s"', (_, text, expected) => {
+  expect(text).toBe(expected)
+})
+
+test('small numbers have the decimal sign of their language', () => {
+  setLocal('vi')
+  expect(formatDisplayNum(0.05)).toBe('0,05000')
+  expect(formatDisplayNum(0.0000123)).toBe('0,0₄123')
+})

@@ -1,0 +1,105 @@
+import { compact, type Decimals, formatterOf, round } from './compact'
+import { currentLanguage } from './language'
+
+/** Numbers as the back end sends them: prices, volumes, flows. What the wallet holds and sends is formatted in lib/amounts.ts. */
+type Shown = number | string | null | undefined
+
+const MISSING = '--'
+const isMissing = (value: Shown): value is null | undefined | '' =>
+  value === undefined || value === null || value === '' || !Number.isFinite(Number(value))
+const signOf = (value: number) => (value < 0 ? '-' : '')
+
+const points = new Map<string, string>()
+/** "0.05" with the decimal sign of the current language. */
+function localPoint(text: string) {
+  const language = currentLanguage()
+  const known = points.get(language)
+  const point = known ?? new Intl.NumberFormat(language).format(0.5).charAt(1)
+  if (!known) points.set(language, point)
+  return text.replace('.', point)
+}
+
+/** 1.2e-5 has the exponent 5, and so has 0.99e-5: it counts after rounding to two digits. */
+const exponentOf = (magnitude: number) => -Number(magnitude.toExponential(1).split('e')[1])
+
+/** 0.0000123 as "0.0₄123": how many zeros follow the point, then `count` digits, or one more when it had to be rounded. */
+function subscriptZeros(magnitude: number, count: number, mostWhenRounded = count + 1) {
+  const [mantissa = '', exponent] = magnitude.toExponential().split('e')
+  let digits = mantissa.replace('.', '')
+  let zeros = -Number(exponent) - 1
+  if (digits.length > count) {
+    const kept = String(Math.round(Number(`${digits.slice(0, mostWhenRounded)}.${digits.slice(mostWhenRounded)}`)))
+    if (kept.length > Math.min(mostWhenRounded, digits.length)) zeros-- // 0.00000999996 rounds up to 0.00001.
+    digits = kept.slice(0, mostWhenRounded).replace(/0+$/, '')
+  }
+  const subscript = String(zeros).replace(/\d/g, (digit) => String.fromCharCode(0x2080 + Number(digit)))
+  return localPoint(`0.0${subscript}${digits.padEnd(count, '0')}`)
+}
+
+type DisplayOptions = { keepDefaultDigits?: boolean; maximumFractionDigits?: number; smallExponent?: number }
+
+/** Prices and amounts: "1.235K", "0.500", "0.05000", "0.0₄123". */
+export function formatDisplayNum(
+  value: Shown,
+  { keepDefaultDigits = false, maximumFractionDigits = 3, smallExponent = 4 }: DisplayOptions = {},
+) {
+  if (isMissing(value)) return MISSING
+  const number = Number(value)
+  const magnitude = Math.abs(number)
+  const sign = signOf(number)
+  if (magnitude > 1e12) return sign + compact(magnitude, { most: maximumFractionDigits })
+  if (magnitude === 0 || magnitude >= 0.099) {
+    const rounded = round(magnitude, 3)
+    const decimals: Decimals = { least: Number.isInteger(rounded) ? 0 : maximumFractionDigits }
+    return sign + compact(rounded, keepDefaultDigits ? {} : decimals)
+  }
+  if (magnitude >= 10 ** -smallExponent)
+    return sign + localPoint(magnitude.toFixed(exponentOf(magnitude) + maximumFractionDigits))
+  return sign + subscriptZeros(magnitude, maximumFractionDigits)
+}
+
+/** Volumes and counts, in two digits: "1.2K", "0.000500", "0.0₅1234". Without `isShort` up to two decimals more. */
+export function numberWithCommas(value: Shown, isShort = true) {
+  if (isMissing(value)) return MISSING
+  const number = Number(value)
+  const magnitude = Math.abs(number)
+  const sign = signOf(number)
+  if (magnitude === 0 || magnitude >= 0.00099) {
+    const rounded = round(magnitude, 3)
+    const decimals: Decimals = { least: Number.isInteger(rounded) ? 0 : 2 }
+    return sign + compact(rounded, isShort || magnitude > 1e12 ? {} : decimals)
+  }
+  if (magnitude >= 0.00001) return sign + localPoint(magnitude.toFixed(exponentOf(magnitude) + 2))
+  return sign + subscriptZeros(magnitude, 4, 4)
+}
+
+/** Profits and losses: "999.500" below a thousand, "1.5K" above, with just this many decimals. */
+export function formatNumberK(value: Shown, fractionDigits = 0) {
+  const number = Number(value)
+  if (!number) return '0'
+  const magnitude = Math.abs(number)
+  const text =
+    magnitude < 1000 ? formatDisplayNum(magnitude) : compact(magnitude, { least: fractionDigits, most: fractionDigits })
+  return signOf(number) + text
+}
+
+/** The shortest form: "1.2K", "123". */
+export const formatNumberCompactShort = (value: number) => signOf(value) + compact(Math.abs(value))
+
+/** A flow of money: "+$1.235K", "-$0.05000", "$0". */
+export function formatMoneyNumber(value: Shown) {
+  if (isMissing(value)) return MISSING
+  const number = Number(value)
+  return `${number > 0 ? '+' : signOf(number)}$${formatDisplayNum(Math.abs(number))}`
+}
+
+/** By how many percent a price has changed: "+2.48%", "-1.16%". */
+export const formatChange = (percent: number) =>
+  `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(percent)}%`
+
+/** Every digit of a number, its whole part in groups of three: "1,234,567.891". A whole one up to 1000 can have cents. */
+export function formatNumberWithCommas(value: number | string, withCents = false) {
+  const [whole = '', ...fraction] = String(value).split('.')
+  const grouped = [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.')
+  return withCents && !fraction.length && Number(value) <= 1000 ? `${grouped}.00` : grouped
+}

@@ -1,0 +1,7 @@
+/** "0x1234...cdef": the first `head` characters after "0x", and the last `tail`. */
+export const renderShortAddress = (address: string, head = 4, tail = 4) =>
+  address && `${address.slice(0, head + 2)}...${address.slice(-tail)}`
+
+/** Addresses and chain ids come in either letter case, as text or as number. Two missing values are not equal. */
+export const toLowerCaseEquals = (one?: string | number, other?: string | number) =>
+  Boolean(one || other) && String(one).toLowerCase() === String(other).toLowerCase()

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { readShownAmount, readTypedAmount, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
+
+test.each([
+  { units: 1234567, decimals: 6, text: '1.23457' },
+  { units: '5', decimals: 6, text: '< 0.00001' },
+  { units: 0, decimals: 6, text: '0' },
+  { units: -1234567, decimals: 6, text: '-1.23457' },
+  { units: 999999n, decimals: 6, text: '1' },
+  { units: 123456789012345678901234567890n, decimals: 18, text: '123456789012.34568' },
+])('$units with $decimals decimals shows "$text"', ({ units, decimals, text }) => {
+  expect(renderFromTokenMinimalUnit(units, decimals)).toBe(text)
+})
+
+test('wei show as coins, in groups of three', () => {
+  expect(renderFromWei(1234567891000000000000n)).toBe('1,234.56789')
+  expect(renderFromWei('0x1')).toBe('< 0.00001')
+  expect(renderFromWei(undefined)).toBe('0')
+})
+
+test.each([
+  { wei: 25_499_999_999n, gwei: '25' },
+  { wei: '0x5efeb1f00', gwei: '26' }, // 25.5
+  { wei: 52_000_000n, gwei: '0.052' },
+  { wei: 0, gwei: '0' },
+])('a gas price of $wei wei shows as $gwei gwei', ({ wei, gwei }) => {
+  expect(renderToGwei(wei)).toBe(gwei)
+})
+
+test.each([
+  { typed: '1.5', amount: '1.5' },
+  { typed: '1,5', amount: '1.5' },
+  { typed: '1,234.5', amount: '1234.5' },
+  { typed: '.5', amount: '0.5' },
+  { typed: '007.', amount: '7' },
+  { typed: '1 000', amount: '1000' },
+  { typed: '.', amount: undefined },
+  { typed: '1,2,3', amount: undefined },
+  { typed: '1e5', amount: undefined },
+  { typed: '-1', amount: undefined },
+])('"$typed" typed is $amount', ({ typed, amount }) => {
+  expect(readTypedAmount(typed)).toBe(amount)
+})
+
+test.each([
+  { shown: '1,234.5', amount: '1234.5' },
+  { shown: '< 0.00001', amount: '0.00001' },
+  { shown: 'ETH', amount: undefined },
+])('"$shown" on the screen is $amount', ({ shown, amount }) => {
+  expect(readShownAmount(shown)).toBe(amount)
+})

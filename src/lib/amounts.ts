@@ -1,0 +1,50 @@
+import { fromSmallestUnit, toSmallestUnit, toWhole, type Whole } from './exact'
+
+/** Decimal text with at most this many decimals, half up, by its digits. */
+function roundAmount(amount: string, places: number) {
+  const [, fraction = ''] = amount.split('.')
+  if (fraction.length <= places) return amount
+  const units = toSmallestUnit(amount, fraction.length)
+  const unit = 10n ** BigInt(fraction.length - places)
+  const half = units < 0n ? -unit / 2n : unit / 2n
+  return fromSmallestUnit((units + half) / unit, places)
+}
+
+const TINY = '< 0.00001'
+const isTiny = (amount: string) => amount.startsWith('0.00000')
+
+/** A token balance for display: at most `places` decimals, "< 0.00001" for what would read as nothing. */
+export function renderFromTokenMinimalUnit(units: Whole, decimals: number, places = 5) {
+  const amount = fromSmallestUnit(units, decimals)
+  return isTiny(amount) ? TINY : roundAmount(amount, places)
+}
+
+/** An amount of a chain's coin for display, such as "1,234.56789". */
+export function renderFromWei(wei: Whole | undefined) {
+  const [whole = '', ...fraction] = renderFromTokenMinimalUnit(wei || 0, 18).split('.')
+  return [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.')
+}
+
+const GWEI_DECIMALS = 9
+
+/** The price of gas for display, in whole gwei. Cheaper gas keeps its decimals: it is not free. */
+export const renderToGwei = (wei: Whole) =>
+  renderFromTokenMinimalUnit(wei, GWEI_DECIMALS, toWhole(wei) < 10n ** BigInt(GWEI_DECIMALS) ? undefined : 0)
+
+/** The exact amount behind a displayed one: "1,234.5" is "1234.5", "< 0.00001" is "0.00001". Nothing when it is no amount. */
+export function readShownAmount(text: string) {
+  const amount = text.replace(/^< |,/g, '')
+  return /^-?\d+(\.\d+)?$/.test(amount) ? amount : undefined
+}
+
+/**
+ * The exact amount that somebody has typed, on a keyboard with a point or with a comma: "1,5" is "1.5", ".5" is "0.5",
+ * "1,234.5" is "1234.5". Nothing when it is no amount, or not yet.
+ */
+export function readTypedAmount(text: string) {
+  const digits = text.replace(/\s/g, '')
+  const plain = digits.includes('.') ? digits.replace(/,(?=\d{3}(?:\D|$))/g, '') : digits.replace(',', '.')
+  const [, whole, fraction = ''] = /^(\d*)(?:\.(\d*))?$/.exec(plain) ?? []
+  if (whole === undefined || !(whole || fraction)) return undefined
+  return (whole.replace(/^0+(?=\d)/, '') || '0') + (fraction && `.${fraction}`)
+}

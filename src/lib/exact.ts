@@ -1,0 +1,40 @@
+// Money never passes through a floating-point number: amounts are big integers in the smallest unit, or decimal text.
+
+/** A whole number as the app meets it: big integer, decimal text, "0x" text, or a number small enough to be exact. */
+export type Whole = bigint | string | number
+
+/** Fails on what is no whole number, and on a number too large to be exact. */
+export function toWhole(value: Whole): bigint {
+  if (typeof value === 'number' && !Number.isSafeInteger(value)) throw new RangeError(`${value} is no exact whole number`)
+  const text = String(value).trim()
+  const [, sign, digits] = /^(-?)(0x[0-9a-f]+|\d+)$/i.exec(text) ?? []
+  if (!digits) throw new RangeError(`"${text}" is no whole number`)
+  return sign ? -BigInt(digits) : BigInt(digits)
+}
+
+/** "0x" and lower-case digits, as nodes write quantities. */
+export const toHex = (value: Whole) => {
+  const whole = toWhole(value)
+  return whole < 0n ? `-0x${(-whole).toString(16)}` : `0x${whole.toString(16)}`
+}
+
+/** 1234500 with 6 decimals is "1.2345". */
+export function fromSmallestUnit(amount: Whole, decimals: number) {
+  const whole = toWhole(amount)
+  const digits = String(whole < 0n ? -whole : whole).padStart(decimals + 1, '0')
+  const point = digits.length - decimals
+  const fraction = digits.slice(point).replace(/0+$/, '')
+  return `${whole < 0n ? '-' : ''}${digits.slice(0, point)}${fraction && `.${fraction}`}`
+}
+
+/** "1.2345" with 6 decimals is 1234500n. Fails on what is no decimal text, and when the text has more decimals than the unit. */
+export function toSmallestUnit(amount: string, decimals: number) {
+  const [, sign, whole, fraction = ''] = /^(-?)(\d*)(?:\.(\d*))?$/.exec(amount.trim()) ?? []
+  if (whole === undefined || !(whole || fraction)) throw new RangeError(`"${amount}" is no amount`)
+  if (fraction.length > decimals) throw new RangeError(`"${amount}" has too many decimal places`)
+  const units = BigInt(whole + fraction.padEnd(decimals, '0'))
+  return sign ? -units : units
+}
+
+/** Whole division that rounds up, for amounts that must not fall short. */
+export const divideUp = (dividend: bigint, divisor: bigint) => (dividend + divisor - 1n) / divisor

@@ -1,0 +1,53 @@
+import { inTime, TooLateError } from './inTime'
+
+/** What a node answers when it refuses a request, and what the wallet answers a dapp. */
+export class RpcError extends Error {
+  readonly code: number
+  readonly data?: unknown
+  constructor(message: string, code = -32603, data?: unknown) {
+    super(message)
+    this.code = code
+    this.data = data
+  }
+}
+
+/** There is no telling whether the node has done what it was asked. */
+export class NoAnswerError extends Error {}
+
+const NODE_TIMEOUT_MS = 10_000
+
+/** User name and password of an address go into a header: error texts and logs may hold the rest. */
+function addressAndHeaders(url: string) {
+  const { username, password, origin, pathname } = new URL(url)
+  const headers: Record<string, string> = { 'Content-Type': 'application/json' }
+  if (!username || !password) return { address: url, headers }
+  headers.Authorization = `Basic ${btoa(`${decodeURIComponent(username)}:${decodeURIComponent(password)}`)}`
+  return { address: `${origin}${pathname}`, headers }
+}
+
+/** One call of a node. Fails with an `RpcError` when the node refuses it, and with a `NoAnswerError` when it says nothing. */
+export async function jsonRpcRequest(
+  url: string,
+  method: string,
+  params: unknown = [],
+  timeoutMs = NODE_TIMEOUT_MS,
+): Promise<unknown> {
+  const { address, headers } = addressAndHeaders(url)
+  const body = JSON.stringify({ id: String(Date.now()), jsonrpc: '2.0', method, params })
+  let answer
+  try {
+    answer = await inTime(timeoutMs, async (signal) => {
+      const response = await fetch(address, { method: 'POST', headers, body, signal })
+      // 502 to 504 come from what stands before the node: it may have got the request all the same.
+      return response.status > 501 ? undefined : response.json()
+    })
+  } catch (error) {
+    // What fetch itself says may quote the address.
+    throw new NoAnswerError(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
+  }
+  if (typeof answer !== 'object' || answer === null || Array.isArray(answer))
+    throw new NoAnswerError(`RPC endpoint ${address} returned non-object response.`)
+  const { error, result } = answer
+  if (error) throw new RpcError(error.message ?? String(error), error.code, error.data)
+  return result
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import {
+  addressTypeToString,
+  genSlugLink,
+  isValidHttpUrl,
+  sanitizeUrlInput,
+  shortenDisplayText,
+  validateEmail,
+  validateName,
+} from './texts'
+
+test.each([
+  [genSlugLink('Đồng  Bitcoin tăng mạnh!', 42), 'dong--bitcoin-tang-manh-42'],
+  [genSlugLink('比特币', 7), '-7'],
+  [shortenDisplayText('123456789'), '12345...'],
+  [shortenDisplayText('12345678'), '12345678'],
+  [sanitizeUrlInput("https://a.b/it's\r\n"), 'https://a.b/it%27s'],
+  [addressTypeToString('sm'), 'Smart Trader'],
+  [addressTypeToString('multi_sign'), 'multi_sign'],
+  [addressTypeToString('constructor'), 'constructor'],
+])('%s', (text, expected) => {
+  expect(text).toBe(expected)
+})
+
+test.each([
+  { check: validateName, right: ['Ann7'], wrong: ['', 'Ann 7', 'Ánn'] },
+  { check: validateEmail, right: ['a.b+c@d-e.org'], wrong: ['a b@c.de', 'a@', '@c.de'] },
+  { check: isValidHttpUrl, right: ['https://a.b/c', 'http://a'], wrong: ['a.b', 'javascript:alert(1)', 'vantorel://a'] },
+])('$check.name', ({ check, right, wrong }) => {
+  expect(right.filter((text) => !check(text))).toEqual([])
+  expect(wrong.filter(check)).toEqual([])
+})

@@ -1,0 +1,47 @@
+/** Letters and digits, as a nickname may hold. */
+export const validateName = (name: string) => /^[a-z0-9]+$/i.test(name)
+
+/** The back end accepts just these addresses. */
+export const validateEmail = (address: string) => /^[\w\-+.%]+@[\w\-.]+.\w+$/.test(address)
+
+export function isValidHttpUrl(text: string) {
+  try {
+    return /^https?:$/.test(new URL(text).protocol)
+  } catch {
+    return false
+  }
+}
+
+/** Makes an address safe to stand in single quotes. */
+export const sanitizeUrlInput = (url: string) => url.replace(/'/g, '%27').replace(/[\r\n]/g, '')
+
+/** At most `max` characters, the last three of them points when the text was longer. */
+export const shortenDisplayText = (text: string, max = 8) => (text.length > max ? `${text.slice(0, max - 3)}...` : text)
+
+/** "Đồng xu" is "Dong xu". */
+const removeAccents = (text: string) =>
+  text
+    .normalize('NFD')
+    .replace(/\p{Diacritic}/gu, '')
+    .replace(/đ/g, 'd')
+    .replace(/Đ/g, 'D')
+
+/** The readable end of a signal's address on the web platform: "whale-moved-1000-eth-42". */
+export function genSlugLink(title: string, id: number | string) {
+  const words = removeAccents(title).trim().toLowerCase().replace(/ /g, '-')
+  return `${words.replace(/[^\w-]+/g, '')}-${id}`
+}
+
+const addressTypes: Record<string, string> = {
+  bot: 'Bot',
+  dapp: 'Dapp',
+  exchange: 'Exchange',
+  dex: 'DEX',
+  kol: 'KOL',
+  mm: 'MM',
+  sm: 'Smart Trader',
+  dev: 'Project developer',
+  org: 'Org',
+}
+/** What a kind of labelled address is called; a kind that has no word of its own stays as it is. */
+export const addressTypeToString = (type: string) => (Object.hasOwn(addressTypes, type) ? addressTypes[type]! : type)

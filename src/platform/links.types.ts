@@ -1,0 +1,9 @@
+/** The links by which other apps and web pages open this one. */
+export type Links = {
+  /** The link that started the app. */
+  first: () => Promise<string | null>
+  /** Calls with each link that comes while the app runs. Gives the function that ends it. */
+  watch: (listener: (link: string) => void) => () => void
+  /** Hands an address to the system, which opens it outside the app. */
+  open: (address: string) => void
+}

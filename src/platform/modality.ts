@@ -1,0 +1,16 @@
+import { AccessibilityInfo, BackHandler } from 'react-native'
+import type { Modality } from './modality.types'
+
+export const modality: Modality = {
+  watchBack: (back) => {
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      back()
+      return true
+    })
+    return () => subscription.remove()
+  },
+  // Without a heading the system itself goes back to where it was.
+  focusOn: (heading) => {
+    if (heading) AccessibilityInfo.sendAccessibilityEvent(heading, 'focus')
+  },
+}

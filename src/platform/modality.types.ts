@@ -1,0 +1,8 @@
+import type { HostInstance } from 'react-native'
+
+export type Modality = {
+  /** Hears every press on "back" until the function that it gives is called. Only the latest listener is told. */
+  watchBack: (back: () => void) => () => void
+  /** Leads keyboard and screen reader into the sheet with this heading; null: back to where they were in the screen. */
+  focusOn: (heading: HostInstance | null) => void
+}

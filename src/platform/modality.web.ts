@@ -1,0 +1,34 @@
+import type { Modality } from './modality.types'
+
+const listeners: (() => void)[] = []
+/** Where the focus was last: in each dialog, and in the screens, which count as one (the body). */
+const lastFocused = new WeakMap<Element, HTMLElement>()
+const dialogOf = (element: Element | null) => element?.closest<HTMLElement>('[role=dialog]') ?? document.body
+
+document.addEventListener('focusin', ({ target }) => {
+  const element = target as HTMLElement
+  // A click on the dark behind a sheet focuses it.
+  if (!element.closest('[aria-hidden=true]')) lastFocused.set(dialogOf(element), element)
+})
+document.addEventListener('keydown', ({ key }) => {
+  if (key === 'Escape') listeners.at(-1)?.()
+})
+// The browser's own back button. What the app does to its history is not the user's wish to go back.
+globalThis.navigation?.addEventListener('navigate', (event) => {
+  const back = listeners.at(-1)
+  if (!back || event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return
+  event.preventDefault()
+  back()
+})
+
+export const modality: Modality = {
+  watchBack: (back) => {
+    listeners.push(back)
+    return () => void listeners.splice(listeners.indexOf(back), 1)
+  },
+  focusOn: (heading) => {
+    const place = dialogOf(heading as Element | null)
+    const wanted = lastFocused.get(place) ?? place
+    wanted.focus({ preventScroll: true })
+  },
+}

@@ -1,0 +1,1 @@
+export type Orientation = { lockToPortrait: () => void; lockToLandscape: () => void }

@@ -1,0 +1,25 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const phone = vi.hoisted(() => ({ OS: 'android', Version: 28 as number | string }))
+const library = vi.hoisted(() => ({ Asset: { create: vi.fn() }, requestPermissionsAsync: vi.fn() }))
+vi.mock('react-native', () => ({ Platform: phone, Share: {} }))
+vi.mock('expo-media-library', () => library)
+vi.mock('expo-image', () => ({}))
+vi.mock('expo-image-manipulator', () => ({}))
+vi.mock('expo-sharing', () => ({}))
+const { photos } = await import('./photos.ts')
+
+beforeEach(() => vi.clearAllMocks())
+
+// The permission to write is never granted on an Android that no longer has it.
+test.each([
+  { OS: 'android', Version: 28, isSaved: false },
+  { OS: 'android', Version: 29, isSaved: true },
+  { OS: 'android', Version: 35, isSaved: true },
+  { OS: 'ios', Version: '26.0', isSaved: false },
+])('on $OS $Version a picture is saved without a permission: $isSaved', async ({ isSaved, ...system }) => {
+  Object.assign(phone, system)
+  library.requestPermissionsAsync.mockResolvedValue({ granted: false })
+  expect(await photos.save('file:///picture.png')).toBe(isSaved)
+  expect(library.Asset.create).toHaveBeenCalledTimes(isSaved ? 1 : 0)
+})

@@ -1,0 +1,27 @@
+import type { Screen, ScreenSize } from './screen.types'
+import { simulator } from './simulator.web'
+
+// The window is the screen.
+const read = (): ScreenSize => ({
+  width: innerWidth,
+  height: innerHeight,
+  density: devicePixelRatio,
+  isAndroid: false,
+  textScale: simulator.get('textScale'),
+})
+let size = read()
+const listeners = new Set<() => void>()
+const change = () => {
+  size = read()
+  for (const listener of Array.from(listeners)) listener()
+}
+addEventListener('resize', change)
+simulator.watch('textScale', change)
+
+export const screen: Screen = {
+  get: () => size,
+  watch(listener) {
+    listeners.add(listener)
+    return () => void listeners.delete(listener)
+  },
+}

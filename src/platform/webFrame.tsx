@@ -1,0 +1,37 @@
+import { WebView } from 'react-native-webview'
+import { readMessage, type WebFrameProps } from './webFrame.types'
+
+// Players refuse pages that come from nowhere.
+const home = 'https://localhost/'
+
+/** A page that is part of a screen: it does not scroll, and leads nowhere by itself. */
+export function WebFrame({ label, source, script, onMessage, allows, onLeave, style }: WebFrameProps) {
+  const isOwn = 'html' in source
+  return (
+    <WebView
+      aria-label={label}
+      source={isOwn ? { html: source.html, baseUrl: home } : { uri: source.url }}
+      originWhitelist={['*']}
+      injectedJavaScript={script}
+      onMessage={({ nativeEvent: { data } }) => {
+        const message = readMessage(data)
+        if (message) onMessage?.(message)
+      }}
+      onError={() => onMessage?.({ type: 'failed' })}
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
+        const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
+        // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.
+        if (isHere || isTopFrame === false || allows?.(url)) return true
+        onLeave?.(url)
+        return false
+      }}
+      cacheEnabled={!isOwn}
+      scrollEnabled={false}
+      bounces={false}
+      allowsInlineMediaPlayback
+      setSupportMultipleWindows={false} // Links to new windows come through the same gate.
+      androidLayerType="hardware"
+      style={[{ backgroundColor: 'transparent' }, style]}
+    />
+  )
+}

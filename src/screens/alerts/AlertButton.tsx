@@ -1,0 +1,13 @@
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+
+/** Sets the alert of a target, or changes the one that it has. */
+export const AlertButton = ({ hasAlert, onPress }: { hasAlert: boolean; onPress: () => void }) => (
+  <Button
+    size="medium"
+    tone={hasAlert ? 'quiet' : 'accent'}
+    icon={hasAlert ? 'IconPencil' : 'IconFillBellPlusMark'}
+    title={strings(hasAlert ? 'notification.edit_alert' : 'notification.set_alert')}
+    onPress={onPress}
+  />
+)

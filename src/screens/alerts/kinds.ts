@@ -1,0 +1,32 @@
+import { OnchainAlertType } from '@/config/domain'
+import { Images } from '@/ui/pictures/Images'
+
+const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_MOVEMENT, ALERT_FIRST_TIME_PURCHASE } =
+  OnchainAlertType
+
+type AlertKind = {
+  type: OnchainAlertType
+  titleKey: string
+  descriptionKey: string
+  picture: keyof typeof Images
+  /** It watches a whole feed, needs no target and costs nothing. */
+  isPremium?: boolean
+}
+
+const kind = (type: OnchainAlertType, name: string, picture: AlertKind['picture'], isPremium?: boolean): AlertKind => ({
+  type,
+  titleKey: `notification.${name}`,
+  descriptionKey: `notification.${name}_desc`,
+  picture,
+  isPremium,
+})
+
+/** The alerts that users can create, in the order of the menu. */
+export const alertKinds = [
+  kind(ALERT_TOKEN, 'token', 'imgTokenIcon3D'),
+  kind(ALERT_WALLET, 'address_label', 'imgLabelIcon'),
+  kind(ALERT_ENTITY, 'entity', 'imgEntityIcon'),
+  kind(ALERT_SIGNAL_FEED, 'latest_signals', 'imgLatestSignals', true),
+  kind(ALERT_SMART_TRADER_MOVEMENT, 'smart_money_moves', 'imgSmartMoneyFlow', true),
+  kind(ALERT_FIRST_TIME_PURCHASE, 'top_first_time_purchases', 'imgFirstTimePurchase', true),
+]

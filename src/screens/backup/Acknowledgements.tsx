@@ -1,0 +1,86 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { IconImages } from '@/ui/pictures/IconImages'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { BackupPage, Heading } from './BackupPage'
+import { ofLength } from './ofLength'
+
+const text = (name: string) => strings(`create_wallet.secure_wallet.${name}`)
+
+/** What stands before and after the words that all three have in common. */
+const memos = () => [
+  [text('if_i_lose_my'), ` , ${text('my_funds_will')}`],
+  [text('if_i_expose'), ` ${text('to_anybody')}`],
+  [text('it_is_my_full'), ''],
+]
+
+type Props = { wordCount: number; onBack: () => void; onNext: () => void }
+
+/** Nobody sees the phrase without having read what it is. */
+export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
+  const tw = useClasses()
+  const [ticked, setTicked] = useState<number[]>([])
+  const [isRefused, setIsRefused] = useState(false)
+  const isMissing = isRefused && ticked.length < 3
+
+  const toggle = (memo: number) => {
+    const next = ticked.includes(memo) ? ticked.filter((other) => other !== memo) : [...ticked, memo]
+    setTicked(next)
+    if (next.length === 3) setIsRefused(false)
+  }
+  const next = () => {
+    if (ticked.length === 3) onNext()
+    else setIsRefused(true)
+  }
+  return (
+    <BackupPage title="Backup wallet" onBack={onBack} action={{ title: strings('general.next'), onPress: next }}>
+      <Image source={IconImages.ImageImportWallet} style={[tw('self-center'), { width: 88, height: 88 }]} />
+      <Heading title={text('title_step1')} text={ofLength(text('sub_title_step1'), wordCount)} />
+      {isMissing && (
+        <View role="alert" style={tw('mb-3 p-3 rounded-lg bg-negativeSecondary')}>
+          <Text type={TextType.BodyMedium} label={text('error_msg')} twClassName="text-negativePrimary" />
+        </View>
+      )}
+      <View style={{ gap: 12 }}>
+        {memos().map(([before, after], memo) => (
+          <Memo key={memo} isTicked={ticked.includes(memo)} isMissing={isMissing} onPress={() => toggle(memo)}>
+            {[`${before} `, strings('create_wallet.secret_phrase_secure'), after!]}
+          </Memo>
+        ))}
+      </View>
+    </BackupPage>
+  )
+}
+
+type MemoProps = { children: [string, string, string]; isTicked: boolean; isMissing: boolean; onPress: () => void }
+
+function Memo({ children: [before, subject, after], isTicked, isMissing, onPress }: MemoProps) {
+  const tw = useClasses()
+  const { accentPrimary, iconSecondary } = useAppColor()
+  const line = isTicked
+    ? 'border-accentPrimary'
+    : isMissing
+      ? 'border-negativePrimary'
+      : 'border-linePrimary dark:border-lineDarkPrimary'
+  return (
+    <Touchable
+      role="checkbox"
+      aria-checked={isTicked}
+      onPress={onPress}
+      style={tw(`p-4 flex-row items-center gap-3 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary ${line}`)}
+    >
+      <Text type={TextType.BodyMedium} twClassName="flex-1">
+        {before}
+        <Text type={TextType.BodyMediumBold} label={subject} />
+        {after}
+      </Text>
+      <Icon name="IconCheckBokCircleFill" color={isTicked ? accentPrimary : iconSecondary} />
+    </Touchable>
+  )
+}

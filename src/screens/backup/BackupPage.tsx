@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react'
+import { ScrollView, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { Button } from '@/ui/Button'
+import { HeaderView } from '@/ui/HeaderView'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+
+type Props = {
+  title: string
+  onBack: () => void
+  action: { title: string; onPress: () => void }
+  /** Under the button. */
+  note?: string
+  children: ReactNode
+}
+
+/** One of the pages that lead through the backup: its button is always in reach, however much stands above it. */
+export function BackupPage({ title, onBack, action, note, children }: Props) {
+  const tw = useClasses()
+  const { linePrimary } = useAppColor()
+  return (
+    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <HeaderView title={title} onBack={onBack} />
+      <ScrollView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')} contentContainerStyle={tw('grow p-4')}>
+        {children}
+      </ScrollView>
+      <View style={[tw('px-4 py-3 gap-2 border-t'), { borderColor: linePrimary }]}>
+        <Button {...action} />
+        {note ? (
+          <Text
+            type={TextType.BodySmall}
+            label={note}
+            twClassName="text-center text-contentSecondary dark:text-contentDarkSecondary"
+          />
+        ) : null}
+      </View>
+    </SafeAreaView>
+  )
+}
+
+/** What a page is about. */
+export const Heading = ({ title, text }: { title: string; text: string }) => (
+  <>
+    <Text role="heading" type={TextType.HeadingXLarge} label={title} twClassName="mt-6 text-center" />
+    <Text
+      type={TextType.BodyMedium}
+      label={text}
+      twClassName="mt-1 mb-6 text-center text-contentSecondary dark:text-contentDarkSecondary"
+    />
+  </>
+)

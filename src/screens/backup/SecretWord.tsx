@@ -1,0 +1,52 @@
+import { View } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+type Props = {
+  secret: string
+  /** Its place, from 1. */
+  indexSecret?: number
+  /** It is in the answer already, and can no longer be pressed. */
+  isSelected?: boolean
+  onPress?: () => void
+  /** What it lies on; a card when nothing is said. */
+  on?: 'card' | 'page'
+}
+
+/** One word of a secret phrase. */
+export function SecretWord({ secret, indexSecret, isSelected = false, onPress, on = 'card' }: Props) {
+  const tw = useClasses()
+  const ground = on === 'card' ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-bgPrimary dark:bg-bgDarkPrimary'
+  const style = tw(`h-10 px-3 flex-row items-center gap-1 rounded-lg ${ground}`)
+  const content = (
+    <>
+      {indexSecret ? (
+        <Text
+          type={TextType.BodyMedium}
+          label={String(indexSecret)}
+          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+        />
+      ) : null}
+      <Text
+        type={TextType.BodyLarge}
+        label={secret}
+        twClassName={isSelected ? 'text-bgDarkSecondary dark:text-bgSecondary' : ''}
+      />
+    </>
+  )
+  if (!onPress)
+    return (
+      <View role="listitem" style={style}>
+        {content}
+      </View>
+    )
+  return (
+    <Touchable aria-label={secret} disabled={isSelected} onPress={onPress} style={style}>
+      {content}
+    </Touchable>
+  )
+}
+
+export const wordRows = 'flex-row flex-wrap justify-center gap-2'

@@ -1,0 +1,83 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { BackupPage, Heading } from './BackupPage'
+import { ofLength } from './ofLength'
+import { SecretWord, wordRows } from './SecretWord'
+import { StepNumberBar } from './StepNumberBar'
+import { verifyPicks } from './verifyPicks'
+
+type Props = {
+  words: string[]
+  shuffled: string[]
+  onBack: () => void
+  onVerified: () => void
+}
+
+/** Whoever has written the words down can put them back into their order. */
+export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
+  const tw = useClasses()
+  const { linePrimary } = useAppColor()
+  /** Places in the shuffled words: a phrase may have a word twice. */
+  const [picks, setPicks] = useState<number[]>([])
+  const [error, setError] = useState('')
+
+  const pick = (next: number[]) => {
+    setPicks(next)
+    setError('')
+  }
+  const complete = () => {
+    const fault = verifyPicks(
+      words,
+      picks.map((place) => shuffled[place]!),
+    )
+    if (fault) setError(ofLength(strings(`create_wallet.verify_secret.${fault}`), words.length))
+    else onVerified()
+  }
+  return (
+    <BackupPage
+      title={strings('backup.title')}
+      onBack={onBack}
+      action={{ title: strings('general.complete'), onPress: complete }}
+    >
+      <StepNumberBar step={2} />
+      <Heading title={strings('create_wallet.verify_secret.title')} text={strings('create_wallet.verify_secret.sub_title')} />
+      <View
+        role="group"
+        aria-label={strings('create_wallet.verify_secret.title')}
+        style={[
+          tw('p-4 gap-2 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary'),
+          { minHeight: 150, borderColor: linePrimary },
+        ]}
+      >
+        <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start' }]}>
+          {picks.map((place, index) => (
+            <SecretWord
+              key={place}
+              secret={shuffled[place]!}
+              indexSecret={index + 1}
+              onPress={() => pick(picks.filter((other) => other !== place))}
+            />
+          ))}
+        </View>
+        {error ? (
+          <Text role="alert" type={TextType.BodySmall} label={error} twClassName="text-center text-negativePrimary" />
+        ) : null}
+      </View>
+      <View role="group" aria-label={strings('create_wallet.step_bar.create_password')} style={tw(`${wordRows} mt-6`)}>
+        {shuffled.map((word, place) => (
+          <SecretWord
+            key={place}
+            on="page"
+            secret={word}
+            isSelected={picks.includes(place)}
+            onPress={() => pick([...picks, place])}
+          />
+        ))}
+      </View>
+    </BackupPage>
+  )
+}

@@ -1,0 +1,46 @@
+import type { Span } from '@/data/richContent/blocks'
+import type { Alignment } from '@/data/richContent/document'
+import { openLink } from '@/screens/openLink'
+import { Text } from '@/ui/Text'
+import { TextAlignment } from '@/ui/TextType'
+
+export const alignments: Record<Alignment, string> = {
+  left: TextAlignment.Left,
+  center: TextAlignment.Center,
+  right: TextAlignment.Right,
+  justify: TextAlignment.Justify,
+}
+
+type Props = {
+  spans: Span[]
+  /** The text style of the line around them. */
+  type: string
+  /** Links alone stand out. */
+  isPlain?: boolean
+  /** Links are words like all others, where a press means the whole card. */
+  isLinkless?: boolean
+}
+
+/** The words of one line, to stand in a Text. */
+export const Spans = ({ spans, type, isPlain, isLinkless }: Props) =>
+  spans.map(({ text, url, color, ...marks }, i) => {
+    const isLink = url !== undefined && !isLinkless
+    const { bold, italic, underline, code } = isPlain ? ({} as typeof marks) : marks
+    const classes = [
+      type,
+      bold && 'font-interExtraBold',
+      italic && 'italic',
+      underline && 'underline',
+      code && 'bg-bgSecondary dark:bg-bgDarkSecondary',
+      isLink && 'text-accentPrimary',
+    ]
+    return (
+      <Text
+        key={i}
+        label={text}
+        twClassName={classes.filter(Boolean).join(' ')}
+        style={color && !isPlain && !isLink ? { color } : undefined}
+        {...(isLink && { role: 'link', onPress: () => void openLink(url) })}
+      />
+    )
+  })

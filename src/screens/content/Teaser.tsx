@@ -1,0 +1,39 @@
+import { useMemo } from 'react'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { readDocument } from '@/data/richContent/document'
+import { teaserOf } from '@/data/richContent/teaser'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { ContentPicture } from './ContentPicture'
+import { alignments, Spans } from './Spans'
+
+type Props = {
+  /** A rich-content document, as the back end sends it. */
+  content?: string
+  /** Of each paragraph. */
+  maxLines?: number
+  isSmall?: boolean
+  /** In place of the 16 points on either side. */
+  style?: StyleProp<ViewStyle>
+}
+
+/** The few lines of a card that make one want to read on. */
+export function Teaser({ content, maxLines, isSmall, style }: Props) {
+  const tw = useClasses()
+  const items = useMemo(() => teaserOf(readDocument(content) ?? []), [content])
+  const type = isSmall ? TextType.BodySmall : TextType.BodyMedium
+  return (
+    <View style={[tw('px-4'), { gap: isSmall ? 4 : 8 }, style]}>
+      {items.map((item, i) =>
+        item.type === 'image' ? (
+          <ContentPicture key={i} uri={item.url} />
+        ) : (
+          <Text key={i} numberOfLines={maxLines} twClassName={`${type} ${item.align ? alignments[item.align] : ''}`}>
+            <Spans spans={item.spans} type={type} isLinkless />
+          </Text>
+        ),
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,112 @@
+import { type ReactNode, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { clipboard } from '@/platform/clipboard'
+import { shareSheet } from '@/platform/share'
+import { DashedDivider } from '@/ui/Divider'
+import { HeaderView } from '@/ui/HeaderView'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { accountLog, dateOf, storageLog } from './accountLog'
+
+/** What users send to the makers when something has gone wrong with their accounts. */
+export function Debug() {
+  const tw = useClasses()
+  return (
+    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <HeaderView title={strings('setting.debug')} />
+      <ScrollView contentContainerStyle={[tw('p-4'), { gap: 12 }]}>
+        <Log show={strings('account_logs.show_logs')} hide={strings('account_logs.hide_logs')}>
+          <Accounts />
+        </Log>
+        <Log show={strings('account_logs.show_storage')} hide={strings('account_logs.hide_storage')}>
+          <Storage />
+        </Log>
+      </ScrollView>
+    </SafeAreaView>
+  )
+}
+
+const card = 'rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'
+
+function Log({ show, hide, children }: { show: string; hide: string; children: ReactNode }) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <Touchable
+        aria-expanded={isOpen}
+        onPress={() => setIsOpen(!isOpen)}
+        style={[tw(`${card} px-4 flex-row items-center`), { height: 56, gap: 12 }]}
+      >
+        <Image source={Images.imgLogs} style={{ width: 24, height: 24 }} />
+        <Text type={TextType.BodyLarge} label={isOpen ? hide : show} style={{ flex: 1 }} />
+        <Icon name={isOpen ? 'IconArrowUp' : 'IconArrowDown'} size={16} color={iconPrimary} />
+      </Touchable>
+      {isOpen && <View style={[tw(`${card} p-4`), { gap: 8 }]}>{children}</View>}
+    </>
+  )
+}
+
+function Fact({ label, value }: { label: string; value: string }) {
+  const tw = useClasses()
+  return (
+    <View style={[tw('flex-row justify-between'), { gap: 12 }]}>
+      <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+      <Text label={value} style={{ flexShrink: 1 }} />
+    </View>
+  )
+}
+
+function Accounts() {
+  const tw = useClasses()
+  const engine = useAppSelector((state) => state.engine)
+  const wallet = useAppSelector((state) => state.wallet)
+  const text = () => accountLog({ engine, wallet })
+  return (
+    <>
+      <View style={[tw('flex-row'), { gap: 16 }]}>
+        <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} style={{ flex: 1 }} />
+        <Touchable onPress={() => void clipboard.copy(text())}>
+          <Text label={strings('account_logs.copy')} twClassName="text-accentPrimary" />
+        </Touchable>
+        <Touchable onPress={() => void shareSheet.text(text())}>
+          <Text label={strings('account_logs.share')} twClassName="text-accentPrimary" />
+        </Touchable>
+      </View>
+      <Fact label={strings('account_logs.created_on')} value={dateOf(engine.createdAt)} />
+      <Fact label={strings('account_logs.latest_updated')} value={dateOf(engine.updatedAt)} />
+      <Fact label={strings('account_logs.created_version')} value={String(engine.createdVersion || '-')} />
+      <Text type={TextType.HeadingSmall} label={strings('account_logs.wallet_addresses')} />
+      {Object.entries(wallet.persistedData).map(([id, account]) => (
+        <View key={id} style={{ gap: 4 }}>
+          <DashedDivider />
+          <Text label={account.address} />
+          <Fact label={strings('account_logs.created_on')} value={dateOf(account.createdAt)} />
+          <Fact
+            label={strings('account_logs.wallet_type')}
+            value={strings(account.isImported ? 'account_logs.imported' : 'account_logs.created_by_system')}
+          />
+          <Fact
+            label={strings('account_logs.backed_up')}
+            value={strings(account.isBackUp ? 'account_logs.yes' : 'account_logs.no')}
+          />
+          {account.removedAt ? <Text label={strings('account_logs.removed_on', { date: dateOf(account.removedAt) })} /> : null}
+        </View>
+      ))}
+    </>
+  )
+}
+
+function Storage() {
+  const state = useAppSelector((whole) => whole)
+  return storageLog(state).map(({ label, count, size }) => <Fact key={label} label={label} value={`${count} (size ${size})`} />)
+}

@@ -1,0 +1,59 @@
+import { View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { chainGlobalObjectSelector } from '@/data/general/selectors'
+import type { OnchainTransaction } from '@/data/onchain/records'
+import { useAppSelector } from '@/data/useAppSelector'
+import { formatDisplayNum } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { TxnAddress } from '@/screens/transactions/TxnAddress'
+import { TxnIcon } from '@/screens/transactions/TxnIcon'
+import { TxnTokens } from '@/screens/transactions/TxnTokens'
+import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { LinearGradientLayerMask } from '@/ui/LinearGradientLayerMask'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { CARD } from './Strip'
+
+const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
+const row = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const
+
+/** A transaction that an alert has found. */
+export function FoundTransaction({ transaction }: { transaction: OnchainTransaction }) {
+  const tw = useClasses()
+  const { txn_type, txn_hash, chain_id, from_address, from_name, from_logo, to_address, to_name, to_logo } = transaction
+  const chain = useAppSelector(chainGlobalObjectSelector)[chain_id]
+  return (
+    <Touchable
+      onPress={() => navigate(AppRoute.ALERT, { chain_id: String(chain_id), txn_hash })}
+      style={[tw('p-4 rounded-xl border border-linePrimary dark:border-lineDarkPrimary'), CARD, { gap: 8 }]}
+    >
+      <View style={row}>
+        <Text
+          type={TextType.BodySmall}
+          label={txn_type.toUpperCase()}
+          numberOfLines={1}
+          twClassName={secondary}
+          style={{ flex: 1 }}
+        />
+        <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName={secondary} />
+        <GlobalTokenImage uri={chain?.logo_url} size={14} />
+      </View>
+      <View style={row}>
+        <TxnAddress address={from_address} name={from_name} logo={from_logo} />
+        <TxnIcon txn_type={txn_type} />
+        <TxnAddress address={to_address} name={to_name} logo={to_logo} />
+      </View>
+      <View style={row}>
+        <LinearGradientLayerMask style={{ flex: 1 }}>
+          <View style={row}>
+            <TxnTokens tokens={transaction.tokens} />
+          </View>
+        </LinearGradientLayerMask>
+        <Text label={`$${formatDisplayNum(transaction.amount_in_usd)}`} numberOfLines={1} />
+      </View>
+    </Touchable>
+  )
+}

@@ -1,0 +1,76 @@
+import { OnchainAlertType } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
+import type { MoneyFlowItem } from '@/data/smartTrader/records'
+import { freshMoneyFlowSelector, latestSmartMoneyFlowSelector } from '@/data/smartTrader/selectors'
+import { showOnchainAlertModal } from '@/data/ui/slice'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { SetAlertIcon } from '@/screens/alerts/SetAlertIcon'
+import { TransactionItem } from '@/screens/moneyFlow/TransactionItem'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { CARD, Strip } from './Strip'
+
+export const LatestSmartMoneyMoves = () => (
+  <MoneyStrip
+    title={strings('feed.latest_sm_txn')}
+    items={useAppSelector((state) => latestSmartMoneyFlowSelector(state)?.items)}
+    type={OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT}
+    seeAll={() => navigate(AppRoute.SMART_MONEY_MOVES, {})}
+    isShort
+  />
+)
+
+export const LatestFirstTimePurchases = () => (
+  <MoneyStrip
+    title={strings('feed.top_fresh_txn')}
+    items={useAppSelector((state) => freshMoneyFlowSelector(state)?.items)}
+    type={OnchainAlertType.ALERT_FIRST_TIME_PURCHASE}
+    seeAll={() => navigate(AppRoute.TOP_FIRST_TIME_PURCHASES, {})}
+  />
+)
+
+type Props = {
+  title: string
+  items?: MoneyFlowItem[]
+  /** What tells the user of each new one. */
+  type: OnchainAlertType
+  seeAll: () => void
+  isShort?: boolean
+}
+
+/** The ten latest moves of one kind, with the way to all of them. */
+function MoneyStrip({ title, items = [], type, seeAll, isShort }: Props) {
+  const tw = useClasses()
+  const dispatch = useAppDispatch()
+  const alert = useFetchOnchainAlert(type)
+  const border = 'border border-linePrimary dark:border-lineDarkPrimary'
+  return (
+    <Strip
+      title={title}
+      onPressTitle={seeAll}
+      action={
+        <SetAlertIcon
+          edited={Boolean(alert)}
+          onPress={() => dispatch(showOnchainAlertModal({ type, isEdit: Boolean(alert), data: alert }))}
+        />
+      }
+    >
+      {items.length ? (
+        <>
+          {items.slice(0, 10).map((item, index) => (
+            // One transaction can concern two wallets.
+            <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={[tw(border), CARD]} />
+          ))}
+          <Touchable onPress={seeAll} style={[tw(`rounded-xl items-center justify-center ${border}`), { width: 96 }]}>
+            <Text type={TextType.BodyLarge} label={strings('feed.see_all')} twClassName="text-accentPrimary" />
+          </Touchable>
+        </>
+      ) : undefined}
+    </Strip>
+  )
+}

@@ -1,0 +1,46 @@
+import { useRoute } from '@react-navigation/native'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { RouteParams } from '@/config/routes'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { IconButton } from '@/ui/IconButton'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
+import { spoken } from '@/ui/spoken'
+import { AppColors } from '@/ui/theme/palette'
+import { useGoBack } from '@/ui/useGoBack'
+import { PictureSheet } from './PictureSheet'
+import { ZoomablePicture } from './ZoomablePicture'
+
+/** One picture on the whole screen, to look at closely, to save and to share. */
+export function ImageDetail() {
+  const { uri } = useRoute().params as RouteParams['IMAGE_DETAIL']
+  const { top } = useSafeAreaInsets()
+  const [isAsking, setIsAsking] = useState(false)
+  return (
+    <View style={{ flex: 1, backgroundColor: AppColors.bgDarkPrimary }}>
+      <Image source={Images.imgBGFull} style={StyleSheet.absoluteFill} />
+      <FocusAwareStatusBar barStyle="light-content" />
+      <ZoomablePicture uri={uri} />
+      <View style={[styles.header, { top }]}>
+        <IconButton icon="IconArrowLeft" label={spoken('back')} color={AppColors.white} onPress={useGoBack()} />
+        <IconButton icon="IconLine3Dot" label={spoken('options')} color={AppColors.white} onPress={() => setIsAsking(true)} />
+      </View>
+      <PictureSheet uri={uri} visible={isAsking} onClose={() => setIsAsking(false)} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: 44,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+})

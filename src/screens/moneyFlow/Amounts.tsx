@@ -1,0 +1,34 @@
+import { View } from 'react-native'
+import { formatNumberK } from '@/i18n/numbers'
+import { TokenLogo } from '@/screens/tokens/TokenLogo'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor } from '@/ui/theme/theme'
+import type { Flow } from './swap'
+
+const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
+
+const Amount = ({ symbol, amount }: Flow) => (
+  <View aria-label={`${formatNumberK(amount)} ${symbol}`} style={{ ...row, gap: 4 }}>
+    <Text type={TextType.BodyLargeBold} label={formatNumberK(amount)} />
+    <TokenLogo symbol={symbol} size={16} />
+  </View>
+)
+
+/** What was given, an arrow, and what was got for it; one side alone when nothing came back. */
+export function Amounts({ inFlows, outFlows }: { inFlows: Flow[]; outFlows: Flow[] }) {
+  const { iconPrimary } = useAppColor()
+  const isSwap = inFlows.length > 0 && outFlows.length > 0
+  return (
+    <View style={row}>
+      {outFlows.map((flow) => (
+        <Amount key={`out_${flow.symbol}`} {...flow} />
+      ))}
+      {isSwap && <Icon name="IconArrowToRight" size={12} color={iconPrimary} />}
+      {inFlows.map((flow) => (
+        <Amount key={`in_${flow.symbol}`} {...flow} />
+      ))}
+    </View>
+  )
+}

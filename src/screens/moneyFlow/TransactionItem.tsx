@@ -1,0 +1,117 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { AppRoute, SubRoute } from '@/config/routes'
+import type { MoneyFlowItem } from '@/data/smartTrader/records'
+import { formatTimeSince } from '@/i18n/dates'
+import { formatChange, formatDisplayNum } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { renderShortAddress } from '@/lib/address'
+import { AddressAvatar } from '@/ui/AddressAvatar'
+import { Chip } from '@/ui/Chip'
+import { Icon } from '@/ui/icons/Icon'
+import { LinearGradientLayerMask } from '@/ui/LinearGradientLayerMask'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { Amounts } from './Amounts'
+import { flowsOf } from './swap'
+
+const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
+const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
+
+/** The transaction opens on the page of whoever made it. */
+function open({ entity_id, address, chain_id, txn_hash }: MoneyFlowItem) {
+  const target = { route: SubRoute.VIEW_TRANSACTION, chain_id, txn_hash }
+  if (entity_id) navigate(AppRoute.ENTITY_DETAIL, { entity_id, ...target })
+  else navigate(AppRoute.ADDRESS_PAGE, { address, ...target })
+}
+
+type Props = {
+  transaction: MoneyFlowItem
+  /** Without the line of prices. */
+  isShort?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+/** A transaction that is worth knowing of: who made it, what moved, and at what price. */
+export function TransactionItem({ transaction, isShort, style }: Props) {
+  const tw = useClasses()
+  const { txn_type, txn_ts, tokens, amount_in_usd, avg_price, percent_change } = transaction
+  return (
+    <Touchable
+      role="article"
+      onPress={() => open(transaction)}
+      style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 4 }, style]}
+    >
+      <Who {...transaction} />
+      <View style={row}>
+        <Text type={TextType.BodySmall} label={txn_type} numberOfLines={1} style={{ flex: 1 }} />
+        <Text
+          type={TextType.BodySmall}
+          label={formatTimeSince(txn_ts)}
+          numberOfLines={1}
+          twClassName="text-teal dark:text-tealDark"
+        />
+      </View>
+      <View style={row}>
+        <LinearGradientLayerMask style={{ flex: 1 }}>
+          <Amounts {...flowsOf(tokens)} />
+        </LinearGradientLayerMask>
+        <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName={secondary} />
+      </View>
+      {!isShort && (avg_price || percent_change) ? (
+        <View style={row}>
+          {avg_price ? (
+            <Text type={TextType.BodySmall}>
+              <Text type={TextType.BodySmall} label={strings('feed.avg_price')} twClassName={secondary} />$
+              {formatDisplayNum(avg_price)}
+            </Text>
+          ) : null}
+          {percent_change ? (
+            <Chip tone={percent_change > 0 ? 'positive' : 'negative'} label={formatChange(percent_change)} />
+          ) : null}
+        </View>
+      ) : null}
+    </Touchable>
+  )
+}
+
+function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
+  const tw = useClasses()
+  const { iconInversePrimary } = useAppColor()
+  const isBare = !entity_id && !name
+  const label = (
+    <Text type={TextType.BodySmall} label={name || renderShortAddress(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
+  )
+  if (isBare) {
+    return (
+      <View
+        style={[
+          tw('h-6 px-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
+          row,
+          { gap: 4, alignSelf: 'flex-start', maxWidth: '100%' },
+        ]}
+      >
+        <AddressAvatar uri={logo} size={16} />
+        {label}
+      </View>
+    )
+  }
+  return (
+    <View style={row}>
+      <View style={[row, { flex: 1 }]}>
+        <AddressAvatar uri={logo} size={20} />
+        {label}
+      </View>
+      <Chip
+        label={entity_id ? strings('notification.many_addresses', { number: address }) : renderShortAddress(address)}
+        before={
+          <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
+            <Icon name={entity_id ? 'IconFillFolder' : 'IconFillTag'} size={12} color={iconInversePrimary} />
+          </View>
+        }
+      />
+    </View>
+  )
+}

@@ -1,0 +1,10 @@
+import type { TokenMoves } from '@/data/onchain/records'
+
+export type Flow = { symbol: string; amount: number }
+
+/** What came in and what went out. One token can have done both. */
+export function flowsOf(tokens: TokenMoves): { inFlows: Flow[]; outFlows: Flow[] } {
+  const flows = (side: 'in_amount' | 'out_amount') =>
+    Object.entries(tokens).flatMap(([symbol, moved]) => (moved[side] ? { symbol, amount: moved[side] } : []))
+  return { inFlows: flows('in_amount'), outFlows: flows('out_amount') }
+}

@@ -1,0 +1,23 @@
+import { useEffect } from 'react'
+import { strings } from '@/i18n/strings'
+import { connectivity } from '@/platform/connectivity'
+import { modality } from '@/platform/modality'
+import { Icon } from '@/ui/icons/Icon'
+import { navigateBack } from '@/ui/navigation'
+import { PageNotice } from '@/ui/PageNotice'
+
+/** Covers the app while the phone has no connection. Only a connection leads on. */
+export function OfflineMode() {
+  useEffect(() => modality.watchBack(() => {}), [])
+  const tryAgain = async () => {
+    if (await connectivity.isOnline()) navigateBack()
+  }
+  return (
+    <PageNotice
+      picture={<Icon name="IconAstronaut" size={160} />}
+      title={strings('offline_mode.are_you_flying_to_the_moon')}
+      text={strings('offline_mode.come_back_to_the_earth')}
+      action={{ title: strings('offline_mode.try_again'), onPress: () => void tryAgain() }}
+    />
+  )
+}

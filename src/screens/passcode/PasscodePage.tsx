@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { HeaderView } from '@/ui/HeaderView'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { responsive } from '@/ui/theme/responsive'
+import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
+
+type Props = {
+  title: string
+  text: string
+  /** In place of going one screen back. */
+  onBack?: () => void
+  disableBack?: boolean
+  /** The passcode that is being typed, or why none is taken. */
+  children: ReactNode
+}
+
+/** All pages that have to do with the passcode look like this. */
+export function PasscodePage({ title, text, onBack, disableBack, children }: Props) {
+  const tw = useClasses()
+  const { accentPrimary } = useAppColor()
+  const screen = useScreen()
+  return (
+    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <HeaderView onBack={onBack} disableBack={disableBack} />
+      <View style={tw('flex-1 items-center px-4')}>
+        <View style={tw('grow')} />
+        <Icon name="IconPadLock" size={responsive(64, screen)} color={accentPrimary} />
+        <Text role="heading" type={TextType.DisplaySmall} label={title} twClassName="mt-4 text-center" />
+        <Text
+          type={TextType.BodyMedium}
+          label={text}
+          twClassName="mt-1 text-center text-contentSecondary dark:text-contentDarkSecondary"
+        />
+        {children}
+      </View>
+    </SafeAreaView>
+  )
+}

@@ -1,0 +1,25 @@
+import { takeInNewFollowingSignals } from '@/data/onchain/actions'
+import { getFollowingSignals, getNewFollowingSignals } from '@/data/onchain/requests'
+import { followingSignalsSelector, newFollowingSignalsSelector } from '@/data/onchain/selectors'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { SuggestedAlertView } from '@/screens/alerts/SuggestedAlertView'
+import { useRequest } from '@/store/useRequest'
+import { SignalFeed } from './SignalFeed'
+
+const PAGE = 5
+
+/** The signals that fit the user's own alerts. */
+export function FollowingSignals() {
+  const dispatch = useAppDispatch()
+  const request = useRequest(getFollowingSignals, { item_per_page: PAGE })
+  return (
+    <SignalFeed
+      signals={useAppSelector(followingSignalsSelector)}
+      newer={useAppSelector(newFollowingSignalsSelector)}
+      request={request}
+      lookForNewer={() => dispatch(getNewFollowingSignals({ item_per_page: PAGE }))}
+      takeInNewer={() => dispatch(takeInNewFollowingSignals())}
+      empty={<SuggestedAlertView />}
+    />
+  )
+}

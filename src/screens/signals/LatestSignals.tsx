@@ -1,0 +1,30 @@
+import { takeInNewLatestSignals } from '@/data/onchain/actions'
+import { getLatestSignals, getNewLatestSignals, getSuggestedAlerts } from '@/data/onchain/requests'
+import { latestSignalsSelector, newLatestSignalsSelector } from '@/data/onchain/selectors'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { FeedAlertCard } from '@/screens/alerts/FeedAlertCard'
+import { SuggestionsCard } from '@/screens/alerts/SuggestionToFollow'
+import { useRequest } from '@/store/useRequest'
+import { SignalFeed } from './SignalFeed'
+
+const PAGE = 5
+
+/** Every signal that the service publishes. */
+export function LatestSignals() {
+  const dispatch = useAppDispatch()
+  const request = useRequest(getLatestSignals, { limit: PAGE })
+  useRequest(getSuggestedAlerts, {})
+  return (
+    <SignalFeed
+      signals={useAppSelector(latestSignalsSelector)}
+      newer={useAppSelector(newLatestSignalsSelector)}
+      request={request}
+      lookForNewer={() => dispatch(getNewLatestSignals({ limit: PAGE }))}
+      takeInNewer={() => dispatch(takeInNewLatestSignals())}
+      header={<FeedAlertCard />}
+      empty={strings('home.signals.no_signals')}
+      afterFifth={<SuggestionsCard />}
+    />
+  )
+}

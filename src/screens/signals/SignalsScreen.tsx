@@ -1,0 +1,48 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { clearSignalDetailsCache } from '@/data/onchain/actions'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { beneath } from '@/ui/sheets/useTurn'
+import { Tabs } from '@/ui/Tabs'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { FollowingSignals } from './FollowingSignals'
+import { LatestSignals } from './LatestSignals'
+
+const feeds = { latest: LatestSignals, following: FollowingSignals }
+type Feed = keyof typeof feeds
+
+/** All signals, and those that fit the user's alerts. Each feed keeps its place while the other one is read. */
+export function SignalsScreen() {
+  const tw = useClasses()
+  const { top } = useSafeAreaInsets()
+  const dispatch = useAppDispatch()
+  const [selected, setSelected] = useState<Feed>('latest')
+  useFocusEffect(useCallback(() => void dispatch(clearSignalDetailsCache()), [dispatch]))
+
+  return (
+    <View style={tw('flex-1')}>
+      <View style={[tw('bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+        <View style={tw('h-11 items-center justify-center')}>
+          <Text role="heading" type={TextType.HeadingLarge} label={strings('home.signals.title')} />
+        </View>
+        <Tabs
+          tabs={{ latest: strings('home.signals.latest'), following: strings('home.signals.following') }}
+          selected={selected}
+          onSelect={setSelected}
+        />
+      </View>
+      {Object.entries(feeds).map(([name, Feed]) => (
+        <View key={name} style={name === selected ? styles.shown : styles.hidden} {...beneath(name !== selected)}>
+          <Feed />
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ shown: { flex: 1 }, hidden: { display: 'none' } })

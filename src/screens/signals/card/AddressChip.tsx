@@ -1,0 +1,14 @@
+import { AddressAvatar } from '@/ui/AddressAvatar'
+import { Chip } from '@/ui/Chip'
+import { Icon } from '@/ui/icons/Icon'
+import { useAppColor } from '@/ui/theme/theme'
+
+/** An address, or the name that it is known by. */
+export function AddressChip({ address, logo_url }: { address: string; logo_url?: string }) {
+  const { iconSecondary } = useAppColor()
+  return (
+    <Chip label={address} before={<AddressAvatar uri={logo_url} size={18} />} style={{ width: 150 }}>
+      <Icon name="IconArrowRight" size={16} color={iconSecondary} style={{ marginLeft: 'auto' }} />
+    </Chip>
+  )
+}

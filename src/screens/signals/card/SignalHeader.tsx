@@ -1,0 +1,43 @@
+import { View } from 'react-native'
+import { type OnchainSignal, tokensOf } from '@/data/onchain/records'
+import { formatSignalTime } from '@/i18n/dates'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { LinearGradientLayerMask } from '@/ui/LinearGradientLayerMask'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { TokenIcons } from './TokenIcons'
+
+/** What a signal is about, when it came and who wrote it. */
+export function SignalHeader({ signal }: { signal: OnchainSignal }) {
+  const tw = useClasses()
+  return (
+    <View style={[tw('flex-row items-center'), { gap: 12 }]}>
+      <LinearGradientLayerMask style={{ flex: 1 }}>
+        <TokenIcons tokens={tokensOf(signal)} />
+      </LinearGradientLayerMask>
+      <View style={tw('items-end')}>
+        {signal.publish_time ? (
+          <Text
+            type={TextType.BodyMedium}
+            label={formatSignalTime(signal.publish_time)}
+            twClassName="text-teal dark:text-tealDark"
+          />
+        ) : null}
+        {signal.is_auto_generated ? (
+          <Text
+            type={TextType.BodySmall}
+            label={strings('home.signals.auto_generation')}
+            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          />
+        ) : (
+          <View style={[tw('flex-row items-center'), { gap: 4 }]}>
+            <Icon name="IconVTRSymbol" size={14} />
+            <Text type={TextType.BodySmall} label={strings('home.signals.vtr_team')} />
+          </View>
+        )}
+      </View>
+    </View>
+  )
+}

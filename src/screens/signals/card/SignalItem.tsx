@@ -1,0 +1,53 @@
+import { View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import type { OnchainSignal } from '@/data/onchain/records'
+import { strings } from '@/i18n/strings'
+import { Teaser } from '@/screens/content/Teaser'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { AddressChip } from './AddressChip'
+import { Marks, TypeBadge } from './badges'
+import { MediaView } from './MediaView'
+import { SignalHeader } from './SignalHeader'
+
+/** A signal in a list. It opens the signal's page. */
+export function SignalItem({ signal }: { signal: OnchainSignal }) {
+  const tw = useClasses()
+  const { address_list } = signal.txn_data_details
+  return (
+    <Touchable
+      role="article"
+      onPress={() => navigate(AppRoute.SIGNAL_DETAIL, { id: signal.signal_id })}
+      style={[
+        tw(`mx-4 p-4 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary`),
+        // The border counts as part of the 16 points, so that texts of all cards stand under one another.
+        { padding: 15, gap: 12 },
+        tw(signal.is_trending ? 'border-accentPrimary' : 'border-transparent'),
+      ]}
+    >
+      <Marks signal={signal} />
+      <SignalHeader signal={signal} />
+      <View style={{ gap: 4 }}>
+        <TypeBadge type={signal.signal_type} />
+        <Text role="heading" type={TextType.BodyXXLargeSemiBold} label={signal.title} />
+      </View>
+      {address_list.length > 0 && (
+        <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8 }}>
+          {address_list.map((address, index) => (
+            <AddressChip key={index} {...address} />
+          ))}
+        </View>
+      )}
+      <Teaser content={signal.description} style={{ paddingHorizontal: 0 }} />
+      <MediaView urls={signal.media_data} />
+      <View
+        style={[tw('h-8 px-3 rounded-full justify-center bg-bgSecondary dark:bg-bgDarkSecondary'), { alignSelf: 'flex-start' }]}
+      >
+        <Text type={TextType.HeadingSmall} label={strings('signature_request.read_more')} />
+      </View>
+    </Touchable>
+  )
+}

@@ -1,0 +1,53 @@
+import { View } from 'react-native'
+import { OnchainSignalType, OnChainSignalPriority } from '@/config/domain'
+import type { OnchainSignal } from '@/data/onchain/records'
+import { strings } from '@/i18n/strings'
+import { Chip } from '@/ui/Chip'
+import { Icon, type IconName } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+import { useClasses } from '@/ui/theme/theme'
+
+const kinds = new Map<number, [titleKey: string, tone: 'pink' | 'positive' | 'negative']>([
+  [OnchainSignalType.SMART_TRADER, ['home.signals.smart_trader', 'pink']],
+  [OnchainSignalType.BUY_SIGNAL, ['home.signals.buy_signal', 'positive']],
+  [OnchainSignalType.SELL_SIGNAL, ['home.signals.sell_signal', 'negative']],
+])
+
+/** What kind of move a signal is about; nothing for an ordinary one. */
+export function TypeBadge({ type }: { type: number }) {
+  const [titleKey, tone] = kinds.get(type) ?? []
+  return titleKey && <Chip shape="kind" tone={tone} label={strings(titleKey).toUpperCase()} style={{ alignSelf: 'flex-start' }} />
+}
+
+function Mark({ icon, title, frame, color }: { icon: IconName; title: string; frame: string; color: string }) {
+  const tw = useClasses()
+  return (
+    <View style={[tw(`px-2 py-0.5 rounded-full flex-row items-center ${frame}`), { gap: 4 }]}>
+      <Icon name={icon} size={12} color={color} />
+      <Text type={TextType.BodyMedium} label={title} style={{ color }} />
+    </View>
+  )
+}
+
+/** Whether a signal is read by many, and whether it is one of the best. */
+export function Marks({ signal }: { signal: Pick<OnchainSignal, 'is_trending' | 'priority'> }) {
+  const isPremium = signal.priority === OnChainSignalPriority.PREMIUM
+  if (!signal.is_trending && !isPremium) return null
+  return (
+    <View style={{ flexDirection: 'row', gap: 8 }}>
+      {signal.is_trending && (
+        <Mark icon="IconFillStar" title={strings('home.signals.trending')} frame="bg-accentPrimary" color="#FFFFFF" />
+      )}
+      {isPremium && (
+        <Mark
+          icon="IconFillMedal"
+          title={strings('home.premium')}
+          frame="bg-accentSecondary dark:bg-accentDarkSecondary"
+          color={AppColors.accentPrimary}
+        />
+      )}
+    </View>
+  )
+}

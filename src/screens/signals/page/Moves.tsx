@@ -1,0 +1,86 @@
+import { View } from 'react-native'
+import type { SignalMoves } from '@/data/onchain/records'
+import { formatCustomDate } from '@/i18n/dates'
+import { formatNumberCompactShort } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { openLink } from '@/screens/openLink'
+import { TokenLogo } from '@/screens/tokens/TokenLogo'
+import { AddressAvatar } from '@/ui/AddressAvatar'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { AddressChip } from '@/screens/signals/card/AddressChip'
+import { Section } from './Section'
+
+/** The facts on the chain that a signal is about: who, how much, and in which transactions. */
+export function Moves({ moves: { address_list, token_amounts, txn_list } }: { moves: SignalMoves }) {
+  const tw = useClasses()
+  return (
+    <>
+      {address_list.length > 0 && (
+        <Section title={strings('home.signals.related_addresses')}>
+          {address_list.map((address, index) => (
+            <Touchable key={index} role="link" onPress={() => void openLink(address.external_link)}>
+              <AddressChip {...address} />
+            </Touchable>
+          ))}
+        </Section>
+      )}
+      {token_amounts.length > 0 && (
+        <Section title={strings('home.signals.total_token_transfers')}>
+          {token_amounts.map(({ token, amount }) => (
+            <View
+              key={token}
+              style={[tw('h-6 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 4 }]}
+            >
+              <TokenLogo symbol={token} size={16} />
+              <Text type={TextType.BodySmallBold} label={formatNumberCompactShort(amount)} />
+              <Text type={TextType.BodySmall} label={token} />
+            </View>
+          ))}
+        </Section>
+      )}
+      {txn_list.length > 0 && (
+        <Section title={strings('home.signals.related_transactions')}>
+          {txn_list.map((transaction, index) => (
+            <Transaction key={index} transaction={transaction} />
+          ))}
+        </Section>
+      )}
+    </>
+  )
+}
+
+function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][number] }) {
+  const tw = useClasses()
+  const { iconPrimary, iconSecondary } = useAppColor()
+  const { from_address, from_logo_url, to_address, to_logo_url, txn_ts, external_link } = transaction
+  return (
+    <Touchable
+      role="link"
+      onPress={() => void openLink(external_link)}
+      style={[tw('w-full h-8 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 4 }]}
+    >
+      <Party address={from_address} logo={from_logo_url} />
+      <Icon name="IconFillArrowRightCircleCustom" size={12} color={iconSecondary} />
+      <Party address={to_address} logo={to_logo_url} />
+      <Text
+        type={TextType.BodySmall}
+        label={txn_ts ? formatCustomDate(txn_ts, 'MMM d, HH:mm') : ''}
+        numberOfLines={1}
+        twClassName="text-right text-teal dark:text-tealDark"
+        style={{ flex: 1 }}
+      />
+      <Icon name="IconArrowTopRightSquare" size={14} color={iconPrimary} />
+    </Touchable>
+  )
+}
+
+const Party = ({ address, logo }: { address: string; logo: string }) => (
+  <View style={{ flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 }}>
+    <AddressAvatar uri={logo} size={16} />
+    <Text type={TextType.BodySmall} label={address} numberOfLines={1} style={{ flex: 1 }} />
+  </View>
+)

@@ -1,0 +1,14 @@
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import { View } from 'react-native'
+import { useClasses } from '@/ui/theme/theme'
+
+/** How far down the page the reader is. */
+export function ReadingProgress({ share }: { share: SharedValue<number> }) {
+  const tw = useClasses()
+  const style = useAnimatedStyle(() => ({ width: `${100 * share.get()}%` }))
+  return (
+    <View style={[tw('bg-linePrimary dark:bg-lineDarkPrimary'), { height: 2 }]}>
+      <Animated.View style={[tw('h-full bg-accentPrimary'), style]} />
+    </View>
+  )
+}

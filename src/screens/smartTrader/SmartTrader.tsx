@@ -1,0 +1,69 @@
+import { sumBy } from 'es-toolkit'
+import { View } from 'react-native'
+import { OnchainLabelWalletTagType } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import type { SmartTraderItem } from '@/data/onchain/records'
+import { formatNumberCompactShort } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { TokenStack } from '@/screens/tokens/TokenStack'
+import { AddressAvatar } from '@/ui/AddressAvatar'
+import { Chip } from '@/ui/Chip'
+import { DashedDivider } from '@/ui/Divider'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
+const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
+
+/** Who somebody is, how often signals speak of them, what they have earned, and with what. */
+export function SmartTrader({ trader }: { trader: SmartTraderItem }) {
+  const tw = useClasses()
+  const { address, name, logo_url, signal_count, tags } = trader
+  const tagsOf = (type: number) => tags.filter(({ tag_type }) => tag_type === type).map(({ tag }) => tag)
+  const tokens = tagsOf(OnchainLabelWalletTagType.TOKEN).map(String)
+  const earned = sumBy(tagsOf(OnchainLabelWalletTagType.EARN_AMOUNT), Number)
+
+  return (
+    <Touchable
+      role="article"
+      onPress={() => navigate(AppRoute.ADDRESS_PAGE, { address })}
+      style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 12 }]}
+    >
+      <View style={row}>
+        {logo_url ? <AddressAvatar uri={logo_url} size={20} /> : null}
+        <Text numberOfLines={1} style={{ flex: 1 }}>
+          <Text type={TextType.BodyMediumBold} label={`${name}: `} />
+          {address}
+        </Text>
+      </View>
+      <View style={[row, { justifyContent: 'space-between' }]}>
+        <Chip shape="kind" tone="pink" label={strings('token_page.smart_trader')} />
+        <Chip label={strings('smart_trader.related_signal')}>
+          <Text type={TextType.BodySmallBold} label={String(signal_count)} />
+        </Chip>
+      </View>
+      {(earned > 0 || tokens.length > 0) && (
+        <>
+          <DashedDivider />
+          <View style={{ flexDirection: 'row', gap: 8 }}>
+            {earned > 0 && (
+              <View style={{ flex: 1, gap: 4 }}>
+                <Text type={TextType.BodySmall} label={strings('smart_trader.total_earn')} twClassName={secondary} />
+                <Text type={TextType.BodyXLargeBold} label={`$${formatNumberCompactShort(earned)}`} />
+              </View>
+            )}
+            {tokens.length > 0 && (
+              <View style={{ flex: 1, gap: 8 }}>
+                <Text type={TextType.BodySmall} label={strings('smart_trader.token_traded')} twClassName={secondary} />
+                <TokenStack tokens={tokens} size={20} room={5} />
+              </View>
+            )}
+          </View>
+        </>
+      )}
+    </Touchable>
+  )
+}

@@ -1,0 +1,47 @@
+import { type ColorValue, View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { formatNumberK } from '@/i18n/numbers'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { RankingWithNumber } from './RankingWithNumber'
+import { TokenLogo } from './TokenLogo'
+
+type Props = { coins: { token: string; value: number }[]; color: ColorValue }
+
+/** Coins in the order of the back end, each with a bar as long as its dollars. */
+export function TopCoinsChart({ coins, color }: Props) {
+  const tw = useClasses()
+  const most = Math.max(...coins.map(({ value }) => value))
+  return coins.map(({ token, value }, index) => (
+    <Touchable
+      key={token}
+      onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: token })}
+      style={[tw('flex-row items-center px-4'), { gap: 8 }]}
+    >
+      <RankingWithNumber number={index + 1} />
+      <TokenLogo symbol={token} />
+      <Text label={token} numberOfLines={1} style={{ width: 52 }} />
+      <View style={tw('flex-1 rounded bg-bgSecondary dark:bg-bgDarkSecondary')}>
+        <View
+          style={{
+            width: `${most > 0 ? Math.max((100 * value) / most, 0.5) : 0.5}%`,
+            height: 20,
+            borderRadius: 4,
+            backgroundColor: color,
+          }}
+        />
+      </View>
+      <Text
+        type={TextType.BodyMediumBold}
+        label={`$${formatNumberK(value, 2)}`}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        twClassName="text-right"
+        style={{ width: 80 }}
+      />
+    </Touchable>
+  ))
+}

@@ -1,0 +1,41 @@
+import { ScrollView, View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import { DashedDivider } from '@/ui/Divider'
+import { Icon } from '@/ui/icons/Icon'
+import { navigate } from '@/ui/navigation'
+import { askInSheet, type Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { TokenLogo } from './TokenLogo'
+
+/** Opens the page of a token. Of several, the user chooses one. */
+export async function openTokens(symbols: string[]) {
+  const [only, ...others] = symbols
+  const name = others.length ? await askInSheet(TokensSheet, { symbols }) : only
+  if (name) navigate(AppRoute.TOKEN_PAGE, { name })
+}
+
+function TokensSheet({ symbols, answer }: Question<string> & { symbols: string[] }) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  return (
+    <Sheet title={strings('token_monitor.title')} style={{ paddingTop: 0 }}>
+      <ScrollView style={{ flexShrink: 1 }}>
+        {symbols.map((symbol, index) => (
+          <View key={symbol}>
+            {index > 0 && <DashedDivider />}
+            <Touchable onPress={() => answer(symbol)} style={[tw('h-12 flex-row items-center'), { gap: 12 }]}>
+              <TokenLogo symbol={symbol} />
+              <Text type={TextType.BodyMediumBold} label={symbol} style={{ flex: 1 }} />
+              <Icon name="IconArrowRight" color={iconSecondary} />
+            </Touchable>
+          </View>
+        ))}
+      </ScrollView>
+    </Sheet>
+  )
+}

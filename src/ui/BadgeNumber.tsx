@@ -1,0 +1,30 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
+
+const sizes = {
+  small: { frame: 'h-4 min-w-[1rem] px-1', text: `${TextType.BodyXSmall} font-interExtraBold` },
+  large: { frame: 'h-6 min-w-[1.5rem] px-2', text: TextType.BodyMediumBold },
+}
+
+type Props = {
+  /** Nothing is drawn for none. */
+  number?: number
+  /** What is more reads as "9+". */
+  most?: number
+  size?: keyof typeof sizes
+  /** Often places it over the corner of an icon. */
+  style?: StyleProp<ViewStyle>
+}
+
+/** How many are new. */
+export function BadgeNumber({ number, most = 9, size = 'large', style }: Props) {
+  const tw = useClasses()
+  if (!number) return null
+  return (
+    <View style={[tw(`items-center justify-center rounded-full bg-negativePrimary ${sizes[size].frame}`), style]}>
+      <Text label={number > most ? `${most}+` : String(number)} twClassName={`${sizes[size].text} text-alwaysLightPrimary`} />
+    </View>
+  )
+}

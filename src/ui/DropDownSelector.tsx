@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+import { Icon, type IconName } from './icons/Icon'
+import { type Choices, DropDownModal, optionText } from './sheets/DropDownModal'
+import { Spinner } from './Spinner'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useAppColor, useClasses } from './theme/theme'
+import { Touchable } from './Touchable'
+
+type One<Item> = { isMultiSelect?: false; value?: Item; setValue: (item: Item) => void }
+type Many<Item> = { isMultiSelect: true; value: readonly Item[]; setValue: (items: readonly Item[]) => void }
+type Props<Item> = Choices<Item> &
+  (One<Item> | Many<Item>) & {
+    /** What the selector says; the chosen item when it is left out. */
+    label?: string
+    icon?: IconName
+    /** Turns a spinner in place of the arrow: the choices, or what they lead to, are still loading. */
+    isLoading?: boolean
+    style?: StyleProp<ViewStyle>
+  }
+
+/** Shows what is chosen, and opens a sheet to choose otherwise. */
+export function DropDownSelector<Item>({ label, icon, isLoading, style, ...props }: Props<Item>) {
+  const { textOf = optionText as (item: Item) => string } = props
+  const [isOpen, setIsOpen] = useState(false)
+  const tw = useClasses()
+  const colors = useAppColor()
+  const close = () => setIsOpen(false)
+  const chosen = props.isMultiSelect ? props.value.map(textOf).join(', ') : props.value && textOf(props.value)
+  const text = label ?? chosen ?? props.title
+
+  return (
+    <>
+      <Touchable
+        aria-label={`${props.title}: ${text}`}
+        aria-expanded={isOpen}
+        disabled={isLoading}
+        onPress={() => setIsOpen(true)}
+        style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'), style]}
+      >
+        {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
+        <Text type={TextType.BodySmall} numberOfLines={1} twClassName="grow shrink" label={text} />
+        {isLoading ? (
+          <Spinner size={16} color={colors.iconSecondary} />
+        ) : (
+          <Icon name={isOpen ? 'IconFillArrowheadUp' : 'IconArrowDown'} size={16} color={colors.iconSecondary} />
+        )}
+      </Touchable>
+      {props.isMultiSelect ? (
+        <ManyChoices {...props} visible={isOpen} onClose={close} />
+      ) : (
+        <DropDownModal
+          {...props}
+          visible={isOpen}
+          onClose={close}
+          isSelected={(item) => item === props.value}
+          onPress={(item) => {
+            props.setValue(item)
+            close()
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+type ManyProps<Item> = Choices<Item> & Many<Item> & { visible: boolean; onClose: () => void }
+
+/** What has been ticked counts once the user is done. Until then it is kept, unless the value changes from outside. */
+function ManyChoices<Item>({ value, setValue, onClose, ...sheet }: ManyProps<Item>) {
+  const [ticked, setTicked] = useState({ of: value, items: value })
+  const isSame = ticked.of.length === value.length && ticked.of.every((item, place) => item === value[place])
+  const items = isSame ? ticked.items : value
+  const toggle = (item: Item) =>
+    setTicked({ of: value, items: items.includes(item) ? items.filter((other) => other !== item) : [...items, item] })
+
+  return (
+    <DropDownModal
+      {...sheet}
+      onClose={onClose}
+      isSelected={(item) => items.includes(item)}
+      onPress={toggle}
+      onDone={() => {
+        setValue(items)
+        onClose()
+      }}
+    />
+  )
+}

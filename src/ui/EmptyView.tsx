@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Image } from './Image'
+import { Images } from './pictures/Images'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
+
+type Props = {
+  /** One short sentence. */
+  message: string
+  /** 72 high, unless it is an icon. */
+  picture?: ReactNode
+  /** The one action that helps: a small quiet button. */
+  children?: ReactNode
+}
+
+/** In the place of a list or page that has nothing to show. It takes the room that is there, a little above the middle. */
+export function EmptyView({ message, picture, children }: Props) {
+  const tw = useClasses()
+  return (
+    <View style={tw('grow items-center px-8 py-4')}>
+      <View style={{ flexGrow: 3 }} />
+      {picture ?? <Image source={Images.imgEmptyMessageImage} twStyle="w-18 h-18" />}
+      <Text type={TextType.BodyMedium} twClassName="mt-3 mb-3 text-center text-contentSecondary dark:text-contentDarkSecondary">
+        {message}
+      </Text>
+      {children}
+      <View style={{ flexGrow: 5 }} />
+    </View>
+  )
+}

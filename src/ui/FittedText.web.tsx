@@ -1,0 +1,35 @@
+import { useEffect, useLayoutEffect, useRef } from 'react'
+import { type HostInstance, StyleSheet, Text, type TextProps } from 'react-native'
+
+/** A text of one line that shrinks to its width. */
+export function FittedText(props: TextProps) {
+  const text = useRef<HostInstance>(null)
+  const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
+
+  // After each turn, since the text may be another one.
+  useLayoutEffect(() => fit(text.current, fontSize))
+  useEffect(() => {
+    const again = () => {
+      if (text.current) fit(text.current, fontSize) // It may have gone a moment ago.
+    }
+    const observer = new ResizeObserver(again)
+    observer.observe((text.current as unknown as HTMLElement).parentElement!)
+    document.fonts.addEventListener('loadingdone', again)
+    return () => {
+      observer.disconnect()
+      document.fonts.removeEventListener('loadingdone', again)
+    }
+  }, [fontSize])
+
+  return <Text {...props} ref={text} />
+}
+
+function fit(text: HostInstance | null, fontSize: number) {
+  const element = text as unknown as HTMLElement
+  element.style.fontSize = `${fontSize}px`
+  // Letters don't shrink quite evenly, so it may take two turns.
+  for (let size = fontSize; size > 1 && element.scrollWidth > element.clientWidth;) {
+    size *= (0.99 * element.clientWidth) / element.scrollWidth
+    element.style.fontSize = `${size}px`
+  }
+}

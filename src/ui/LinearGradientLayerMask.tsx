@@ -1,0 +1,25 @@
+import MaskedView from '@react-native-masked-view/masked-view'
+import { LinearGradient } from 'expo-linear-gradient'
+import type { ComponentType, ReactElement, ReactNode } from 'react'
+import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native'
+
+// Its own types are older than those of React Native.
+const Masked = MaskedView as unknown as ComponentType<ViewProps & { maskElement: ReactElement }>
+
+/** Lets a row that may be too long for its place fade out at its right end. */
+export function LinearGradientLayerMask({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
+  const mask = (
+    <LinearGradient
+      colors={['black', 'black', 'transparent']}
+      locations={[0, 0.9, 0.99]}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 0 }}
+      style={StyleSheet.absoluteFill}
+    />
+  )
+  return (
+    <Masked maskElement={mask} style={style}>
+      {children}
+    </Masked>
+  )
+}

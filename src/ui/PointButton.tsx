@@ -1,0 +1,52 @@
+import { View } from 'react-native'
+import { Icon, type IconName } from './icons/Icon'
+import { Spinner } from './Spinner'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
+import { Touchable } from './Touchable'
+import { VtrPoint } from './VtrPoint'
+
+type Props = {
+  title: string
+  /** What it costs; nothing is shown for 0. */
+  point?: number
+  icon?: IconName
+  onPress?: () => void
+  disabled?: boolean
+  isLoading?: boolean
+  twView?: string
+}
+
+/** The button of what is paid for with points. */
+export function PointButton({ title, point, icon, onPress, disabled, isLoading, twView }: Props) {
+  const tw = useClasses()
+  const [frame, colour] = disabled
+    ? ['bg-bgSecondary dark:bg-bgDarkSecondary', 'text-contentTertiary dark:text-contentDarkTertiary']
+    : ['bg-accentPrimary', 'text-contentInversePrimary dark:text-contentDarkPrimary']
+  const { color } = tw(colour)
+
+  return (
+    <Touchable
+      aria-label={point ? `${title}, ${point}` : title}
+      aria-busy={isLoading}
+      disabled={disabled || isLoading}
+      onPress={onPress}
+      style={tw(`w-full h-12 px-4 flex-row items-center gap-2 rounded-lg ${frame} ${twView ?? ''}`)}
+    >
+      {icon && <Icon name={icon} color={color} />}
+      <View style={tw('flex-1 items-start')}>
+        {isLoading ? (
+          <Spinner color={color} />
+        ) : (
+          <Text label={title} type={TextType.HeadingLarge} numberOfLines={1} twClassName={colour} />
+        )}
+      </View>
+      {point ? (
+        <View style={tw('px-2 py-0.5 rounded-full bg-alwaysDarkPrimary')}>
+          <VtrPoint numberOfPoint={point} pointTextStyle={TextType.HeadingSmall} twText="text-alwaysLightPrimary" />
+        </View>
+      ) : null}
+    </Touchable>
+  )
+}

@@ -1,0 +1,46 @@
+import { View } from 'react-native'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
+import { Touchable } from './Touchable'
+
+type Props<Key extends string> = {
+  /** In their order, each with its title. */
+  tabs: Record<Key, string>
+  selected: Key
+  onSelect: (key: Key) => void
+}
+
+/** A row of titles of equal width, of which one is chosen. */
+export function Tabs<Key extends string>({ tabs, selected, onSelect }: Props<Key>) {
+  const tw = useClasses()
+  return (
+    <View role="tablist" style={tw('flex-row border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      {(Object.keys(tabs) as Key[]).map((key) => {
+        const isSelected = key === selected
+        const color = isSelected
+          ? 'text-contentPrimary dark:text-contentDarkPrimary'
+          : 'text-contentSecondary dark:text-contentDarkSecondary'
+        return (
+          <Touchable
+            key={key}
+            role="tab"
+            aria-selected={isSelected}
+            onPress={() => onSelect(key)}
+            style={tw('flex-1 h-10 items-center justify-center')}
+          >
+            <Text type={TextType.BodyLarge} label={tabs[key]} numberOfLines={1} twClassName={color} />
+            {isSelected && (
+              <View
+                style={[
+                  tw('absolute bottom-0 bg-accentPrimary'),
+                  { width: 98, height: 4, borderTopLeftRadius: 4, borderTopRightRadius: 4 },
+                ]}
+              />
+            )}
+          </Touchable>
+        )
+      })}
+    </View>
+  )
+}

@@ -1,0 +1,85 @@
+import { type ReactNode, useState } from 'react'
+import { Platform, type StyleProp, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
+import { IconButton } from './IconButton'
+import { PlainInput } from './PlainInput'
+import { spoken } from './spoken'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useClasses } from './theme/theme'
+
+/** What a form knows of one field. Its owner checks the value and says what is wrong; no text means nothing. */
+export type InputState = { value: string; error?: string | null }
+
+type Props = Pick<TextInputProps, 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder'> & {
+  stateInput: InputState
+  /** Gets every edit, which ends the error too. */
+  setStateInput: (state: InputState) => void
+  /** `secret` hides what is typed; `number` takes digits alone. */
+  type?: 'normal' | 'secret' | 'number'
+  label?: string
+  labelTextType?: string
+  editable?: boolean
+  multiLine?: boolean
+  /** Behind the text: icon buttons, or a spinner. A secret with icons cannot be shown. */
+  icons?: ReactNode
+  /** Of the frame. */
+  style?: StyleProp<ViewStyle>
+  textInputStyle?: StyleProp<TextStyle>
+}
+
+export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {
+  const tw = useClasses()
+  const [isHidden, setIsHidden] = useState(type === 'secret')
+  const [isFocused, setIsFocused] = useState(false)
+  const border = stateInput.error
+    ? 'border-negativePrimary'
+    : isFocused
+      ? 'border-accentPrimary'
+      : 'border-linePrimary dark:border-lineDarkPrimary'
+  const change = (text: string) => {
+    setStateInput({ value: type === 'number' ? text.replace(/\D/g, '') : text.trimStart(), error: '' })
+  }
+
+  return (
+    <View style={tw('w-full')}>
+      {label ? <Text label={label} type={TextType.BodyMedium} twClassName={`mb-2 ${props.labelTextType ?? ''}`} /> : null}
+      <View style={[tw(`flex-row items-center gap-2.5 h-12 px-4 border rounded-lg ${border}`), props.style]}>
+        <PlainInput
+          aria-label={label || props.placeholder}
+          value={stateInput.value}
+          onChangeText={change}
+          editable={props.editable ?? true}
+          multiline={props.multiLine}
+          placeholder={props.placeholder}
+          autoFocus={props.autoFocus}
+          autoCapitalize={props.autoCapitalize ?? 'none'}
+          keyboardType={type === 'number' ? 'numeric' : 'default'}
+          secureTextEntry={isHidden}
+          onFocus={() => setIsFocused(true)}
+          onBlur={(event) => {
+            setIsFocused(false)
+            props.onBlur?.(event)
+          }}
+          style={[
+            tw('text-contentDarkInversePrimary dark:text-contentInversePrimary flex-1 text-base font-inter my-0 py-0'),
+            tw(Platform.OS === 'android' ? 'mt-[0.125rem]' : 'leading-5'),
+            props.textInputStyle,
+            { textAlignVertical: 'center' },
+          ]}
+        />
+        {type === 'secret' && !icons && (
+          <IconButton
+            icon={isHidden ? 'IconEyeOutline' : 'IconEyeFill'}
+            label={spoken(isHidden ? 'show' : 'hide')}
+            onPress={() => setIsHidden(!isHidden)}
+            size={22}
+          />
+        )}
+        {icons}
+      </View>
+      {stateInput.error ? (
+        <Text role="alert" label={stateInput.error} type={TextType.BodySmall} twClassName="mt-1 text-negativePrimary" />
+      ) : null}
+    </View>
+  )
+}

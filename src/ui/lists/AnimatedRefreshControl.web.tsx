@@ -1,0 +1,81 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type HostInstance, type RefreshControlProps, View } from 'react-native'
+import { Spinner } from '@/ui/Spinner'
+import { useClasses } from '@/ui/theme/theme'
+
+/** How far the badge comes down, and how far at least to mean it. */
+const FURTHEST = 72
+const ENOUGH = 56
+
+/** The browser's form, for finger and mouse. The ScrollView puts it around itself. */
+export function AnimatedRefreshControl({
+  refreshing,
+  onRefresh,
+  tintColor,
+  style,
+  children,
+}: RefreshControlProps & { children?: ReactNode }) {
+  const frame = useRef<HostInstance>(null)
+  const [pulled, setPulled] = useState(0)
+  const tw = useClasses()
+  const refresh = useEffectEvent(() => onRefresh?.())
+
+  useEffect(() => {
+    const scroller = (frame.current as unknown as HTMLElement).firstElementChild!
+    let startY: number | undefined
+    let distance = 0
+    let isDrag = false
+    const pull = (next: number) => setPulled((distance = next))
+    const begin = (y: number) => {
+      isDrag = false
+      startY = scroller.scrollTop > 0 ? undefined : y
+    }
+    const move = (y: number) => {
+      if (startY === undefined) return
+      const wanted = Math.max(0, Math.min((y - startY) / 2, FURTHEST))
+      if (wanted !== distance) pull(wanted)
+      if (!distance) return
+      isDrag = true
+      getSelection()?.removeAllRanges() // The mouse would mark the texts that it passes.
+    }
+    const end = () => {
+      startY = undefined
+      if (distance >= ENOUGH) void refresh()
+      if (distance) pull(0)
+    }
+
+    const ending = new AbortController()
+    const on = <Name extends keyof HTMLElementEventMap>(
+      place: EventTarget,
+      name: Name,
+      hear: (event: HTMLElementEventMap[Name]) => void,
+    ) => place.addEventListener(name, hear as EventListener, { passive: true, capture: true, signal: ending.signal })
+    on(scroller, 'touchstart', ({ touches }) => begin(touches[0]!.clientY))
+    on(scroller, 'touchmove', ({ touches }) => move(touches[0]!.clientY))
+    on(scroller, 'touchend', end)
+    on(scroller, 'touchcancel', end)
+    on(scroller, 'mousedown', ({ clientY }) => begin(clientY))
+    on(document, 'mousemove', ({ clientY }) => move(clientY))
+    on(document, 'mouseup', end)
+    // Letting go over a row is no press on it.
+    on(scroller, 'click', (event) => isDrag && event.stopPropagation())
+    return () => ending.abort()
+  }, [])
+
+  const place = pulled || (refreshing ? ENOUGH : 0)
+  return (
+    <View ref={frame} style={style}>
+      {children}
+      <View
+        pointerEvents="none"
+        style={[
+          tw('absolute self-center w-10 h-10 rounded-full items-center justify-center bg-bgElevation dark:bg-bgDarkElevation'),
+          { top: -40, boxShadow: '0 2px 8px #00000029', transform: [{ translateY: place }], opacity: place / ENOUGH },
+          { transitionProperty: 'transform, opacity', transitionDuration: pulled ? '0ms' : '200ms' } as object,
+        ]}
+      >
+        {place > 0 && <Spinner size={20} color={tintColor} />}
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,17 @@
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { EmptyView } from '@/ui/EmptyView'
+import { Icon } from '@/ui/icons/Icon'
+
+type Props = {
+  /** What did not work, in plain words. */
+  message?: string
+  onRetry: () => void
+}
+
+/** In the place of what could not be loaded, while nothing older is held. */
+export const FailedView = ({ message = strings('label.something_went_wrong'), onRetry }: Props) => (
+  <EmptyView message={message} picture={<Icon name="IconXMarkCircleRed" size={32} />}>
+    <Button title={strings('offline_mode.try_again')} size="small" tone="quiet" onPress={onRetry} />
+  </EmptyView>
+)

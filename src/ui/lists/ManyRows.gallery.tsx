@@ -1,0 +1,96 @@
+import { memo, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { Button } from '@/ui/Button'
+import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { IconButton } from '@/ui/IconButton'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Afresh } from './Afresh'
+import { PagedList } from './PagedList'
+
+const tokens = ['ETH', 'UNI', 'AAVE', 'LINK', 'USDC', 'USDT', 'DAI', 'WBTC', 'no logo']
+const signals = Array.from({ length: 1000 }, (_, place) => ({
+  id: String(place + 1),
+  isInflow: place % 3 > 0,
+  title: `Three funds moved ${(place + 1) * 18} ${tokens[place % 8]} ${place % 3 ? 'off exchanges before the upgrade' : 'to exchanges'}`,
+  tokens: Array.from({ length: 2 + (place % 3) }, (_unused, index) => tokens[(place + index) % 9]!),
+}))
+type Signal = (typeof signals)[number]
+
+const nothing = () => undefined
+const settled = { loading: false, refreshing: false, failed: false, ask: nothing, refresh: nothing, more: nothing }
+
+/** What `npm run bench` scrolls: 1,000 cards, and as many empty boxes of their size. */
+export function Samples() {
+  const [isPlain, setIsPlain] = useState(false)
+  const tw = useClasses()
+  return (
+    <>
+      <Button size="small" tone="quiet" title={isPlain ? 'Cards' : 'Boxes'} onPress={() => setIsPlain(!isPlain)} />
+      <View style={[tw('bg-bgTertiary dark:bg-bgDarkTertiary'), { height: 600, marginHorizontal: -16 }]}>
+        {isPlain ? (
+          <ScrollView testID="boxes">
+            {signals.map(({ id }) => (
+              <View key={id} style={[tw('mx-4 mb-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { height: 216 }]} />
+            ))}
+          </ScrollView>
+        ) : (
+          <PagedList
+            testID="cards"
+            data={signals}
+            request={settled}
+            keyOf={({ id }) => id}
+            isWhole
+            between="room"
+            empty=""
+            renderItem={(signal) => <SignalCard signal={signal} />}
+          />
+        )}
+      </View>
+    </>
+  )
+}
+
+const SignalCard = memo(function SignalCard({ signal: { id, isInflow, title, tokens: moved } }: { signal: Signal }) {
+  const tw = useClasses()
+  const badge = isInflow
+    ? { name: 'INFLOW', frame: 'bg-positiveSecondary', text: 'text-positivePrimary' }
+    : { name: 'OUTFLOW', frame: 'bg-negativeSecondary', text: 'text-negativePrimary' }
+  return (
+    <View style={tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('flex-row items-center gap-1')}>
+        {moved.map((token) => (
+          <GlobalTokenImage key={token} size={32} uri={`/_logos/tokens/${token}.png`} />
+        ))}
+        <View style={tw('grow items-end')}>
+          <Text type={TextType.BodyMedium} twClassName="text-teal" label={`${id} minutes`} />
+          <Text type={TextType.BodySmall} label="Auto generation" />
+        </View>
+        <Afresh>
+          <Star id={id} />
+        </Afresh>
+      </View>
+      <View style={[tw(`mt-3 px-2 py-0.5 rounded-full ${badge.frame}`), { alignSelf: 'flex-start' }]}>
+        <Text type={TextType.BodySmallBold} twClassName={badge.text} label={badge.name} />
+      </View>
+      <Text type={TextType.HeadingXLarge} twClassName="my-2" numberOfLines={2} label={title} />
+      <Text type={TextType.BodyMedium} numberOfLines={2}>
+        The transfers went to fresh addresses within forty minutes. The last time the same group did this, the price rose.
+      </Text>
+    </View>
+  )
+})
+
+function Star({ id }: { id: string }) {
+  const [isOn, setIsOn] = useState(false)
+  return (
+    <IconButton
+      icon={isOn ? 'IconFillStar' : 'IconLineStar'}
+      size={20}
+      label={isOn ? `Forget ${id}` : `Keep ${id}`}
+      onPress={() => setIsOn(!isOn)}
+      style={{ marginLeft: 12 }}
+    />
+  )
+}

@@ -1,0 +1,26 @@
+import { useEffect, useRef } from 'react'
+import { useReducedMotion } from 'react-native-reanimated'
+import { type Film as FilmView, stillFrame } from './Film.types'
+
+// The phones' player has a browser form, but that one loads its engine from a public server.
+export const Film: FilmView = ({ film, size }) => {
+  const isStill = useReducedMotion()
+  const frame = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    let close: (() => void) | undefined
+    let wanted = true
+    void import('lottie-web/build/player/lottie_light').then(({ default: player }) => {
+      const container = frame.current
+      if (!wanted || !container) return
+      // The player writes into the document that it is given.
+      const playing = player.loadAnimation({ container, animationData: structuredClone(film), autoplay: !isStill })
+      if (isStill) playing.goToAndStop(stillFrame, true)
+      close = () => playing.destroy()
+    })
+    return () => {
+      wanted = false
+      close?.()
+    }
+  }, [film, isStill])
+  return <div aria-hidden ref={frame} style={{ width: size, height: size }} />
+}

@@ -1,0 +1,4 @@
+import { IconImages } from './IconImages'
+import { Pictures } from './Pictures'
+
+export const Samples = () => <Pictures of={IconImages} />

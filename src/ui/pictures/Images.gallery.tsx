@@ -1,0 +1,4 @@
+import { Images } from './Images'
+import { Pictures } from './Pictures'
+
+export const Samples = () => <Pictures of={Images} />

@@ -1,0 +1,24 @@
+import { Image, type ImageRequireSource, View } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+
+/** For the gallery: pictures at their real size, but those of whole pages smaller. */
+export const Pictures = ({ of }: { of: Record<string, ImageRequireSource> }) => (
+  <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 16 }}>
+    {Object.entries(of).map(([name, source]) => (
+      <View key={name} style={{ gap: 4, maxWidth: '100%' }}>
+        <Image
+          source={source}
+          resizeMode="contain"
+          // One is white.
+          style={[
+            { maxWidth: '100%', maxHeight: 260 },
+            name === 'imgVantorelLogo' && { backgroundColor: AppColors.accentPrimary },
+          ]}
+        />
+        <Text type={TextType.BodyXSmall} label={name} />
+      </View>
+    ))}
+  </View>
+)

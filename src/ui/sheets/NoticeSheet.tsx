@@ -1,0 +1,19 @@
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { Space } from '@/ui/Space'
+import { Text } from '@/ui/Text'
+import type { Question } from './askInSheet'
+import { Sheet } from './Sheet'
+
+type Props = Question<void> & { title: string; text: string }
+
+/** Tells something that the user must have seen: `askInSheet(NoticeSheet, { title, text })`. */
+export function NoticeSheet({ title, text, answer }: Props) {
+  return (
+    <Sheet title={title}>
+      <Text label={text} />
+      <Space height={24} />
+      <Button title={strings('walletconnect_alert_ios.ok')} onPress={() => answer()} />
+    </Sheet>
+  )
+}

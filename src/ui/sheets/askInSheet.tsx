@@ -1,0 +1,51 @@
+import { type ComponentType, type ReactElement, useState, useSyncExternalStore } from 'react'
+import { Asked } from './Layer'
+
+/** What a sheet gets that asks for one answer. */
+export type Question<Answer> = { answer: (value: Answer) => void }
+type Entry = { Component: ComponentType<any>; props?: object; settle: (value?: any) => void }
+
+let asked: ReactElement<Entry>[] = []
+let count = 0
+let redraw = () => {}
+
+function change(next: typeof asked) {
+  asked = next
+  redraw()
+}
+function watch(listener: () => void) {
+  redraw = listener
+  // The host has gone, and with it the sheets: to those who wait they count as closed.
+  return () => asked.forEach((sheet) => sheet.props.settle())
+}
+
+/** The sheets of all open questions. */
+export const AskedSheets = () => useSyncExternalStore(watch, () => asked)
+
+/**
+ * Shows a sheet and gives its answer once it has gone, so that the next sheet or screen can open at once. The answer is
+ * undefined when the user just closed it.
+ */
+export const askInSheet = <Props extends Question<any>>(
+  Component: ComponentType<Props>,
+  ...[props]: {} extends Omit<Props, 'answer'> ? [] : [Omit<Props, 'answer'>]
+) =>
+  new Promise<Parameters<Props['answer']>[0] | undefined>((resolve) => {
+    const settle = (value?: any) => {
+      change(asked.filter((other) => other !== sheet))
+      resolve(value)
+    }
+    const sheet = <AskedSheet key={count++} Component={Component} props={props} settle={settle} />
+    change([...asked, sheet])
+  })
+
+function AskedSheet({ Component, props, settle }: Entry) {
+  const [given, setGiven] = useState<{ value?: unknown }>()
+  const answer = (value?: unknown) => setGiven((first) => first ?? { value })
+
+  return (
+    <Asked value={{ visible: !given, onClose: () => answer(), onGone: () => settle(given?.value) }}>
+      <Component {...props} answer={answer} />
+    </Asked>
+  )
+}

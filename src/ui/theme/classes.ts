@@ -1,0 +1,202 @@
+import type { TextStyle } from 'react-native'
+import { fonts } from '@/platform/fonts'
+import { AppColors } from './palette'
+
+type Style = TextStyle & { justifyItems?: string; justifySelf?: string; textOverflow?: string; whiteSpace?: string }
+
+/** The colours that classes can name: the palette, and what only classes know. */
+const colours: Record<string, string | readonly string[]> = {
+  ...AppColors,
+  transparent: 'transparent',
+  bgTertiary: '#F6F6FC', // The page. The palette's colour of that name is a darker one.
+  bgTertiary2: '#F6F6FC',
+  bgElevation: '#FFFFFF',
+  bgDarkElevation: '#232A48',
+  bgDarkQuaternary: '#0C1127',
+  bgTabBar: '#FFFFFF',
+  bgDarkTabBar: '#15192B',
+  cardBlackColor: '#FFFFFF0D',
+  criticalSecondary: '#FFA66633',
+  criticalThird: '#FFA666CC',
+  informativeSecondary: '#18BAFF1F',
+  negativeThird: '#FF5858CC',
+  pink2: '#D14BE7',
+  positiveThird: '#52D092CC',
+  purpleDark: '#6E61F9',
+  receiveColor: '#FF60604D',
+  scanColor: '#6CD3FF4D',
+  sendColor: '#D660FF4D',
+  swapColor: '#71F17E4D',
+  tealDark: '#10D1D1',
+}
+
+const words: Record<string, Style> = {
+  absolute: { position: 'absolute' },
+  relative: { position: 'relative' },
+  flex: { display: 'flex' },
+  hidden: { display: 'none' },
+  'flex-1': { flexGrow: 1, flexShrink: 1, flexBasis: '0%' },
+  'flex-auto': { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
+  'flex-none': { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+  grow: { flexGrow: 1 },
+  shrink: { flexShrink: 1 },
+  'flex-row': { flexDirection: 'row' },
+  'flex-col': { flexDirection: 'column' },
+  'flex-wrap': { flexWrap: 'wrap' },
+  'items-start': { alignItems: 'flex-start' },
+  'items-end': { alignItems: 'flex-end' },
+  'items-center': { alignItems: 'center' },
+  'justify-start': { justifyContent: 'flex-start' },
+  'justify-end': { justifyContent: 'flex-end' },
+  'justify-center': { justifyContent: 'center' },
+  'justify-between': { justifyContent: 'space-between' },
+  'content-center': { alignContent: 'center' },
+  'content-between': { alignContent: 'space-between' },
+  'self-center': { alignSelf: 'center' },
+  'justify-items-center': { justifyItems: 'center' },
+  'justify-self-end': { justifySelf: 'end' },
+  'justify-self-center': { justifySelf: 'center' },
+  'overflow-hidden': { overflow: 'hidden' },
+  truncate: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap' },
+  'text-ellipsis': { textOverflow: 'ellipsis' },
+  'border-dashed': { borderStyle: 'dashed' },
+  'text-left': { textAlign: 'left' },
+  'text-center': { textAlign: 'center' },
+  'text-right': { textAlign: 'right' },
+  'text-justify': { textAlign: 'justify' },
+  'font-inter': fonts.regular,
+  'font-interBold': fonts.bold,
+  'font-interExtraBold': fonts.extraBold,
+  'font-bold': { fontWeight: '700' },
+  uppercase: { textTransform: 'uppercase' },
+  capitalize: { textTransform: 'capitalize' },
+  italic: { fontStyle: 'italic' },
+  underline: { textDecorationLine: 'underline' },
+  'line-through': { textDecorationLine: 'line-through' },
+  'text-xxs': { fontSize: 10, lineHeight: 14 },
+  'text-xs': { fontSize: 12, lineHeight: 16 },
+  'text-sm': { fontSize: 14, lineHeight: 20 },
+  'text-base': { fontSize: 16, lineHeight: 24 },
+  'text-lg': { fontSize: 18, lineHeight: 28 },
+  'text-xl': { fontSize: 20, lineHeight: 28 },
+  'text-2xl': { fontSize: 24, lineHeight: 32 },
+  'text-5xl': { fontSize: 48, lineHeight: 1 }, // A class behind it sets the height of the line.
+}
+
+const sides = {
+  '': ['Top', 'Right', 'Bottom', 'Left'],
+  x: ['Left', 'Right'],
+  y: ['Top', 'Bottom'],
+  t: ['Top'],
+  r: ['Right'],
+  b: ['Bottom'],
+  l: ['Left'],
+}
+const corners = {
+  '': ['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft'],
+  t: ['TopLeft', 'TopRight'],
+  b: ['BottomLeft', 'BottomRight'],
+  tl: ['TopLeft'],
+  tr: ['TopRight'],
+  bl: ['BottomLeft'],
+  br: ['BottomRight'],
+}
+const radii: Record<string, number> = { '': 4, sm: 2, md: 6, lg: 8, xl: 12, '2xl': 16, xxl: 20, full: 9999 }
+const lengths: Record<string, string> = {
+  h: 'height',
+  w: 'width',
+  'min-h': 'minHeight',
+  'min-w': 'minWidth',
+  'max-h': 'maxHeight',
+  'max-w': 'maxWidth',
+  gap: 'gap',
+  leading: 'lineHeight',
+  tracking: 'letterSpacing',
+}
+
+/** [1.5rem], [10px], [150] or [30%]. */
+function bracketed(text: string) {
+  const [, number, unit] = /^\[(-?[\d.]+)(rem|px|%)?\]$/.exec(text) ?? []
+  if (!number) return undefined
+  return unit === '%' ? `${number}%` : Number(number) * (unit === 'rem' ? 16 : 1)
+}
+
+/** One step is 4 points: 2.5 is 10. Also px, full, auto, a fraction such as 2/3, and what stands in brackets. */
+function length(text: string) {
+  if (/^\d+(\.5)?$/.test(text)) return Number(text) * 4
+  const [, part, whole] = /^(\d+)\/(\d+)$/.exec(text) ?? []
+  if (part) return `${Number(((100 * Number(part)) / Number(whole)).toFixed(6))}%`
+  return { px: 1, full: '100%', auto: 'auto' }[text] ?? bracketed(text)
+}
+
+function signedLength(minus: string, text: string) {
+  const size = length(text)
+  return minus && typeof size === 'number' ? -size : size
+}
+
+/** The name of a colour, #RRGGBB(AA) in brackets, or a name with an alpha of its own: negativePrimary/[0.12]. */
+function colour(text: string) {
+  const [, own] = /^\[(#[\dA-F]+)\]$/i.exec(text) ?? []
+  if (own) return own
+  const [, name = '', alpha] = /^(\w+)(?:\/\[([\d.]+)\])?$/.exec(text) ?? []
+  const named = colours[name]
+  if (typeof named !== 'string') return undefined // A gradient is no colour.
+  if (!alpha) return named
+  const opacity = Math.round(Number(alpha) * 255)
+  return named + opacity.toString(16).padStart(2, '0')
+}
+
+/** One value for several properties; none when there is no such value. */
+const set = (properties: string[], value: unknown) =>
+  value === undefined ? undefined : (Object.fromEntries(properties.map((property) => [property, value])) as Style)
+
+/** The same for a property at some sides or corners: border*Width at x is that of the left and of the right one. */
+const setAt = (places: Record<string, string[]>, place: string, property: string, value: unknown) =>
+  set(
+    places[place]!.map((name) => property.replace('*', name)),
+    value,
+  )
+
+/** Each family of class names, and the style that its pattern stands for. */
+const families: [RegExp, (...parts: string[]) => Style | undefined][] = [
+  [/^(-?)m([xytrbl]?)-(.+)$/, (minus = '', side = '', size = '') => setAt(sides, side, 'margin*', signedLength(minus, size))],
+  [/^p([xytrbl]?)-(.+)$/, (side = '', size = '') => setAt(sides, side, 'padding*', length(size))],
+  [/^(-?)(top|right|bottom|left)-(.+)$/, (minus = '', side = '', size = '') => set([side], signedLength(minus, size))],
+  [/^((?:min-|max-)?[hw]|gap|leading|tracking)-(.+)$/, (name = '', size = '') => set([lengths[name]!], length(size))],
+  [/^z-(\d+)$/, (level) => ({ zIndex: Number(level) })],
+  [/^opacity-(\d+)$/, (percent) => ({ opacity: Number(percent) / 100 })],
+  [
+    /^rounded(?:-(t|b|tl|tr|bl|br))?(?:-(.+))?$/,
+    (corner = '', size = '') => setAt(corners, corner, 'border*Radius', radii[size] ?? bracketed(size)),
+  ],
+  [
+    /^border(?:-([xytrbl]))?(?:-(0|2|\[.+(?:px|rem)\]))?$/,
+    (side = '', size = '1') => setAt(sides, side, 'border*Width', bracketed(size) ?? Number(size)),
+  ],
+  [/^text-(\[[\d.]+(?:px|rem)\])$/, (size = '') => set(['fontSize'], bracketed(size))],
+  [/^bg-(.+)$/, (name = '') => set(['backgroundColor'], colour(name))],
+  [/^text-(.+)$/, (name = '') => set(['color'], colour(name))],
+  [/^border-(.+)$/, (name = '') => set(['borderColor'], colour(name))],
+]
+
+/** What one class stands for; undefined when it stands for nothing. */
+export function classStyle(name: string): Style | undefined {
+  if (Object.hasOwn(words, name)) return words[name]
+  for (const [pattern, style] of families) {
+    const match = pattern.exec(name)
+    const found = match && style(...match.slice(1))
+    if (found) return found
+  }
+  return undefined
+}
+
+/** The style of classes such as "p-4 bg-bgPrimary dark:bg-bgDarkPrimary". A later one wins, whether it is a dark one or not. */
+export function resolveClasses(classes: string, isDark: boolean): Style {
+  const style: Style = {}
+  for (const name of classes.split(/\s+/)) {
+    if (name.startsWith('dark:')) {
+      if (isDark) Object.assign(style, classStyle(name.slice(5)))
+    } else Object.assign(style, classStyle(name))
+  }
+  return style
+}

@@ -1,0 +1,161 @@
+import { type EChainType, ENetworkType } from '@/config/domain'
+import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus, type WalletDevice } from '@/data/transaction/codes'
+import { Emitter } from '@/lib/emitter'
+import { RpcError } from '@/lib/jsonRpc'
+import { Observable } from '@/lib/observable'
+import { repeat } from '@/lib/repeat'
+import type { AccountController, ChainStates, EngineServices, Signer } from '@/wallet/contract'
+import { TransactionRecords } from './TransactionRecords'
+
+/** What the controllers need of the app around them. */
+export type ChainWorld = ChainStates &
+  Pick<EngineServices, 'rpcOf'> & {
+    selectedChainType: () => EChainType | undefined
+    /** Whether a screen is open that shows balances. */
+    showsBalances: () => boolean
+    /** The balances of the selected address are there, or could not be had: no spinner waits for them any longer. */
+    balancesSettled: (chainId: number) => void
+    countNodeCall: (name: string, chainType: EChainType) => void
+    reportNode: (issue: { chain_id: number; rpc_url: string }) => void
+    reportError: (error: unknown) => void
+    /** Tells the user why a transaction could not be sent. */
+    showTransactionError: (message: string) => void
+  }
+
+type MessageAnswer = { status: 'signed'; rawSig: string } | { status: 'rejected' } | { status: 'errored'; error: string }
+type UnapprovedMessage = { msgParams: Record<string, unknown>; type?: string; answer: (answer: MessageAnswer) => void }
+
+/** The events of one transaction carry its id in their name. */
+type ChainEvents = {
+  unapprovedTransaction: TransactionMeta
+  unapprovedMessage: UnapprovedMessage
+  /** A node has taken the transaction; the payload is its hash. */
+  [sent: `${string}:sent`]: string
+  /** Submitted, failed or cancelled. */
+  [finished: `${string}:finished`]: TransactionMeta
+  /** The chain has decided: any status but "confirmed" is a failure. */
+  [confirmed: `${string}:confirmed`]: TransactionMeta
+  /** The payload is the transaction that was sent to take its place. */
+  [speedup: `${string}:speedup`]: TransactionMeta
+}
+
+/** Nobody can approve it any more, and its signature has never left the device. */
+function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
+  if (transaction.status !== TransactionStatus.unapproved && transaction.status !== TransactionStatus.signed) return transaction
+  const error = { message: 'The app was closed before the transaction was sent.' }
+  return { ...transaction, status: TransactionStatus.failed, error }
+}
+
+const notImplemented = () => Promise.reject<never>(new Error('Method not implemented.'))
+
+/**
+ * The wallet's hands on one chain: balances, transactions, contacts. All accounts share it; it signs with the key that
+ * was bound last. Its state is never changed in place: each change makes new records and is published.
+ */
+export abstract class ChainController implements AccountController {
+  abstract readonly chainType: EChainType
+  readonly chainId: number
+  readonly hub: Emitter<ChainEvents>
+  protected readonly world: ChainWorld
+  protected signer?: Signer
+  protected readonly records: TransactionRecords
+  private readonly published: Observable<ChainControllerState>
+  private polls: (() => void)[] = []
+
+  constructor(chainId: number, world: ChainWorld) {
+    this.chainId = chainId
+    this.world = world
+    this.hub = new Emitter(world.reportError)
+    this.published = new Observable({
+      balance: '0',
+      tokens: {},
+      provider: {},
+      addressBook: {},
+      nativeTokenUsdConversionRate: 0,
+      network: ENetworkType.TEST_NET,
+      transactions: [],
+      ...world.saved(chainId),
+    })
+    this.published.subscribe((state) => world.publish(chainId, state))
+    this.records = new TransactionRecords(this.published)
+    this.updateState({ transactions: this.records.all.map(endIfUnsent) })
+  }
+
+  get state() {
+    return this.published.value
+  }
+
+  bindSigner(signer: Signer) {
+    this.signer = signer
+  }
+
+  /** Takes the node that the RPC list names for the chain. Without an entry the controller keeps the one it has. */
+  abstract setRpcTarget(): void
+  /** Reads the balances of the selected address, if a screen shows them or `force` is set. Never fails. */
+  abstract updateBalances(force?: boolean): Promise<void>
+  /** In the coin's smallest unit. */
+  abstract getBalance(address: string): Promise<bigint>
+  abstract isValidAddress(address: string): boolean
+  /** True when the node does not answer as it should. Never fails. */
+  abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
+
+  /** Lists a transaction, which then waits for the user. `result` ends with its hash, or fails when it is not sent. */
+  abstract addTransaction(
+    parameters: Record<string, any>,
+    origin?: string,
+    device?: WalletDevice,
+  ): Promise<{ result: Promise<string>; transactionMeta: TransactionMeta }>
+  /** Signs and sends a listed transaction, with the fee that the given record names. Does nothing the second time. */
+  abstract approveTransaction(transaction: TransactionMeta): Promise<void>
+  abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
+
+  estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
+    return notImplemented()
+  }
+  speedUpTransaction(_id: string, _fastGwei?: string | number): Promise<void> {
+    return notImplemented()
+  }
+  stopTransaction(_id: string, _fee?: { gasPrice?: string }): Promise<void> {
+    return notImplemented()
+  }
+
+  /** Asks the user to sign a message; ends with the signature. */
+  async addUnapprovedMessageAsync(parameters: Record<string, unknown>, type?: string) {
+    const answer = await new Promise<MessageAnswer>((resolve) =>
+      this.hub.emit('unapprovedMessage', { msgParams: { ...parameters, id: crypto.randomUUID() }, type, answer: resolve }),
+    )
+    if (answer.status === 'signed') return answer.rawSig
+    throw new Error(`Message Signature: ${answer.status === 'rejected' ? 'User denied message signature.' : answer.error}`)
+  }
+
+  /** The app is closing down: nothing is asked of the node any more. */
+  stop() {
+    for (const end of this.polls) end()
+  }
+
+  /** Rests while a chain of another family is selected. */
+  protected poll(work: () => Promise<unknown>, periodMs: number) {
+    this.polls.push(repeat(async () => this.world.selectedChainType() === this.chainType && (await work()), periodMs))
+  }
+
+  /** The change holds at once. Unless it is `immediate`, it is published together with what follows within 300 ms. */
+  protected updateState(change: Partial<ChainControllerState>, immediate = false) {
+    if (immediate) this.published.update(change)
+    else this.published.updateQuietly(change)
+  }
+
+  /** The hash of a transaction, once it is submitted. */
+  protected async outcome(id: string) {
+    const {
+      status,
+      transactionHash = '',
+      error,
+    } = await new Promise<TransactionMeta>((resolve) => {
+      this.hub.once(`${id}:finished`, resolve)
+      this.hub.once(`${id}:confirmed`, resolve) // Some families tell of a failure here alone.
+    })
+    if (status === TransactionStatus.submitted || status === TransactionStatus.confirmed) return transactionHash
+    throw new RpcError(status === TransactionStatus.failed && error ? error.message : 'User cancelled the transaction')
+  }
+}

@@ -1,0 +1,35 @@
+import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import type { Observable } from '@/lib/observable'
+
+/** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
+export class TransactionRecords {
+  private state: Observable<ChainControllerState>
+  constructor(state: Observable<ChainControllerState>) {
+    this.state = state
+  }
+
+  get all() {
+    return this.state.value.transactions
+  }
+
+  find(id: string) {
+    return this.all.find((transaction) => transaction.id === id)
+  }
+
+  add(transaction: TransactionMeta) {
+    this.state.update({ transactions: [...this.all, transaction] })
+  }
+
+  remove(id: string) {
+    this.state.update({ transactions: this.all.filter((transaction) => transaction.id !== id) })
+  }
+
+  /** Answers the new record. */
+  change(id: string, change: Partial<TransactionMeta>) {
+    const transaction = this.find(id)
+    if (!transaction) throw new Error('The transaction is not listed.')
+    const changed = { ...transaction, ...change }
+    this.state.update({ transactions: this.all.map((each) => (each === transaction ? changed : each)) })
+    return changed
+  }
+}

@@ -1,0 +1,208 @@
+import { delay } from 'es-toolkit'
+import type { EChainType } from '@/config/domain'
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
+import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
+import { RpcError } from '@/lib/jsonRpc'
+import { Lock } from '@/lib/lock'
+import type { Signer } from '@/wallet/contract'
+import { ChainController, type ChainWorld } from './ChainController'
+
+const BALANCE_PERIOD_MS = 10_000
+const OUTCOME_PERIOD_MS = 1_000
+
+/** `amount` is in the coin's smallest unit. */
+export type Transfer = { from: string; to: string; amount: bigint }
+/** Ready to be sent. `expiry` is when the chain stops taking it, in whatever the family's nodes count. */
+export type SignedTransfer = { hash: string; wire: string; expiry: number }
+/** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
+export type Outcome = { error: string } | { nonce: string; gasUsed: string }
+
+/** A node of a chain family. All calls fail when it does not answer. */
+export type TransferNode = {
+  balanceOf: (address: string) => Promise<bigint>
+  isHealthy: () => Promise<boolean>
+  sign: (transfer: Transfer, signer: Signer) => Promise<SignedTransfer>
+  /** Fails with an `RpcError` only when the chain will never see the transfer. */
+  send: (wire: string) => Promise<void>
+  /** In the order of the question; nothing for one that is not decided. */
+  outcomesOf: (sent: { hash: string; expiry: number }[]) => Promise<(Outcome | undefined)[]>
+}
+export type TransferFamily = {
+  chainType: EChainType
+  decimals: number
+  isValidAddress: (address: string) => boolean
+  nodeAt: (url: string) => TransferNode
+}
+
+/**
+ * The hands on a chain where the wallet sends the coin alone, and where a sent transfer can neither be changed nor
+ * called back. Whoever pays once is never told that the payment has failed.
+ */
+export class TransferController extends ChainController {
+  readonly chainType: EChainType
+  private family: TransferFamily
+  private sending = new Lock()
+
+  constructor(chainId: number, world: ChainWorld, family: TransferFamily) {
+    super(chainId, world)
+    this.family = family
+    this.chainType = family.chainType
+    this.readOlderRecords()
+    this.setRpcTarget()
+    this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
+    this.poll(() => this.settle(), OUTCOME_PERIOD_MS)
+  }
+
+  /** Earlier versions of the app have saved the fields of a transfer beside its status. */
+  private readOlderRecords() {
+    for (const record of this.records.all as (TransactionMeta & Record<string, any>)[]) {
+      if (record.transaction) continue
+      const { id, from, to, amount, symbol, gasPrice, gasUsed } = record
+      this.records.change(id, { transaction: { from, to, value: String(amount), symbol, gasPrice, gasUsed, expiry: 0 } })
+    }
+  }
+
+  /** The one that the RPC list names by now. */
+  private get node() {
+    this.setRpcTarget()
+    const { rpcTarget } = this.state.provider
+    if (!rpcTarget) throw new Error('The chain has no node yet.')
+    return this.family.nodeAt(rpcTarget)
+  }
+
+  setRpcTarget() {
+    const entry = this.world.rpcOf(this.chainId)
+    if (!entry || entry.rpc_url === this.state.provider.rpcTarget) return
+    const { ticker, rpc_url: rpcTarget, name: nickname } = entry
+    this.updateState({ provider: { type: 'rpc', ticker, rpcTarget, nickname, chainId: this.chainId } }, true)
+    void this.updateBalances()
+  }
+
+  async updateBalances(force = false) {
+    if (!force && !this.world.showsBalances()) return
+    const address = this.world.selectedAddress()
+    if (!this.isValidAddress(address)) return // Another family's chain is selected.
+    const balance = await this.getBalance(address).catch(() => undefined)
+    if (address !== this.world.selectedAddress()) return
+    const { exactBalance, balanceAddress } = this.state
+    const isNews = address !== balanceAddress || String(balance) !== exactBalance
+    if (balance !== undefined && isNews) {
+      const shown = fromSmallestUnit(balance, this.family.decimals)
+      this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
+    }
+    this.world.balancesSettled(this.chainId)
+  }
+
+  async getBalance(address: string) {
+    return this.node.balanceOf(address)
+  }
+
+  isValidAddress(address: string) {
+    return this.family.isValidAddress(address)
+  }
+
+  async checkRpcHealth(rpcUrl: string) {
+    const isHealthy = await this.family
+      .nodeAt(rpcUrl)
+      .isHealthy()
+      .catch(() => false)
+    return !isHealthy
+  }
+
+  /** `value` is in whole coins. Fails, and lists nothing, when the amount or an address is none of this chain's. */
+  async addTransaction(
+    { from, to, value, symbol, gasPrice }: Record<string, any>,
+    origin: string = TransactionTypes.AA,
+    deviceConfirmedOn: WalletDevice = WalletDevice.VANTOREL_APP,
+  ) {
+    this.read({ from, to, value })
+    const transactionMeta: TransactionMeta = {
+      id: crypto.randomUUID(),
+      chainId: this.chainId,
+      origin,
+      status: TransactionStatus.unapproved,
+      time: Date.now(),
+      transaction: { from, to, value: String(value), symbol, gasPrice },
+      deviceConfirmedOn,
+      verifiedOnBlockchain: false,
+    }
+    const result = this.outcome(transactionMeta.id)
+    result.catch(() => {}) // Not everybody waits for it.
+    this.records.add(transactionMeta)
+    this.hub.emit('unapprovedTransaction', transactionMeta)
+    return { result, transactionMeta }
+  }
+
+  async approveTransaction({ id }: Pick<TransactionMeta, 'id'>) {
+    await this.sending.run(async () => {
+      const unapproved = this.records.find(id)
+      if (unapproved?.status !== TransactionStatus.unapproved) return
+      let signed
+      try {
+        signed = await this.sign(this.read(unapproved.transaction))
+      } catch (error) {
+        return this.fail(id, error as Error)
+      }
+      // Saved first: from here on the coins may leave, whether the node's answer arrives or this app is closed.
+      const transaction = { ...unapproved.transaction, expiry: signed.expiry }
+      this.records.change(id, { status: TransactionStatus.submitted, transactionHash: signed.hash, transaction })
+      await delay(0) // The store saves at the end of each turn.
+      try {
+        await this.node.send(signed.wire)
+      } catch (error) {
+        if (error instanceof RpcError) return this.fail(id, error)
+      }
+      const submitted = this.records.find(id)
+      if (submitted?.status === TransactionStatus.submitted) this.hub.emit(`${id}:finished`, submitted)
+    })
+  }
+
+  /** For a transaction that the user has refused. What has been sent is for the chain to decide. */
+  failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
+    if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error)
+  }
+
+  private read({ from, to, value }: Record<string, any>): Transfer {
+    if (!this.isValidAddress(from) || !this.isValidAddress(to)) throw new Error('This is no address of the chain.')
+    const amount = toSmallestUnit(String(value), this.family.decimals)
+    if (amount < 0n) throw new RangeError('The amount is below zero.')
+    return { from, to, amount }
+  }
+
+  private async sign(transfer: Transfer) {
+    const { signer } = this
+    if (signer?.getAddress() !== transfer.from) throw new Error('The selected account is not the sender.')
+    for (let tries = 0; tries < 20; tries++) {
+      const signed = await this.node.sign(transfer, signer)
+      // Two equal transfers signed in the same moment are one to the chain. A moment later they are two.
+      if (!this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
+      await delay(200)
+    }
+    throw new Error('The chain stands still.')
+  }
+
+  /** Asks what has become of the transfers that were sent, also before a restart. */
+  private async settle() {
+    const sent = this.records.all.filter(({ status }) => status === TransactionStatus.submitted)
+    if (!sent.length) return
+    const asked = sent.map(({ transactionHash = '', transaction }) => ({ hash: transactionHash, expiry: transaction.expiry }))
+    const outcomes = await this.node.outcomesOf(asked)
+    sent.forEach(({ id, transaction }, i) => {
+      const outcome = outcomes[i]
+      if (!outcome || this.records.find(id)?.status !== TransactionStatus.submitted) return
+      if ('error' in outcome) return this.fail(id, outcome.error)
+      const { nonce, gasUsed } = outcome
+      const status = TransactionStatus.confirmed
+      const paid = { status, nonce, verifiedOnBlockchain: true, transaction: { ...transaction, gasUsed } }
+      this.hub.emit(`${id}:confirmed`, this.records.change(id, paid))
+    })
+  }
+
+  private fail(id: string, error: Error | string) {
+    const message = typeof error === 'string' ? error : error.message
+    this.world.reportError(new Error(`Transaction failed: ${message}`))
+    const failed = this.records.change(id, { status: TransactionStatus.failed, error: { message } })
+    this.hub.emit(`${id}:confirmed`, failed)
+  }
+}

@@ -1,0 +1,388 @@
+import { createTestClient, http, parseAbi, publicActions, walletActions } from 'viem'
+import { generatePrivateKey } from 'viem/accounts'
+import { mainnet } from 'viem/chains'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { EChainType } from '@/config/domain'
+import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import { assetTypeOf } from '@/data/transaction/slice'
+import type { ChainWorld } from '@/wallet/chains/ChainController'
+import { evmChains, nftOf } from '../../../../sandbox/chains/addresses.ts'
+import { startNodes } from '../../../../sandbox/chains/startNodes.ts'
+import { evmWalletOf } from '@/wallet/evmWallet'
+import { tokenTransfer } from './callData'
+import { EvmController } from './EvmController'
+import { EvmUtils } from './EvmUtils'
+
+const nodes = await startNodes()
+afterAll(nodes.stop)
+
+const url = nodes.urlOf(1)
+const ethereum = { chain_id: 1, chain_type: EChainType.EVM, rpc_url: url, ticker: 'ETH', name: 'Ethereum' }
+const chain = createTestClient({ mode: 'anvil', chain: mainnet, transport: http(url, { retryCount: 0 }) })
+  .extend(publicActions)
+  .extend(walletActions)
+const { tokens, nfts } = evmChains[1]
+const abi = parseAbi([
+  'function balanceOf(address owner) view returns (uint256)',
+  'function ownerOf(uint256 id) view returns (address)',
+  'function freeze(bool isFrozen)',
+])
+const recipient = '0x00000000000000000000000000000000000000aa'
+
+const newSigner = () => evmWalletOf(generatePrivateKey())
+
+const open: EvmController[] = []
+/** The wallet of a rich newcomer on chain 1, and what it has told the app. */
+function startWallet(changes: Partial<ChainWorld> = {}, signer = newSigner()) {
+  const published: ChainControllerState[] = []
+  const told = { errors: [] as string[], nodes: 0, settled: 0 }
+  const controller = new EvmController(1, {
+    rpcOf: () => ethereum,
+    saved: () => undefined,
+    publish: (_, state) => published.push(state),
+    selectedAddress: signer.getAddress,
+    selectedChainType: () => undefined, // No polls: each test asks by itself.
+    showsBalances: () => true,
+    balancesSettled: () => (told.settled += 1),
+    countNodeCall: () => {},
+    reportNode: () => (told.nodes += 1),
+    reportError: () => {},
+    showTransactionError: (message) => told.errors.push(message),
+    ...changes,
+  })
+  open.push(controller)
+  controller.bindSigner(signer)
+  nodes.chains.give(signer.getAddress())
+  return { controller, signer, published, told, from: signer.getAddress() }
+}
+afterEach(() => open.splice(0).forEach((controller) => controller.stop()))
+beforeEach(() => nodes.steering.reset())
+
+const askedFor = (method: string) => nodes.steering.requests.filter(({ path }) => path === `node/1/${method}`)
+const find = (controller: EvmController, { id }: TransactionMeta) => controller.state.transactions.find((each) => each.id === id)!
+const coins = (from: string, value = '0x1', more = {}) => ({ from, to: recipient, value, ...more })
+/** Adds and approves a transaction, and notes its events. */
+async function send(controller: EvmController, parameters: Record<string, unknown>) {
+  const { transactionMeta, result } = await controller.addTransaction(parameters)
+  const events: string[] = []
+  for (const name of ['finished', 'confirmed'] as const)
+    controller.hub.on(`${transactionMeta.id}:${name}`, ({ status }) => events.push(`${name}: ${status}`))
+  await controller.approveTransaction(transactionMeta)
+  return { transactionMeta, result, events }
+}
+
+/** The node puts what it has into a block, and the wallet looks again. */
+async function passTime(controller: EvmController) {
+  await chain.mine({ blocks: 1 })
+  await controller.queryTransactionStatuses()
+}
+
+const composed = (form: Parameters<typeof EvmUtils.createTransactionObject>[0]) => {
+  const selectedAsset = form.selectedToken
+  const transaction = EvmUtils.createTransactionObject(form)
+  return EvmUtils.prepareTransaction({ selectedAsset, transaction }, assetTypeOf(selectedAsset), selectedAsset)
+}
+
+test('a coin, a token and an NFT arrive exactly', async () => {
+  const { controller, from } = startWallet()
+  const form = { from, to: recipient, amount: '' }
+  const dai = { address: tokens.DAI, decimals: 18 }
+  await send(controller, composed({ ...form, selectedToken: { isNativeToken: true }, amount: '1.000000000000000001' }))
+  await send(controller, composed({ ...form, selectedToken: dai, amount: '0.0000001' }))
+  await send(controller, composed({ ...form, selectedToken: { address: nfts, tokenId: String(nftOf(from as `0x${string}`)) } }))
+  await passTime(controller)
+  expect(await chain.getBalance({ address: recipient })).toBe(10n ** 18n + 1n)
+  expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
+  const owner = await chain.readContract({ abi, address: nfts, functionName: 'ownerOf', args: [nftOf(from as `0x${string}`)] })
+  expect(owner.toLowerCase()).toBe(recipient)
+})
+
+test('two sends at once take two nonces, and a second approval sends nothing', async () => {
+  const { controller, from } = startWallet()
+  const [first, second] = await Promise.all([
+    controller.addTransaction(coins(from)),
+    controller.addTransaction(coins(from, '0x2')),
+  ])
+  const approvals = [first, second, first].map(({ transactionMeta }) => controller.approveTransaction(transactionMeta))
+  await Promise.all(approvals)
+  await passTime(controller)
+  expect(controller.state.transactions.map(({ nonce }) => nonce).sort()).toEqual(['0x0', '0x1'])
+  expect(await chain.getBalance({ address: recipient })).toBe(3n)
+  expect(askedFor('eth_sendRawTransaction')).toHaveLength(2)
+})
+
+test('a transfer that the chain reverts is failed, and was never complete', async () => {
+  const { controller, from, published } = startWallet()
+  const selectedToken = { address: tokens.USDT, decimals: 6 }
+  const { transactionMeta } = await controller.addTransaction(composed({ selectedToken, amount: '5', from, to: recipient }))
+  await chain.impersonateAccount({ address: tokens.DAI })
+  await chain.setBalance({ address: tokens.DAI, value: 10n ** 18n })
+  await chain.writeContract({ abi, address: tokens.USDT, functionName: 'freeze', args: [true], account: tokens.DAI })
+  await passTime(controller)
+  const events: string[] = []
+  controller.hub.on(`${transactionMeta.id}:confirmed`, ({ status, error }) => events.push(`${status}: ${error?.message}`))
+  await controller.approveTransaction(transactionMeta)
+  await passTime(controller)
+  expect(events).toEqual(['failed: Transaction failed. The transaction was reversed'])
+  const statuses = published.map(({ transactions }) => transactions[0]?.status).filter(Boolean)
+  expect(new Set(statuses)).toEqual(new Set(['unapproved', 'submitted', 'failed']))
+})
+
+const refusal = (message: string) => ({ body: { error: { code: -32000, message } } })
+test.each([
+  { what: 'the node takes the transaction and its answer gets lost', rule: { drop: true } },
+  { what: 'the node says that it has the transaction', rule: refusal('already known'), before: true, isFound: false },
+  { what: 'the node has the transaction and refuses it for that', rule: refusal('nonce too low'), before: true },
+])('when $what, it is sent, and confirmed also after a restart', async ({ rule, before, isFound = true }) => {
+  // Behind one address there may be several nodes, and the next one has not heard of it yet.
+  if (!isFound) nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
+  const signer = newSigner()
+  if (before) {
+    const sign = signer.signTransaction
+    signer.signTransaction = async (transaction: any) => {
+      const serializedTransaction = await sign(transaction)
+      await chain.sendRawTransaction({ serializedTransaction })
+      nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
+      return serializedTransaction as any
+    }
+  } else nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
+  const { controller, from, published, told } = startWallet({}, signer)
+  const { events, result } = await send(controller, coins(from))
+  expect(events).toEqual(['finished: submitted'])
+  expect(await result).toMatch(/^0x/)
+  expect(told.errors).toEqual([])
+  const { controller: restarted } = startWallet({ saved: () => published.at(-1) }, signer)
+  await passTime(restarted)
+  expect(restarted.state.transactions).toMatchObject([{ status: 'confirmed', transaction: { gasUsed: '0x5208' } }])
+})
+
+test('the hash is saved before anything leaves the device; what was not sent by then has failed', async () => {
+  const { controller, from, published } = startWallet()
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', delay: 300 })
+  const { transactionMeta } = await controller.addTransaction(coins(from))
+  await controller.addTransaction(coins(from))
+  const approved = controller.approveTransaction(transactionMeta)
+  await vi.waitFor(() => expect(askedFor('eth_sendRawTransaction')).toHaveLength(1))
+  const saved = { ...published.at(-1)!, provider: { rpcTarget: 'http://old.example' } }
+  const { controller: restarted } = startWallet({ saved: () => saved })
+  expect(restarted.state.provider.rpcTarget).toBe(url)
+  const hash = expect.stringMatching(/^0x/)
+  expect(restarted.state.transactions).toMatchObject([{ status: 'submitted', transactionHash: hash }, { status: 'failed' }])
+  await approved
+})
+
+test('what the node refuses has failed, and says why', async () => {
+  const { controller, from, told } = startWallet()
+  const { transactionMeta, result } = await controller.addTransaction(coins(from, '0xffffffffffffffffffff'))
+  await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow(/funds/i)
+  expect(find(controller, transactionMeta).status).toBe('failed')
+  expect(told.errors).toEqual([expect.stringMatching(/funds/i)])
+  await expect(result).rejects.toMatchObject({ code: -32603, message: expect.stringMatching(/funds/i) })
+})
+
+test('nothing is signed for another account', async () => {
+  const { controller, from } = startWallet()
+  const { transactionMeta } = await controller.addTransaction(coins(from))
+  controller.bindSigner(newSigner())
+  await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('another account')
+  expect(find(controller, transactionMeta).status).toBe('failed')
+  expect(askedFor('eth_sendRawTransaction')).toEqual([])
+})
+
+test('nor is anything replaced for another account', async () => {
+  const { controller, transactionMeta } = await startWaiting()
+  nodes.steering.requests = []
+  controller.bindSigner(newSigner())
+  await expect(controller.speedUpTransaction(transactionMeta.id, 30)).rejects.toThrow('another account')
+  await expect(controller.stopTransaction(transactionMeta.id)).rejects.toThrow('another account')
+  expect(askedFor('eth_sendRawTransaction')).toEqual([])
+  expect(controller.state.transactions).toMatchObject([{ status: 'submitted' }])
+})
+
+test('only a submitted transaction can be replaced', async () => {
+  const { controller, from } = startWallet()
+  const { transactionMeta } = await controller.addTransaction(coins(from))
+  await controller.speedUpTransaction(transactionMeta.id, 30)
+  await controller.stopTransaction(transactionMeta.id)
+  expect(askedFor('eth_sendRawTransaction')).toEqual([])
+  expect(controller.state.transactions).toMatchObject([{ status: 'unapproved' }])
+})
+
+const inGwei = (gwei: number) => `0x${(gwei * 1e9).toString(16)}`
+/** A wallet with one transaction that is in no block yet. */
+async function startWaiting(fee: object = { gasPrice: inGwei(25) }) {
+  const wallet = startWallet()
+  await chain.getBalance({ address: recipient }) // The newcomer's gifts are in a block of their own.
+  await chain.setAutomine(false)
+  const sent = await send(wallet.controller, coins(wallet.from, '0x7', fee))
+  return { ...wallet, ...sent }
+}
+
+test.each([
+  { fee: { gasPrice: inGwei(25) }, faster: inGwei(28) },
+  { fee: { maxFeePerGas: inGwei(50), maxPriorityFeePerGas: inGwei(1) }, faster: inGwei(55) },
+])('after a speed-up the faster one is confirmed, and the other names it', async ({ fee, faster }) => {
+  const { controller, transactionMeta, events } = await startWaiting(fee)
+  await controller.speedUpTransaction(transactionMeta.id, '20')
+  await passTime(controller)
+  const [first, second] = controller.state.transactions
+  expect(second).toMatchObject({ status: 'confirmed', transaction: { gasPrice: faster } })
+  expect(second!.transaction).not.toHaveProperty('maxFeePerGas')
+  expect(first).toMatchObject({
+    status: 'failed',
+    replacedBy: second!.transactionHash,
+    error: { message: expect.stringMatching('replaced') },
+  })
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+  expect(await chain.getBalance({ address: recipient })).toBe(7n)
+})
+
+test('when the chain takes the slower one all the same, the faster one names that', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The replacement never arrives.
+  await controller.speedUpTransaction(transactionMeta.id)
+  await passTime(controller)
+  const [first, second] = controller.state.transactions
+  expect(first).toMatchObject({ status: 'confirmed' })
+  expect(second).toMatchObject({ status: 'failed', replacedBy: first!.transactionHash })
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+})
+
+test('a cancelled transaction moves nothing', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  await controller.stopTransaction(transactionMeta.id)
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'cancelled', verifiedOnBlockchain: true }])
+  expect(events).toEqual(['finished: submitted', 'finished: cancelled'])
+  expect(await chain.getBalance({ address: recipient })).toBe(0n)
+})
+
+test('a transaction that the chain takes all the same is not cancelled', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The cancellation never arrives.
+  await controller.stopTransaction(transactionMeta.id)
+  expect(find(controller, transactionMeta).status).toBe('cancelled')
+  await passTime(controller)
+  expect(events).toEqual(['finished: submitted', 'finished: cancelled', 'confirmed: confirmed'])
+})
+
+test('a transaction whose nonce was used elsewhere ends at the second cycle', async () => {
+  const { controller, signer, from, transactionMeta } = await startWaiting()
+  const { transactionHash } = find(controller, transactionMeta)
+  await chain.dropTransaction({ hash: transactionHash as `0x${string}` })
+  await chain.setAutomine(true)
+  await send(startWallet({}, signer).controller, coins(from))
+  const elsewhere = { ...find(controller, transactionMeta), id: 'on BNB', chainId: 56 }
+  const saved = { ...controller.state, transactions: [...controller.state.transactions, elsewhere] }
+  const { controller: restarted } = startWallet({ saved: () => saved }, signer)
+  await passTime(restarted)
+  expect(restarted.state.transactions).toMatchObject([{ status: 'submitted' }, elsewhere])
+  await passTime(restarted)
+  const replaced = { status: 'failed', error: { message: expect.stringMatching('replaced') } }
+  expect(restarted.state.transactions).toMatchObject([replaced, elsewhere])
+})
+
+test('a dapp names no price and gets the one of the node; a call that must fail is refused before it costs anything', async () => {
+  const { controller, from } = startWallet()
+  const { transactionMeta } = await controller.addTransaction(coins(from), 'https://dapp.example')
+  expect(BigInt(transactionMeta.transaction.gasPrice)).toBeGreaterThan(0n)
+  const tooMuch = composed({ selectedToken: { address: tokens.USDT, decimals: 6 }, amount: '1000000', from, to: recipient })
+  await expect(controller.addTransaction(tooMuch)).rejects.toThrow(/revert/)
+  expect(controller.state.transactions).toHaveLength(1)
+})
+
+test('coins are sent also where the node cannot tell how much gas that takes', async () => {
+  const { controller, from } = startWallet()
+  const { transactionMeta } = await controller.addTransaction({ from, to: tokens.BROKEN, value: '0x1' })
+  expect(transactionMeta.transaction.gas).toBe('0x7b0c') // One and a half times that of a plain transfer.
+})
+
+test('the sheet shows what a transfer costs at the proposed price, and keeps it for the next step', async () => {
+  const { controller, from } = startWallet()
+  const selectedAsset = { isNativeToken: true }
+  const transaction = { from, to: recipient, value: '0.5' }
+  const estimate = await EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction }, '25')
+  const fee = { gas: '0x5208', gasPrice: '0x5d21dba00' }
+  expect(estimate).toEqual({ gasLimit: '21000', gasPrice: '25', fee: '0.00053', transaction: { ...transaction, ...fee } })
+  const prepared = EvmUtils.prepareTransaction({ selectedAsset, transaction: estimate.transaction }, 'NATIVE', selectedAsset)
+  expect(prepared).toMatchObject({ ...fee, value: '0x6f05b59d3b20000' })
+
+  nodes.steering.rules.push({ path: '*', drop: true })
+  expect(await EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction }, '25')).toEqual(estimate)
+  await expect(EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction })).rejects.toThrow('no answer')
+})
+
+test.each([
+  { token: tokens.DAI, readableValue: '0.5', symbol: 'DAI' },
+  { token: tokens.BROKEN, readableValue: '500000000000000000', symbol: 'ERC20' },
+])('a token that the wallet does not list is described as $symbol', async ({ token, ...described }) => {
+  const { controller, from } = startWallet()
+  const data = tokenTransfer(recipient, 5n * 10n ** 17n)
+  const { transactionMeta } = await controller.addTransaction({ from, to: token, data, gas: '0xffff' }, 'https://dapp.example')
+  const { transaction } = await EvmUtils.describeRequest(controller, transactionMeta)
+  expect(transaction.transaction).toMatchObject({ to: token.toLowerCase(), value: '0x0', data, ...described })
+})
+
+test('the chain gets its node when the RPC list names one', async () => {
+  let rpc: typeof ethereum | undefined
+  const { controller, from } = startWallet({ rpcOf: () => rpc })
+  await expect(controller.getBalance(from)).rejects.toThrow('no node')
+  rpc = ethereum
+  expect(await controller.getBalance(from)).toBe(10n ** 19n)
+  expect(controller.state.provider).toMatchObject({ ticker: 'ETH', rpcTarget: url, chainId: 1 })
+})
+
+const manyTokens = Array.from({ length: 61 }, (_, place) => ({
+  address: place ? `0x${String(place).padStart(40, 'a')}` : tokens.USDT,
+  symbol: `T${place}`,
+  decimals: 6,
+}))
+
+test('61 tokens cost three calls, and none while no screen shows them', async () => {
+  let showsBalances = false
+  const { controller, from } = startWallet({ showsBalances: () => showsBalances })
+  controller.addTokens(manyTokens)
+  await controller.updateBalances()
+  expect(nodes.steering.requests).toEqual([])
+  showsBalances = true
+  const updated = controller.updateBalances()
+  controller.addToken(tokens.DAI, 'DAI', 18)
+  await updated
+  expect(askedFor('eth_call')).toHaveLength(3)
+  expect(controller.state).toMatchObject({ balanceAddress: from, balance: '10', exactBalance: String(10n ** 19n) })
+  expect(controller.state.tokens[tokens.USDT]).toMatchObject({ balance: '1000', exactBalance: '1000000000' })
+  expect(controller.state.tokens[tokens.DAI]).toMatchObject({ symbol: 'DAI' })
+})
+
+test('balances stay those of the account that is looked at, and outlast a node that fails', async () => {
+  let selected = ''
+  const { controller, from, told } = startWallet({ selectedAddress: () => selected })
+  controller.addTokens(manyTokens.slice(0, 1))
+  selected = from
+  nodes.steering.rules.push({ path: 'node/1/eth_getBalance', times: 1, delay: 300 })
+  const slow = controller.updateBalances()
+  await vi.waitFor(() => expect(askedFor('eth_getBalance')).toHaveLength(1))
+  selected = recipient
+  await controller.updateBalances()
+  await slow
+  const mine = { balanceAddress: recipient, balance: '0', tokens: { [tokens.USDT]: { balance: '0' } } }
+  expect(controller.state).toMatchObject(mine)
+
+  selected = from
+  nodes.steering.rules.push({ path: 'node/1/eth_getBalance', drop: true })
+  await controller.updateBalances()
+  expect(controller.state).toMatchObject(mine)
+  expect(told).toMatchObject({ nodes: 1, settled: 2 })
+})
+
+test('two contacts saved at once are both kept, under one form of their address', async () => {
+  const { controller, published } = startWallet()
+  controller.setContact(tokens.USDT.toLowerCase(), 'Ann')
+  controller.setContact(tokens.DAI, 'Bob')
+  expect(controller.setContact('0x12', 'Nobody')).toBe(false)
+  await vi.waitFor(() =>
+    expect(published.at(-1)?.addressBook).toMatchObject({ [tokens.USDT]: { name: 'Ann' }, [tokens.DAI]: { name: 'Bob' } }),
+  )
+  expect(controller.deleteContact(tokens.USDT.toLowerCase())).toBe(true)
+  expect(Object.keys(controller.state.addressBook)).toEqual([tokens.DAI])
+})

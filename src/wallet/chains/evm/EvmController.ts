@@ -1,0 +1,201 @@
+import { omit, pick } from 'es-toolkit'
+import { getAddress } from 'viem'
+import { EChainType } from '@/config/domain'
+import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
+import { toLowerCaseEquals } from '@/lib/address'
+import { renderFromWei } from '@/lib/amounts'
+import { toWhole } from '@/lib/exact'
+import { jsonRpcRequest } from '@/lib/jsonRpc'
+import { ChainController, type ChainWorld } from '@/wallet/chains/ChainController'
+import { readTokenBalances, withBalances, withoutBalances } from './balances'
+import { EvmNode } from './EvmNode'
+import { isEvmAddress, readTransaction } from './EvmTransaction'
+import { estimateGas, gweiToWei } from './fees'
+import { Outbox } from './Outbox'
+import { Reconciler } from './Reconciler'
+
+const STATUS_PERIOD_MS = 15_000
+const BALANCE_PERIOD_MS = 300_000
+
+export class EvmController extends ChainController {
+  readonly chainType = EChainType.EVM
+  private connected?: EvmNode
+  private outbox: Outbox
+  private reconciler: Reconciler
+  private lastRefresh?: object
+
+  constructor(chainId: number, world: ChainWorld) {
+    super(chainId, world)
+    this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }))
+    this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => this.hub.emit(`${id}:confirmed`, outcome))
+    this.setRpcTarget()
+    this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS)
+    this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
+  }
+
+  /** The one that the RPC list names by now. Dapps' requests go to it, too. */
+  get node() {
+    this.setRpcTarget()
+    if (!this.connected) throw new Error('The chain has no node yet.')
+    return this.connected
+  }
+
+  setRpcTarget() {
+    const entry = this.world.rpcOf(this.chainId)
+    if (!entry || entry.rpc_url === this.connected?.url) return
+    this.connected = new EvmNode(entry.rpc_url, (name) => this.world.countNodeCall(name, this.chainType))
+    this.updateState({
+      provider: {
+        type: 'rpc',
+        ticker: entry.ticker,
+        rpcTarget: entry.rpc_url,
+        chainId: this.chainId,
+        nickname: entry.name,
+        balanceContractAddress: entry.balance_contract_address,
+      },
+    })
+  }
+
+  async updateBalances(force = false) {
+    const owner = this.world.selectedAddress()
+    if (!owner || !(force || this.world.showsBalances())) return
+    const refresh = (this.lastRefresh = {})
+    // A slow answer must not take the place of a newer one, or of another account's.
+    const isWanted = () => this.lastRefresh === refresh && this.world.selectedAddress() === owner
+    try {
+      const balance = await this.getBalance(owner)
+      if (!isWanted()) return
+      const tokens = this.state.balanceAddress === owner ? this.state.tokens : withoutBalances(this.state.tokens)
+      this.updateState({ balanceAddress: owner, balance: renderFromWei(balance), exactBalance: String(balance), tokens }, true)
+      this.world.balancesSettled(this.chainId)
+      const { balanceContractAddress } = this.state.provider
+      const balances = await readTokenBalances(this.node, this.chainId, balanceContractAddress, owner, tokens)
+      if (isWanted()) this.updateState({ tokens: withBalances(this.state.tokens, balances) }, true)
+    } catch (error) {
+      this.world.reportError(new Error(`Update balances failed: ${(error as Error).message}`))
+      this.world.reportNode({ chain_id: this.chainId, rpc_url: this.state.provider.rpcTarget ?? '' })
+      if (isWanted()) this.world.balancesSettled(this.chainId)
+    }
+  }
+
+  async getBalance(address: string) {
+    return toWhole(await this.node.ask('eth_getBalance', address, 'latest'))
+  }
+
+  /** Tokens that are there already stay as they are. */
+  addTokens(tokens: TokenRecord[]) {
+    const listed = new Set(Object.keys(this.state.tokens).map((address) => address.toLowerCase()))
+    const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
+    if (!added.length) return
+    const records = added.map((token) => [token.address, { ...token, image: token.logo }])
+    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } })
+  }
+
+  /** Takes the place of the token at the same address. */
+  addToken(address: string, symbol: string, decimals: number, image?: string) {
+    const token = { address: getAddress(address), symbol, decimals, image }
+    this.updateState({ tokens: { ...this.state.tokens, [this.keyOf(address) ?? token.address]: token } })
+  }
+
+  isValidAddress(address: string) {
+    return isEvmAddress(address)
+  }
+
+  async checkRpcHealth(rpcUrl: string) {
+    this.world.countNodeCall('checkRpcHealth', this.chainType)
+    const network = await jsonRpcRequest(rpcUrl, 'net_version').catch(() => undefined)
+    return !network || typeof network !== 'string'
+  }
+
+  override estimateGas(parameters: Record<string, any>) {
+    return estimateGas(this.node, readTransaction(parameters, this.chainId))
+  }
+
+  async addTransaction(
+    parameters: Record<string, any>,
+    origin: string = TransactionTypes.AA,
+    device: string = WalletDevice.VANTOREL_APP,
+  ) {
+    const transaction = readTransaction(parameters, this.chainId)
+    const { gas, gasPrice } = await estimateGas(this.node, transaction)
+    const transactionMeta: TransactionMeta = {
+      id: crypto.randomUUID(),
+      chainId: this.chainId,
+      origin,
+      status: TransactionStatus.unapproved,
+      time: Date.now(),
+      transaction: { ...transaction, gas, ...(!transaction.maxFeePerGas && { gasPrice }) },
+      deviceConfirmedOn: device,
+      verifiedOnBlockchain: false,
+      ...pick(parameters, ['nft_image', 'nft_name']),
+    }
+    const result = this.outcome(transactionMeta.id)
+    result.catch(() => {}) // The app's own sheets follow the events.
+    this.records.add(transactionMeta)
+    this.hub.emit('unapprovedTransaction', transactionMeta)
+    return { result, transactionMeta }
+  }
+
+  async approveTransaction({ id, transaction }: TransactionMeta) {
+    try {
+      const fee = pick(transaction, ['gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas'])
+      const sent = await this.outbox.send(id, fee)
+      if (!sent) return
+      this.hub.emit(`${id}:sent`, sent.transactionHash!)
+      this.hub.emit(`${id}:finished`, sent)
+    } catch (error) {
+      const { message } = error as Error
+      this.world.showTransactionError(message)
+      this.fail(id, message)
+      throw error
+    }
+  }
+
+  failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
+    const isWaiting = this.records.find(id)?.status === TransactionStatus.unapproved && !this.outbox.underWay.has(id)
+    if (isWaiting) this.fail(id, typeof error === 'string' ? error : error.message)
+  }
+
+  override async speedUpTransaction(id: string, fastGwei: string | number = 0) {
+    const replacement = await this.outbox.speedUp(id, gweiToWei(fastGwei))
+    if (replacement) this.hub.emit(`${id}:speedup`, replacement)
+  }
+
+  override async stopTransaction(id: string, { gasPrice = '0x0' } = {}) {
+    const stopped = await this.outbox.cancel(id, toWhole(gasPrice))
+    if (stopped) this.hub.emit(`${id}:finished`, stopped)
+  }
+
+  queryTransactionStatuses() {
+    return this.reconciler.run(this.node, this.outbox.underWay)
+  }
+
+  /** Says whether the address is one. The contact that it has had until now is replaced. */
+  setContact(address: string, name: string, memo = '') {
+    if (!isEvmAddress(address)) return false
+    const key = getAddress(address)
+    const isEns = /^\S+\.eth$/i.test(name)
+    const contact = { address: key, chainId: this.chainId, isEns, memo, name: isEns ? name.toLowerCase() : name }
+    this.updateState({ addressBook: { ...this.state.addressBook, [key]: contact } })
+    return true
+  }
+
+  /** Says whether there was one. */
+  deleteContact(address: string) {
+    const key = isEvmAddress(address) ? getAddress(address) : ''
+    if (!(key in this.state.addressBook)) return false
+    this.updateState({ addressBook: omit(this.state.addressBook, [key]) })
+    return true
+  }
+
+  /** Lists from the back end and users write the address of a token in different cases. */
+  private keyOf(token: string) {
+    return Object.keys(this.state.tokens).find((key) => toLowerCaseEquals(key, token))
+  }
+
+  private fail(id: string, message: string) {
+    this.world.reportError(new Error(`Transaction failed: ${message}`))
+    this.hub.emit(`${id}:finished`, this.records.change(id, { status: TransactionStatus.failed, error: { message } }))
+  }
+}

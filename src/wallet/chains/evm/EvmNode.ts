@@ -1,0 +1,36 @@
+import { type Abi, type Address, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem'
+import { jsonRpcRequest } from '@/lib/jsonRpc'
+
+type Call = {
+  address: string
+  abi: Abi
+  functionName: string
+  args?: readonly unknown[]
+  /** The name under which the call is counted, if it is. */
+  countAs?: string
+}
+
+/** The node of an EVM chain. No call is repeated by itself, and none lasts longer than ten seconds. */
+export class EvmNode {
+  readonly url: string
+  private count: (name: string) => void
+
+  constructor(url: string, count: (name: string) => void) {
+    this.url = url
+    this.count = count
+  }
+
+  /** The answer is as the node gives it: quantities are "0x" text. */
+  async ask<Answer = Hex>(method: string, ...params: unknown[]) {
+    this.count(method.replace(/^eth_/, ''))
+    return (await jsonRpcRequest(this.url, method, params)) as Answer
+  }
+
+  /** Reads from a contract. */
+  async read<Answer>({ address, abi, functionName, args, countAs }: Call) {
+    if (countAs) this.count(countAs)
+    const data = encodeFunctionData({ abi, functionName, args })
+    const answer = await jsonRpcRequest(this.url, 'eth_call', [{ to: address as Address, data }, 'latest'])
+    return decodeFunctionResult({ abi, functionName, args, data: answer as Hex }) as Answer
+  }
+}

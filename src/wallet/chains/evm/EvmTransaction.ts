@@ -1,0 +1,59 @@
+import { isAddress, isHex } from 'viem'
+import { toHex, toWhole } from '@/lib/exact'
+
+/** What goes to the chain. Quantities are "0x" text, addresses are in lower case. */
+export type EvmTransaction = {
+  from: string
+  /** Without one the transaction makes a contract. */
+  to?: string
+  value: string
+  /** Left out when there is none. */
+  data?: string
+  gas?: string
+  /** Left out when the transaction has EIP-1559 fees. */
+  gasPrice?: string
+  maxFeePerGas?: string
+  maxPriorityFeePerGas?: string
+  nonce?: string
+  chainId?: number
+  /** Known once it is in a block. */
+  gasUsed?: string
+  effectiveGasPrice?: string
+}
+
+/** Whatever case its letters have. */
+export const isEvmAddress = (address: unknown): address is string =>
+  typeof address === 'string' && isAddress(address, { strict: false })
+
+function readAddress(name: string, address: unknown) {
+  if (!isEvmAddress(address)) throw new Error(`"${name}" of the transaction is no address.`)
+  return address.toLowerCase()
+}
+
+function readQuantity(name: string, value: unknown) {
+  if (value === undefined || value === null || value === '0x') return undefined
+  const whole = toWhole(value as string)
+  if (whole < 0n) throw new RangeError(`"${name}" of the transaction is below zero.`)
+  return toHex(whole)
+}
+
+/** Takes a transaction from the app's own sheets or from a dapp. Fails on what cannot be one for this chain. */
+export function readTransaction(parameters: Record<string, any>, chainId: number): EvmTransaction {
+  const { from, to, data = parameters.input, chainId: wantedChain = chainId } = parameters
+  if (toWhole(wantedChain) !== BigInt(chainId)) throw new Error('The transaction is for another chain.')
+  if (data && !isHex(data)) throw new Error('"data" of the transaction is no "0x" text.')
+  const hasData = Boolean(data) && data !== '0x'
+  if (!to && !hasData) throw new Error('The transaction has neither recipient nor data.')
+  const maxFeePerGas = readQuantity('maxFeePerGas', parameters.maxFeePerGas)
+  const fees = maxFeePerGas
+    ? { maxFeePerGas, maxPriorityFeePerGas: readQuantity('maxPriorityFeePerGas', parameters.maxPriorityFeePerGas) ?? '0x0' }
+    : { gasPrice: readQuantity('gasPrice', parameters.gasPrice) }
+  return {
+    from: readAddress('from', from),
+    ...(to && { to: readAddress('to', to) }),
+    value: readQuantity('value', parameters.value) ?? '0x0',
+    ...(hasData && { data }),
+    gas: readQuantity('gas', parameters.gas ?? parameters.gasLimit),
+    ...fees,
+  }
+}

@@ -1,0 +1,26 @@
+import { type Address, decodeFunctionData, encodeFunctionData, erc20Abi, erc721Abi, type Hex, parseAbi } from 'viem'
+import { toWhole, type Whole } from '@/lib/exact'
+
+const abi = parseAbi([
+  'function transfer(address to, uint256 amount)',
+  'function approve(address spender, uint256 amount)',
+  'function transferFrom(address from, address to, uint256 tokenId)',
+])
+
+/** Any case of letters will do in an address. */
+const plain = (address: string) => address.toLowerCase() as Address
+
+export const tokenTransfer = (to: string, amount: bigint) =>
+  encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args: [plain(to), amount] })
+
+export const nftTransfer = (from: string, to: string, tokenId: Whole) =>
+  encodeFunctionData({ abi: erc721Abi, functionName: 'transferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
+
+/** What call data asks of a token or an NFT; nothing when it is another call, or none. */
+export function readCall(data?: string) {
+  try {
+    return decodeFunctionData({ abi, data: data as Hex })
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { cancelPrice, gweiToWei, padGas, speedUpPrice } from './fees'
+
+const GWEI = 10n ** 9n
+
+test.each([
+  { rule: 'a tenth more', paid: 50n, fast: 20n, price: 55n }, // in floating point 50 * 1.1 rounds up to 56
+  { rule: 'whole gwei, rounded up', paid: 25n, fast: 20n, price: 28n },
+  { rule: 'the fast price when that is higher', paid: 25n, fast: 40n, price: 40n },
+])('speeding up costs $rule', ({ paid, fast, price }) => {
+  expect(speedUpPrice(paid * GWEI, fast * GWEI)).toBe(price * GWEI)
+})
+
+test('cancelling costs half as much again, or more if the user wants', () => {
+  expect([cancelPrice(GWEI, 0n), cancelPrice(GWEI, 2n * GWEI)]).toEqual([1_500_000_000n, 2n * GWEI])
+})
+
+test.each([
+  { estimate: 50_000n, gas: 75_000n },
+  { estimate: 25_000_000n, gas: 27_000_000n },
+  { estimate: 28_000_000n, gas: 28_000_000n },
+])('an estimate of $estimate leaves room for $gas in a block of 30 million', ({ estimate, gas }) => {
+  expect(padGas(estimate, 30_000_000n)).toBe(gas)
+})
+
+test('gwei are read exactly, however they come', () => {
+  expect(['0.1', 0.1, 25, '1.23456789012', 1e-9].map(gweiToWei)).toEqual([10n ** 8n, 10n ** 8n, 25n * GWEI, 1_234_567_890n, 1n])
+})

@@ -1,0 +1,58 @@
+import { jsonRpcRequest, RpcError } from '@/lib/jsonRpc'
+import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
+import { USUAL_FEE } from './lamports'
+
+type Status = { slot: number; err: unknown; confirmationStatus: 'processed' | 'confirmed' | 'finalized' } | null
+type Lifetime = { blockhash: string; lastValidBlockHeight: number }
+
+const isAlreadyTaken = (error: unknown) =>
+  error instanceof RpcError && (error.data as { err?: unknown } | undefined)?.err === 'AlreadyProcessed'
+
+export function solanaNodeAt(url: string): TransferNode {
+  const ask = async <Result>(method: string, ...params: unknown[]) => (await jsonRpcRequest(url, method, params)) as Result
+  const commitment = 'confirmed'
+  const latestBlockhash = async () => (await ask<{ value: Lifetime }>('getLatestBlockhash', { commitment })).value
+
+  async function feeOf(hash: string) {
+    const options = { commitment, encoding: 'base64', maxSupportedTransactionVersion: 0 }
+    // The transfer is known to be paid: that counts, whatever becomes of this question.
+    const taken = await ask<{ meta?: { fee: number } } | null>('getTransaction', hash, options).catch(() => null)
+    return taken?.meta?.fee ?? USUAL_FEE
+  }
+  async function outcomeOf(hash: string, status: Status, hasExpired: boolean): Promise<Outcome | undefined> {
+    if (!status) return hasExpired ? { error: 'The transaction has expired: no block has taken it.' } : undefined
+    if (status.confirmationStatus === 'processed') return undefined // The block may still be dropped.
+    if (status.err) return { error: JSON.stringify(status.err) }
+    return { nonce: String(status.slot), gasUsed: String(await feeOf(hash)) }
+  }
+
+  return {
+    async balanceOf(address) {
+      const { value } = await ask<{ value: number }>('getBalance', address, { commitment })
+      return BigInt(value)
+    },
+    isHealthy: async () => !!(await latestBlockhash()).blockhash,
+
+    async sign(transfer, signer) {
+      const { signTransfer } = await import('./signTransfer')
+      const { blockhash, lastValidBlockHeight } = await latestBlockhash()
+      const lifetime = { blockhash, lastValidBlockHeight: BigInt(lastValidBlockHeight) }
+      return { ...(await signTransfer(transfer, lifetime, signer)), expiry: lastValidBlockHeight }
+    },
+
+    async send(wire) {
+      const options = { encoding: 'base64', maxRetries: 3, preflightCommitment: commitment }
+      await ask('sendTransaction', wire, options).catch((error) => {
+        if (!isAlreadyTaken(error)) throw error
+      })
+    },
+
+    async outcomesOf(sent) {
+      // Asked for first, so that no block can come between: what is unknown after its last block stays out for ever.
+      const height = await ask<number>('getBlockHeight', { commitment: 'finalized' })
+      const hashes = sent.map(({ hash }) => hash)
+      const { value } = await ask<{ value: Status[] }>('getSignatureStatuses', hashes, { searchTransactionHistory: true })
+      return Promise.all(sent.map(({ hash, expiry }, i) => outcomeOf(hash, value[i] ?? null, height > expiry)))
+    },
+  }
+}

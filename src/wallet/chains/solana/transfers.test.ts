@@ -1,0 +1,227 @@
+import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { EChainType } from '@/config/domain'
+import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import type { ChainWorld } from '@/wallet/chains/ChainController'
+import { seedOf } from '@/wallet/phrase'
+import { startNodes } from '../../../../sandbox/chains/startNodes'
+import { solanaFamily } from './solana'
+
+const SOLANA = 2020000000
+const SOL = 1_000_000_000n
+const nodes = await startNodes()
+afterAll(nodes.stop)
+beforeEach(() => nodes.steering.reset())
+
+const { keyOf, walletOf } = solanaFamily({} as ChainWorld)
+const walletOfPhrase = async (end: string) => walletOf(keyOf(await seedOf(`${'test '.repeat(11)}${end}`)))
+const me = await walletOfPhrase('junk')
+const friend = await walletOfPhrase('ball')
+const from = me.getAddress()
+const to = friend.getAddress()
+
+const ask = async (method: string, ...params: unknown[]) =>
+  (await nodes.chains.ask(String(SOLANA), { method, params })).result as any
+const balanceOf = async (address: string) => BigInt((await ask('getBalance', address)).value)
+const loseAnswers = (method: string) => nodes.steering.rules.push({ path: `node/${SOLANA}/${method}`, times: 1, drop: true })
+
+/** The app as it starts with what was saved before. */
+function start(saved?: ChainControllerState) {
+  const published: ChainControllerState[] = []
+  const world = {
+    selectedAddress: () => from,
+    selectedChainType: () => EChainType.SOLANA,
+    saved: () => saved && structuredClone(saved),
+    publish(chainId, state) {
+      expect(chainId).toBe(SOLANA)
+      published.push(state)
+    },
+    rpcOf: (chain_id) => ({
+      chain_id,
+      chain_type: EChainType.SOLANA,
+      rpc_url: nodes.urlOf(chain_id),
+      ticker: 'SOL',
+      name: 'Solana',
+    }),
+    showsBalances: () => true,
+    balancesSettled: vi.fn(),
+    reportError: vi.fn(),
+  } satisfies Partial<ChainWorld> as Partial<ChainWorld> as ChainWorld
+  const controller = solanaFamily(world).controllerOf(SOLANA)
+  onTestFinished(() => controller.stop())
+  controller.bindSigner(me)
+
+  async function add(value: string) {
+    const { result, transactionMeta } = await controller.addTransaction({ from, to, value, symbol: 'SOL', gasPrice: 5000 })
+    const events: string[] = []
+    for (const event of ['finished', 'confirmed'] as const)
+      controller.hub.on(`${transactionMeta.id}:${event}`, ({ status }) => events.push(`${event}: ${status}`))
+    const outcome = vi.waitFor(
+      () => {
+        const transaction = find(transactionMeta.id)
+        if (!['confirmed', 'failed'].includes(transaction.status)) throw new Error(`still ${transaction.status}`)
+        return transaction
+      },
+      { timeout: 60_000, interval: 50 },
+    )
+    return { result, events, outcome, transaction: transactionMeta }
+  }
+  async function send(value: string) {
+    const sent = await add(value)
+    await controller.approveTransaction(sent.transaction)
+    return sent
+  }
+  const find = (id: string) => controller.state.transactions.find((each) => each.id === id) as TransactionMeta
+  return { controller, world, published, add, send, find }
+}
+
+test('a transfer arrives exactly, and its fee is known', async () => {
+  nodes.chains.give(from)
+  const { send, controller } = start()
+  const { result, outcome, events } = await send('0.067000001')
+  expect(await outcome).toMatchObject({
+    status: 'confirmed',
+    transactionHash: await result,
+    nonce: expect.stringMatching(/^\d+$/),
+    transaction: { gasUsed: '5000' },
+  })
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+  expect(await balanceOf(to)).toBe(67_000_001n)
+  await controller.updateBalances()
+  expect(controller.state).toMatchObject({ balanceAddress: from, exactBalance: '9932994999', balance: '9.932994999' })
+})
+
+test('equal transfers at once are paid each, a transfer approved twice is paid once', async () => {
+  nodes.chains.give(from)
+  const { add, controller } = start()
+  const transfers = [await add('1'), await add('1')]
+  await Promise.all([...transfers, ...transfers].map(({ transaction }) => controller.approveTransaction(transaction)))
+  await Promise.all(transfers.map(({ outcome }) => outcome))
+  expect(await balanceOf(to)).toBe(2n * SOL)
+})
+
+test('what the node refuses has failed, with its words, and nothing was paid', async () => {
+  nodes.chains.give(from)
+  const { send, world } = start()
+  const { result, events, outcome } = await send('11')
+  await expect(result).rejects.toThrow('simulation failed')
+  expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('simulation failed') } })
+  expect(events).toEqual(['confirmed: failed'])
+  expect(world.reportError).toHaveBeenCalledWith(
+    expect.objectContaining({ message: expect.stringContaining('Transaction failed: ') }),
+  )
+  expect(await balanceOf(to)).toBe(0n)
+})
+
+test('what fails in its block is never confirmed', async () => {
+  nodes.chains.give(from)
+  const { send } = start()
+  await ask('sandbox_hold') // Each of the two is covered, as long as the other is not carried out.
+  const first = await send('6')
+  const second = await send('7')
+  expect(await second.result).toBeTruthy()
+  await ask('sandbox_release')
+  expect(await first.outcome).toMatchObject({ status: 'confirmed' })
+  expect(await second.outcome).toMatchObject({
+    status: 'failed',
+    error: { message: expect.stringContaining('InstructionError') },
+  })
+  expect(second.events).toEqual(['finished: submitted', 'confirmed: failed'])
+  expect(await balanceOf(to)).toBe(6n * SOL)
+})
+
+test.each(['sendTransaction', 'getTransaction', 'getSignatureStatuses'])(
+  'a lost answer to %s does not undo a payment',
+  async (method) => {
+    nodes.chains.give(from)
+    loseAnswers(method)
+    const { send } = start()
+    const { result, outcome } = await send('1')
+    expect(await result).toBeTruthy()
+    expect(await outcome).toMatchObject({ status: 'confirmed', transaction: { gasUsed: '5000' } })
+    expect(await balanceOf(to)).toBe(SOL)
+  },
+)
+
+test('a transfer that no block takes stays open until it has expired', async () => {
+  nodes.chains.give(from)
+  const { send, find } = start()
+  nodes.steering.rules.push({ path: `node/${SOLANA}/sendTransaction`, body: { result: 'taken, and then forgotten' } })
+  const { transaction, outcome } = await send('1')
+  await ask('sandbox_skipSlots', 100)
+  nodes.steering.requests = []
+  const lookUps = () => nodes.steering.requests.filter(({ path }) => path.endsWith('/getSignatureStatuses'))
+  await vi.waitFor(() => expect(lookUps()).toHaveLength(2), { timeout: 60_000 }) // The first has had its effect.
+  expect(find(transaction.id).status).toBe('submitted')
+  await ask('sandbox_skipSlots', 100)
+  expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
+})
+
+test.each([
+  { saved: 'as now', form: (record: TransactionMeta): object => record },
+  {
+    saved: 'as by earlier versions',
+    form: ({ transaction: { value: amount, ...fields }, ...record }: TransactionMeta) => ({ ...record, ...fields, amount }),
+  },
+])('an app that is killed while it sends finds out at the next start, with records $saved', async ({ form }) => {
+  nodes.chains.give(from)
+  const { send, published, controller } = start()
+  const seen: typeof published = []
+  const meet = nodes.steering.meet.bind(nodes.steering)
+  const watch = vi.spyOn(nodes.steering, 'meet').mockImplementation((request) => {
+    if (request.path.endsWith('/sendTransaction')) seen.push(...published.slice(-1))
+    return meet(request)
+  })
+  onTestFinished(() => watch.mockRestore())
+  const { transaction } = await send('1')
+  controller.stop()
+  const [savedBeforeSending] = seen
+  expect(savedBeforeSending?.transactions).toMatchObject([{ status: 'submitted', transactionHash: expect.any(String) }])
+
+  const { find } = start({
+    ...savedBeforeSending!,
+    transactions: savedBeforeSending!.transactions.map(form) as TransactionMeta[],
+  })
+  const paid = { status: 'confirmed', transaction: { from, to, value: '1' } }
+  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid), { timeout: 60_000 })
+  expect(await balanceOf(to)).toBe(SOL)
+})
+
+test('sends nothing for an account that is not the sender, and nothing that the user has refused', async () => {
+  nodes.chains.give(from)
+  const { controller, add } = start()
+  controller.bindSigner(friend)
+  const foreign = await add('1')
+  await controller.approveTransaction(foreign.transaction)
+  expect(await foreign.outcome).toMatchObject({ status: 'failed' })
+
+  controller.bindSigner(me)
+  const refused = await add('1')
+  controller.failTransaction(refused.transaction, 'User rejected the transaction')
+  await controller.approveTransaction(refused.transaction)
+  await expect(refused.result).rejects.toThrow('User rejected the transaction')
+  expect(nodes.steering.requests.filter(({ path }) => path.endsWith('/sendTransaction'))).toEqual([])
+})
+
+test.each([
+  { value: '0.0000000001', recipient: to, says: 'decimal places' },
+  { value: '-1', recipient: to, says: 'below zero' },
+  { value: '1', recipient: '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266', says: 'no address' },
+])('lists no transfer of $value to $recipient', async ({ value, recipient, says }) => {
+  const { controller } = start()
+  await expect(controller.addTransaction({ from, to: recipient, value })).rejects.toThrow(says)
+  expect(controller.state.transactions).toEqual([])
+})
+
+test('a balance that cannot be read stays as it was, and nobody waits for it', async () => {
+  nodes.chains.give(from)
+  const { controller, world } = start()
+  await controller.updateBalances()
+  vi.mocked(world.balancesSettled).mockClear()
+  nodes.steering.rules.push({ path: '*', drop: true })
+  await controller.updateBalances()
+  expect(controller.state).toMatchObject({ balance: '10', balanceAddress: from })
+  expect(world.balancesSettled).toHaveBeenCalled()
+  expect(await controller.checkRpcHealth(nodes.urlOf(SOLANA))).toBe(true)
+  nodes.steering.rules = []
+  expect(await controller.checkRpcHealth(nodes.urlOf(SOLANA))).toBe(false)
+})

@@ -1,0 +1,70 @@
+import { loadTests, type TestCase } from '@ethersproject/testcases'
+import { mapValues } from 'es-toolkit'
+import { bytesToHex, type Hex, verifyMessage } from 'viem'
+import { sign } from 'viem/accounts'
+import { expect, test } from 'vitest'
+import { evmKeyOf, evmWalletOf } from './evmWallet'
+import { DERIVATION_PATH, seedOf } from './phrase'
+
+test('published phrases give their seeds, keys and addresses', async () => {
+  const phrases = loadTests<TestCase.HDWallet[]>('hdnode').filter(({ password }) => !password)
+  for (const { mnemonic, seed, hdnodes } of phrases) {
+    const ours = await seedOf(mnemonic)
+    expect(bytesToHex(ours)).toBe(seed)
+    const node = hdnodes.find(({ path }) => path === DERIVATION_PATH[1])
+    if (node) expect(`0x${evmKeyOf(ours)}`).toBe(node.privateKey)
+  }
+})
+
+test('published keys give their addresses', () => {
+  for (const { privateKey, address } of loadTests<{ privateKey?: string; address: string }[]>('accounts'))
+    if (privateKey) expect(evmWalletOf(privateKey).getAddress()).toBe(address)
+})
+
+test('a key is the same however it is written, and what is no key is refused', () => {
+  const key = 'f39fd6e51aad88f6f4ce6ab8827279cfffb922660123456789abcdef01234567'
+  for (const text of [key, `0x${key}`, `0X${key.toUpperCase()}`, ` ${key}\n`])
+    expect(evmWalletOf(text).exportPrivateKey()).toBe(key)
+  for (const text of ['', '0x', key.slice(1), `${key}00`, key.replace('f', 'g'), '0'.repeat(64), 'f'.repeat(64)])
+    expect(() => evmWalletOf(text), text).toThrow()
+})
+
+test('published transactions are signed as published', async () => {
+  const amounts = ['gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'value']
+  for (const { key, tx, signed, name } of loadTests<TestCase.TypedTransaction[]>('typed-transactions')) {
+    if (!tx.chainId) continue // A transaction of ours always names its chain.
+    const transaction = mapValues(tx as object, (value, field) => (amounts.includes(field) ? BigInt(value) : value))
+    const type = tx.type === 2 ? 'eip1559' : 'eip2930'
+    expect(await evmWalletOf(key).signTransaction({ ...transaction, gas: BigInt(tx.gasLimit ?? 0), type }), name).toBe(signed)
+  }
+})
+
+test('published typed data is signed by its published digest', async () => {
+  const privateKey = `0x${'46'.repeat(32)}` as const
+  const wallet = evmWalletOf(privateKey)
+  for (const { domain, types, primaryType, data: message, digest, name } of loadTests<TestCase.Eip712[]>('eip712')) {
+    const data = JSON.stringify({ domain, types, primaryType, message })
+    const expected = await sign({ hash: digest as Hex, privateKey, to: 'hex' })
+    expect(await wallet.sign({ data, version: 'V4' }), name).toBe(expected)
+  }
+})
+
+test('typed data from before EIP-712 is signed as other wallets do', async () => {
+  const wallet = evmWalletOf('4af1bceebf7f3634ec3cff8a2c38e51178d5d4ce585c52d6043e5e2cc3418bb0')
+  const data = [{ type: 'string', name: 'message', value: 'Hi, Alice!' }]
+  const expected =
+    '0x49e75d475d767de7fcc67f521e0d86590723d872e6111e51c393e8c1e2f21d032dfaf5833af158915f035db6af4f37bf2d5d29781cd81f28a44c5cb4b9d241531b'
+  expect(await wallet.sign({ data, version: 'V1' })).toBe(expected)
+})
+
+test.each<{ rule: string; data: string; signed: string }>([
+  { rule: 'a number is text', data: '12345678901234567890', signed: '12345678901234567890' },
+  { rule: 'so is JSON', data: '"hello"', signed: '"hello"' },
+  { rule: 'whole bytes are these bytes', data: '0x68656C6c6f', signed: 'hello' },
+  { rule: 'half a byte is text', data: '0x686', signed: '0x686' },
+  { rule: 'so is what only begins like bytes', data: '0xhello', signed: '0xhello' },
+])('a personal message: $rule', async ({ data, signed }) => {
+  const wallet = evmWalletOf('46'.repeat(32))
+  const signature = (await wallet.sign({ data, version: 'PersonalSign' })) as Hex
+  expect(await verifyMessage({ address: wallet.getAddress() as Hex, message: signed, signature })).toBe(true)
+})

@@ -1,0 +1,206 @@
+import type { KeyringMemState, KeyringState } from '@/data/engine/records'
+import { Emitter } from '@/lib/emitter'
+import { type Account, accountOpener, type ImportedSecret, isSingleChain, newRecord, recordOf, type VaultRecord } from './account'
+import { AccountList, DUPLICATED_KEY_ERROR, type KeyringEvents } from './accountList'
+import type { AccountController, ChainFamilies, EEthSignVersion, EngineServices } from './contract'
+import { chainTypeOf, firstChainId } from './defaultChains'
+import { proveAddress } from './signIn'
+import { UnlockWindow } from './unlockWindow'
+import { isPasscodeOf, WrongPassword } from './vault'
+
+/** The wallet stays closed without the server's time, on which its opening is measured. */
+export class NoServerTime extends Error {
+  override name = 'NoServerTime'
+}
+
+export type KeyringWorld<Controller extends AccountController> = Pick<
+  EngineServices,
+  'serverTime' | 'linkChain' | 'linkedAccounts'
+> & {
+  families: ChainFamilies<Controller>
+  /** The chain that an account was last used on. */
+  lastChainOf: (accountId: string) => number | undefined
+  /** Whether an address is known to be one of the account's, which may be closed. */
+  hasAddress: (accountId: string, chainId: number, address: string) => boolean
+  reportError: (error: unknown) => void
+}
+
+/** The user's accounts behind one passcode: whether they are open, which is selected, and what is signed with it. */
+export class Keyring<Controller extends AccountController = AccountController> {
+  readonly events: Emitter<KeyringEvents>
+  readonly accounts: AccountList
+  readonly window: UnlockWindow
+  private world: KeyringWorld<Controller>
+  private openAccount: (record: VaultRecord) => Promise<Account>
+
+  constructor(saved: KeyringState, savedWindow: Partial<KeyringMemState>, world: KeyringWorld<Controller>) {
+    this.world = world
+    this.events = new Emitter(world.reportError)
+    this.openAccount = accountOpener(world.families)
+    this.accounts = new AccountList(saved, {
+      events: this.events,
+      openAccount: this.openAccount,
+      lastChainOf: world.lastChainOf,
+    })
+    this.window = new UnlockWindow(savedWindow, world.serverTime)
+  }
+
+  /** The controller of the selected chain, which from now on acts for the selected account; nothing while that is closed. */
+  getSelectedChainController() {
+    const account = this.accounts.selected
+    const chainId = this.accounts.state.value.selectedChainId
+    if (!account || !chainId) return undefined
+    const controller = this.world.families[chainTypeOf(chainId)]?.controllerOf(chainId)
+    controller?.bindSigner(account.walletOn(chainId))
+    return controller
+  }
+
+  /** Nothing when the server's time cannot be had: whoever asks then takes the wallet for locked. */
+  async isUnlocked() {
+    const isOpen = await this.window.isOpen()
+    if (isOpen === false && this.window.state.value.isUnlocked) this.setLocked()
+    return isOpen
+  }
+
+  setLocked() {
+    this.accounts.close()
+    this.window.close()
+    this.events.emit('lock', undefined)
+  }
+
+  validateCurrentPassCode(passcode: string) {
+    return passcode === this.accounts.heldPasscode || isPasscodeOf(this.accounts.state.value, passcode)
+  }
+
+  /** Opens the wallet. Fails with "Wrong password!", or as `NoServerTime`. */
+  async submitPassword(passcode: string) {
+    if (!(await this.unlock(() => this.accounts.open(passcode)))) throw new NoServerTime()
+  }
+
+  /** Makes the first account. Without the server's time the wallet then is there, and locked. */
+  async createNewVaultAndKeychain(passcode: string) {
+    await this.unlock(() => this.accounts.create(passcode, newRecord))
+  }
+
+  /** Adds an account of twelve new words and selects it. */
+  async addNewAccount() {
+    if (!(await this.isUnlocked())) throw new Error('Unlock keyring, please!')
+    await this.accounts.add(await this.openAccount(newRecord()), false)
+  }
+
+  /**
+   * Adds an account from outside and selects it. When the back end already knows accounts for the phrase, these are the answer
+   * and nothing is imported.
+   */
+  async importAccount(imported: ImportedSecret) {
+    if (!this.accounts.heldPasscode) throw new Error('Unlock keyring, please!')
+    const account = await this.openAccount(recordOf(imported))
+    if (this.isKnown(account)) throw new Error(DUPLICATED_KEY_ERROR)
+    if (!isSingleChain(account)) {
+      const address = account.walletOn(firstChainId).getAddress()
+      const linked = await this.world.linkedAccounts([address]).catch(() => undefined)
+      if (linked?.length) return linked
+    }
+    await this.accounts.add(account, true)
+    return undefined
+  }
+
+  removeAccount(accountId: string) {
+    return this.accounts.remove(accountId)
+  }
+
+  /** Selects an account on the chain that it was last used on. */
+  async changeActiveAccount(accountId: string) {
+    if (!(await this.isUnlocked())) throw new Error('Unlock keyring please....')
+    await this.accounts.select(accountId)
+  }
+
+  /** Selects another chain once the back end knows the address there. Says whether it did. */
+  async switchChain(chainId: number) {
+    const account = this.requireSelected()
+    if (isSingleChain(account)) throw new Error('Only support for MultiChainAccount!')
+    if (chainId === this.accounts.state.value.selectedChainId) return true
+    const isLinked = await this.world.linkChain(await proveAddress(account, chainId))
+    if (!isLinked) this.world.reportError(new Error('Unable to link access token!'))
+    // The user may have gone on to another account meanwhile.
+    if (!isLinked || account.id !== this.accounts.state.value.selectedAccountId) return false
+    this.accounts.selectChain(account, chainId)
+    this.events.emit('chainSwitched', { chainId, address: account.walletOn(chainId).getAddress() })
+    return true
+  }
+
+  /** Says whether all accounts are now under the new passcode; if not, all are still under the current one. */
+  changePassCode(next: string, current: string) {
+    return this.accounts.changePasscode(next, current).then(
+      () => true,
+      () => false,
+    )
+  }
+
+  async exportMnemonic(passcode: string) {
+    const { data } = (await this.requireOwner(passcode)).record
+    if (!('mnemonic' in data)) throw new Error('Cannot get mnemonic of single chain account!')
+    return data.mnemonic
+  }
+
+  /** For the selected chain, unless another is given. */
+  async exportPrivateKey(passcode: string, chainId = this.requireChain()) {
+    return (await this.requireOwner(passcode)).walletOn(chainId).exportPrivateKey()
+  }
+
+  /** Signs with the selected account's key for the selected chain, unless another chain is given. */
+  async sign({ data, version, chainId = this.requireChain() }: { data: unknown; version?: EEthSignVersion; chainId?: number }) {
+    return this.requireSelected().walletOn(chainId).sign({ data, version })
+  }
+
+  /** Proves to the back end that the selected address is the user's. */
+  async proveAddress() {
+    return proveAddress(this.requireSelected(), this.requireChain())
+  }
+
+  private async unlock(open: () => Promise<void>) {
+    const asked = this.window.serverTime()
+    await open()
+    const time = await asked
+    if (time === undefined) {
+      this.setLocked()
+      return false
+    }
+    if (!this.accounts.heldPasscode) await open() // The last opening ran out just now, and closed the accounts.
+    this.window.open(time)
+    this.events.emit('unlock', undefined)
+    return true
+  }
+
+  /** Whether the vault has the account already, or a phrase that holds its key. */
+  private isKnown(account: Account) {
+    const { ids, openAccounts } = this.accounts
+    if (ids.includes(account.id)) return true
+    if (!('chainId' in account.record.data)) return false
+    const { chainId } = account.record.data
+    const address = account.walletOn(chainId).getAddress()
+    return (
+      ids.some((id) => this.world.hasAddress(id, chainId, address)) ||
+      openAccounts.some((each) => !isSingleChain(each) && each.walletOn(chainId).getAddress() === address)
+    )
+  }
+
+  private requireSelected() {
+    if (!this.accounts.state.value.selectedAccountId) throw new Error('No accounts have been selected!')
+    if (!this.accounts.selected) throw new Error('Unlock keyring, please!')
+    return this.accounts.selected
+  }
+
+  private requireChain() {
+    const { selectedChainId } = this.accounts.state.value
+    if (!selectedChainId) throw new Error('No chains have been selected!')
+    return selectedChainId
+  }
+
+  /** Secrets leave the wallet only while it is open, and only with the passcode. */
+  private async requireOwner(passcode: string) {
+    if (!(await this.isUnlocked())) throw new Error('Unlock keyring, please!')
+    if (!(await this.validateCurrentPassCode(passcode))) throw new WrongPassword()
+    return this.requireSelected()
+  }
+}

@@ -1,0 +1,111 @@
+import type { Keyring } from './keyring'
+import { isPasscodeReleasable, readPasscode } from './passcodeKeychain'
+import { WrongPassword } from './vault'
+
+type LockScreen = {
+  /** Offers no way back. */
+  preventBack?: boolean
+  /** The orientation to return to. */
+  wasLandscape?: boolean
+}
+type How = LockScreen & {
+  /** Asks also while the wallet is open: for what shows secrets or removes accounts. */
+  afresh?: boolean
+  /** Neither face nor finger will do. */
+  forceLockScreen?: boolean
+  /** Nothing covers the screen meanwhile. */
+  isQuiet?: boolean
+  /** Runs first when the user has to be asked, such as closing the sheet that is open. */
+  beforeVerify?: () => void
+}
+
+export type OwnershipWorld = {
+  /** The passcode of a wallet whose user has set none; nothing as soon as there is one. */
+  builtInPasscode: () => string | undefined
+  /** Opens the lock screen, which unlocks the wallet itself. Ends with the passcode, or with nothing when the user has left. */
+  askPasscode: (screen: LockScreen) => Promise<string | undefined>
+  setBusy: (isBusy: boolean) => void
+}
+
+/** Lets something happen once the user has proved to own the wallet. */
+export class OwnershipGate {
+  private keyring: Pick<Keyring, 'isUnlocked' | 'submitPassword' | 'accounts' | 'events'>
+  private world: OwnershipWorld
+  private isAsking = false
+  private opening?: Promise<void>
+
+  constructor(keyring: OwnershipGate['keyring'], world: OwnershipWorld) {
+    this.keyring = keyring
+    this.world = world
+  }
+
+  /**
+   * Says whether the operation ran: not when the user leaves the lock screen, nor while the user is being asked already. Fails as
+   * the operation does, which is never run twice, and as `NoServerTime`.
+   */
+  async run(operation: (passcode: string) => unknown, how: How = {}) {
+    const passcode = (!how.afresh && (await this.openPasscode())) || (await this.verify(how))
+    if (!passcode) return false
+    await operation(passcode)
+    return true
+  }
+
+  private async openPasscode() {
+    return (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
+  }
+
+  private async verify(how: How) {
+    const builtIn = await this.openBuiltIn(how)
+    if (builtIn) return builtIn
+    if (this.isAsking) return undefined
+    this.isAsking = true
+    try {
+      how.beforeVerify?.()
+      return (await this.openByFace(how)) || (await this.openByLockScreen(how))
+    } finally {
+      this.isAsking = false
+    }
+  }
+
+  /** Shows nothing, so that nobody is turned away meanwhile: all share one opening. */
+  private async openBuiltIn(how: How) {
+    const builtIn = this.world.builtInPasscode()
+    if (!builtIn) return undefined
+    this.opening ??= this.keyring.submitPassword(builtIn).finally(() => (this.opening = undefined))
+    try {
+      await this.covered(this.opening, how)
+      return builtIn
+    } catch (failure) {
+      if (failure instanceof WrongPassword) return undefined
+      throw failure // Without a passcode of their own, users could not get past the lock screen.
+    }
+  }
+
+  private async openByFace(how: How) {
+    if (how.forceLockScreen) return undefined
+    try {
+      const released = (await isPasscodeReleasable()) && (await readPasscode())
+      if (!released) return undefined
+      await this.covered(this.keyring.submitPassword(released), how)
+      return released
+    } catch {
+      return undefined
+    }
+  }
+
+  private async openByLockScreen({ forceLockScreen, preventBack = forceLockScreen, wasLandscape }: How) {
+    const passcode = await this.world.askPasscode({ preventBack, wasLandscape })
+    // The app may have been killed after the vault had got its new passcode and before this was noted.
+    if (passcode && this.world.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
+    return passcode
+  }
+
+  private async covered(opening: Promise<void>, { isQuiet }: How) {
+    if (!isQuiet) this.world.setBusy(true)
+    try {
+      await opening
+    } finally {
+      if (!isQuiet) this.world.setBusy(false)
+    }
+  }
+}

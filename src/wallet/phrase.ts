@@ -1,0 +1,23 @@
+import { generateMnemonic, validateMnemonic } from '@scure/bip39'
+import { wordlist } from '@scure/bip39/wordlists/english.js'
+import { EChainType } from '@/config/domain'
+import { nativeCrypto } from '@/platform/nativeCrypto'
+
+/** Where the key of each chain family lies under a secret phrase. */
+export const DERIVATION_PATH = {
+  [EChainType.EVM]: "m/44'/60'/0'/0/0",
+  [EChainType.SOLANA]: "m/44'/501'/0'/0'",
+  [EChainType.NEAR]: "m/44'/397'/0'",
+  [EChainType.SUI]: "m/44'/784'/0'/0'/0'",
+  [EChainType.APTOS]: "m/44'/637'/0'/0'/0'",
+}
+
+/** Twelve new words. */
+export const newPhrase = () => generateMnemonic(wordlist, 128)
+
+/** 12 to 24 English words whose checksum is right. */
+export const isValidMnemonic = (text: string) => validateMnemonic(text, wordlist)
+
+/** What all keys of a phrase are derived from (BIP-39). The platform does it, since the app's own language takes seconds. */
+export const seedOf = (phrase: string) =>
+  nativeCrypto.deriveKey(phrase.normalize('NFKD'), new TextEncoder().encode('mnemonic'), 2048, 64)

@@ -1,0 +1,16 @@
+import type { ChainController } from './chains/ChainController'
+import type { startEngine } from './engine'
+
+export type Engine = ReturnType<typeof startEngine<ChainController>>
+
+let running: Engine | undefined
+
+/** The one engine of this process, for the screens that change something with it. What they show comes from the store. */
+export function wallet(): Engine {
+  if (!running) throw new Error('The wallet has not been started')
+  return running
+}
+
+export function setWallet(engine: Engine) {
+  running = engine
+}

@@ -1,0 +1,57 @@
+import { EChainType } from '@/config/domain'
+import { DEFAULT_HOST, PRIVACY_POLICY, TERMS_AND_CONDITIONS } from '@/config/hosts'
+import type { AddressProof } from '@/data/auth/requests'
+import type { Account } from './account'
+
+/** What goes to the back end beside the signature, so that it can write the message again. */
+type SignatureExtra = { nonce: string; issue_at: string; domain: string; version: number }
+type Address = { address: string; chainId: number; chainType: EChainType }
+
+const terms = `accept the Vantorel Terms of Service (${TERMS_AND_CONDITIONS}) and Privacy Policy (${PRIVACY_POLICY}).`
+const promise = 'This request will not trigger a blockchain transaction or cost any gas fees.'
+
+/** What the user signs to sign in: on EVM chains in the layout of EIP-4361, elsewhere without a chain id. */
+export function signInMessage({ address, chainId, chainType }: Address, extra: SignatureExtra) {
+  const lines =
+    chainType === EChainType.EVM
+      ? [
+          `${extra.domain} wants you to sign in with your Ethereum account:`,
+          address.toLowerCase(),
+          '',
+          `Welcome to Vantorel! Click to sign in and ${terms} ${promise}`,
+          '',
+          `URI: https://${extra.domain}`,
+          `Version: ${extra.version}`,
+          `Chain ID: ${chainId}`,
+        ]
+      : [
+          `${extra.domain} wants you to sign in with your account:`,
+          address,
+          '',
+          'Welcome to Vantorel! ',
+          '',
+          `Click to sign in and ${terms}`,
+          '',
+          promise,
+          '',
+          `URI: https://${extra.domain}`,
+          `Version: ${extra.version}`,
+        ]
+  return [...lines, `Nonce: ${extra.nonce}`, `Issued At: ${extra.issue_at}`].join('\n')
+}
+
+/** Signs that the account owns its address on a chain. No two proofs are alike. */
+export async function proveAddress(account: Account, chainId: number): Promise<AddressProof> {
+  const wallet = account.walletOn(chainId)
+  const address = wallet.getAddress()
+  const extra = { nonce: crypto.randomUUID(), issue_at: new Date().toISOString(), domain: DEFAULT_HOST, version: 1 }
+  const message = signInMessage({ address, chainId, chainType: wallet.chainType }, extra)
+  return {
+    chain_id: chainId,
+    wallet_address: address,
+    account_id: account.id,
+    signature: await wallet.sign({ data: message, version: 'PersonalSign' }),
+    signature_extra: JSON.stringify(extra),
+    public_key: wallet.exportPublicKey(),
+  }
+}

@@ -1,0 +1,63 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, test } from './test'
+
+test('a text of others is shown as it stands, and its embeds cannot reach the app', async ({ page }) => {
+  page.on('dialog', () => expect('a script of the text').toBe('kept from running'))
+  await page.emulateMedia({ colorScheme: 'dark' })
+  await page.goto('/gallery#Content')
+  await expect(page.getByText('<img src=x onerror=alert(1)>')).toBeVisible()
+  await expect(page.locator('img[src="x"]')).toHaveCount(0)
+
+  for (const frame of await page.locator('iframe').all()) {
+    await expect(frame).toHaveAttribute('sandbox', 'allow-scripts allow-popups')
+  }
+  const post = page.locator('iframe[title*="twitter"]')
+  const text = post.contentFrame().getByRole('article')
+  await expect(text).toHaveCSS('background-color', 'rgb(21, 32, 43)')
+  const heightOf = async (box: Locator) => Math.round((await box.boundingBox())!.height)
+  // Before anybody has scrolled to it, so that nothing jumps then.
+  await expect.poll(async () => (await heightOf(post)) - (await heightOf(text))).toBe(0)
+
+  // Only the frame itself says how high it is.
+  const height = await heightOf(post)
+  await page.evaluate(() => postMessage(JSON.stringify({ type: 'height', value: 5000 }), '*'))
+  await page.waitForTimeout(100)
+  expect(await heightOf(post)).toBe(height)
+
+  await expect(page.getByText('Something went wrong!')).toBeVisible() // in place of the video that has gone
+})
+
+test('a picture can be looked at closely, saved and shared', async ({ page, sandbox }) => {
+  await openPicture(page, `${sandbox}/_pictures/chart`)
+  const picture = page.getByRole('img', { name: 'Picture' })
+  const widthOf = async () => Math.round((await picture.boundingBox())!.width)
+  await expect(picture).toBeVisible()
+  const width = await widthOf()
+  await picture.dblclick()
+  await expect.poll(widthOf).toBe(Math.round(2.5 * width))
+
+  const download = page.waitForEvent('download')
+  await choose(page, 'Save photo')
+  await download
+  await expect(page.getByText('Photo saved')).toBeVisible()
+  await choose(page, 'Share')
+  await expect.poll(() => page.evaluate(() => simulator.events.filter(({ service }) => service === 'share').length)).toBe(1)
+  await expect(page.getByRole('button', { name: 'Share' })).toBeHidden()
+})
+
+test('a picture that has gone is not said to be saved', async ({ page, sandbox }) => {
+  await openPicture(page, `${sandbox}/_embeds/gone`)
+  await choose(page, 'Save photo')
+  await expect(page.getByText('Failed to save photo')).toBeVisible()
+})
+
+async function openPicture(page: Page, address: string) {
+  await page.goto('/')
+  await expect(page.getByRole('tab').first()).toBeVisible()
+  await page.evaluate((uri) => simulator.navigate('IMAGE_DETAIL', { uri }), address)
+}
+
+async function choose(page: Page, action: string) {
+  await page.getByRole('button', { name: 'Options' }).click()
+  await page.getByRole('button', { name: action }).click()
+}

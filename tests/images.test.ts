@@ -1,0 +1,16 @@
+import { expect, test } from './test'
+
+test('a picture that fails makes way for the next or its placeholder, and one that is there is fetched once', async ({
+  page,
+}) => {
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname))
+  await page.goto('/gallery#Image')
+  await expect(page.getByText('fallback')).toBeVisible()
+  const pictures = () =>
+    page.locator('img').evaluateAll((all: HTMLImageElement[]) => all.map((one) => one.complete && one.naturalWidth > 0))
+  await expect.poll(async () => (await pictures()).every(Boolean)).toBe(true)
+  // The other five have no address that works, or show an icon or a letter.
+  expect(await pictures()).toHaveLength(7)
+  expect(asked.filter((path) => path.endsWith('/ETH.png'))).toHaveLength(1)
+})

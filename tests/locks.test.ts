@@ -1,0 +1,254 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './test'
+
+const OWN = '135790'
+
+const openApp = async (page: Page, phone = {}) => {
+  await page.addInitScript((given) => Object.assign(globalThis, { simulator: given }), phone)
+  await page.goto('/')
+  await isHome(page)
+  // Signed in: nothing asks for the passcode by itself any more.
+  await expect.poll(() => page.evaluate(() => localStorage['fast:redux-state'] ?? '')).toContain('"accessToken":"')
+}
+const isHome = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+const heading = (page: Page, name: string) => expect(page.getByRole('heading', { name, exact: true })).toBeVisible()
+const open = (page: Page, route: string, params = {}) =>
+  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
+const openBackup = (page: Page) => page.evaluate(() => simulator.openLink('vantorel://backup'))
+const count = (page: Page, digits: number) => expect(page.getByRole('img', { name: `${digits} / 6` })).toBeVisible()
+
+async function type(page: Page, passcode: string) {
+  await count(page, 0)
+  for (const digit of passcode) await page.getByRole('button', { name: digit, exact: true }).click()
+}
+async function setPasscode(page: Page, passcode = OWN) {
+  await open(page, 'ChangePasscode')
+  await heading(page, 'New Passcode')
+  await type(page, passcode)
+  await heading(page, 'Repeat new passcode')
+  await type(page, passcode)
+  await isHome(page)
+}
+
+test('the first passcode is repeated, offers the face, and opens the secret phrase from then on', async ({ page, steer }) => {
+  await openApp(page, { biometry: 'FaceID' })
+  await steer('POST rules', { path: 'general/get_current_ts', delay: 3000 }) // Who types faster loses no digits.
+  await open(page, 'ChangePasscode')
+  await type(page, OWN)
+  await heading(page, 'Repeat new passcode')
+  await type(page, '111111')
+  await steer('DELETE rules')
+  await expect(page.getByRole('alert').getByText('Wrong Passcode')).toBeVisible()
+  await type(page, OWN.slice(0, 5))
+  await expect(page.getByText('Wrong Passcode')).toBeHidden()
+  await page.getByRole('button', { name: 'Delete' }).click()
+  await count(page, 4)
+  await page.getByRole('button', { name: '9' }).click()
+  await page.getByRole('button', { name: '0' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Yes' }).click()
+  await expect(page.getByText('Passcode changed succesfully')).toBeVisible()
+  await isHome(page)
+
+  await openBackup(page)
+  await heading(page, 'How to secure your wallet')
+  await page.getByRole('button', { name: 'Back' }).click()
+  await page.evaluate(() => simulator.set({ keychain: 'fails' }))
+  await openBackup(page)
+  await heading(page, 'Verify Account')
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+})
+
+test('whoever leaves the lock screen gets nothing, and is asked again', async ({ page }) => {
+  await openApp(page)
+  await setPasscode(page)
+  for (const leave of [() => page.getByRole('button', { name: 'Back' }).click(), () => page.keyboard.press('Escape')]) {
+    await openBackup(page)
+    await heading(page, 'Verify Account')
+    await leave()
+    await isHome(page)
+    await expect(page.getByText('How to secure your wallet')).toBeHidden()
+  }
+})
+
+test('six wrong passcodes close every door for a while, also after a restart', async ({ page, steer }) => {
+  test.slow()
+  await openApp(page)
+  await setPasscode(page)
+  await openBackup(page)
+  for (const message of ['Wrong passcode', 'You have 4 more attempts']) {
+    await type(page, '000000')
+    await expect(page.getByRole('alert')).toHaveText(message)
+  }
+  // The other place that takes the passcode counts on, and the server need not be there.
+  await steer('POST rules', { path: 'general/get_current_ts', drop: true })
+  await page.getByRole('button', { name: 'Back' }).click()
+  await open(page, 'ChangePasscode')
+  for (let tried = 2; tried < 6; tried++) await type(page, '000000')
+  await heading(page, 'LOCK DOWN')
+  await expect(page.getByText('disable for 5 minutes')).toBeVisible()
+  await expect(page.getByRole('timer')).toContainText('MINS')
+  await expect(page.getByRole('button', { name: '1' })).toBeHidden()
+
+  await page.reload()
+  await isHome(page)
+  await openBackup(page)
+  await heading(page, 'LOCK DOWN')
+  await steer('DELETE rules')
+  await steer('POST clock', { offset: 400 })
+  await page.reload()
+  await isHome(page)
+  await openBackup(page)
+  await heading(page, 'Verify Account')
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+})
+
+test('without the server the right passcode opens nothing yet', async ({ page, steer }) => {
+  await openApp(page)
+  await setPasscode(page)
+  await page.reload()
+  await isHome(page)
+  await steer('POST rules', { path: 'general/get_current_ts', drop: true })
+  await openBackup(page)
+  await type(page, OWN)
+  await expect(page.getByRole('alert')).toHaveText('Unable to connect to the server')
+  await steer('DELETE rules')
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+})
+
+test('a change that fails says so, and the old passcode still opens the wallet', async ({ page }) => {
+  await openApp(page)
+  await setPasscode(page)
+  await open(page, 'ChangePasscode')
+  await heading(page, 'Current Passcode')
+  await type(page, OWN)
+  await heading(page, 'New Passcode')
+  await type(page, '222222')
+  await heading(page, 'Repeat new passcode')
+  await page.evaluate(() => {
+    crypto.subtle.encrypt = () => Promise.reject(new Error('no memory'))
+  })
+  await type(page, '222222')
+  await expect(page.getByText('Error occurred, please try again later')).toBeVisible()
+  await isHome(page)
+  await openBackup(page)
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+})
+
+test('a passcode that the app has not noted is asked for before it is changed', async ({ page }) => {
+  await openApp(page)
+  await setPasscode(page)
+  await page.addInitScript(() => {
+    const saved = localStorage['fast:redux-state'].replace('"isPasscodeChanged":true', '"isPasscodeChanged":false')
+    localStorage.setItem('fast:redux-state', saved)
+  })
+  await page.reload()
+  await isHome(page)
+  await open(page, 'ChangePasscode')
+  await heading(page, 'Verify Account')
+  await type(page, OWN)
+  await heading(page, 'New Passcode')
+  await type(page, '222222')
+  await type(page, '222222')
+  await isHome(page)
+  await openBackup(page)
+  await type(page, '222222')
+  await heading(page, 'How to secure your wallet')
+})
+
+test('a link to the phrase asks for the passcode, whatever it brings along', async ({ page }) => {
+  await openApp(page)
+  await setPasscode(page)
+  await page.goto('/backup?passcode=000000')
+  await heading(page, 'Verify Account')
+  expect(
+    await page.evaluate(() =>
+      navigation
+        .entries()
+        .map(({ url }) => url)
+        .join(),
+    ),
+  ).not.toContain('000000')
+  await expect(page.getByRole('button', { name: 'Back' })).toBeHidden()
+  await page.keyboard.press('Escape')
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+  await page.getByRole('button', { name: 'Back' }).click()
+  await isHome(page)
+})
+
+test('a wallet that is set up with 24 words shows them all', async ({ page }) => {
+  await openApp(page)
+  const secretPhrase = `${'abandon '.repeat(23)}art`
+  await open(page, 'CreatePasscode', { secretPhrase })
+  expect(page.url()).not.toContain('abandon')
+  await heading(page, 'Set up Passcode')
+  await type(page, OWN)
+  await heading(page, 'Confirm Passcode')
+  await type(page, '111111')
+  await expect(page.getByRole('alert')).toHaveText('Wrong Passcode')
+  await type(page, OWN)
+  await isHome(page)
+
+  // A passcode that is out of date: the page with the words asks for the right one.
+  await open(page, 'Backup', { passcode: '000000' })
+  for (const memo of await page.getByRole('checkbox').all()) await memo.click()
+  await page.getByRole('button', { name: 'Next' }).click()
+  await heading(page, 'Verify Account')
+  await type(page, OWN)
+  await expect(page.getByRole('listitem')).toHaveText(secretPhrase.split(' ').map((word, index) => `${index + 1}${word}`))
+  await page.getByRole('button', { name: 'Next' }).click()
+  await page.getByRole('button', { name: 'Complete' }).click()
+  await expect(page.getByRole('alert')).toHaveText('Please complete all 24 words of the Secret Phrase')
+})
+
+test('a backup leaves the phrase and the passcode nowhere but on the screen', async ({ page, steer }) => {
+  const logs: string[] = []
+  page.on('console', (message) => logs.push(message.text()))
+  await openApp(page)
+  await setPasscode(page)
+  await openBackup(page)
+  await type(page, OWN)
+  await heading(page, 'How to secure your wallet')
+
+  const next = page.getByRole('button', { name: 'Next' })
+  await next.click()
+  await expect(page.getByText('Please confirm all memos below')).toBeVisible()
+  for (const memo of await page.getByRole('checkbox').all()) await memo.click()
+  await expect(page.getByText('Please confirm all memos below')).toBeHidden()
+  await next.click()
+  await heading(page, 'Your Secret Phrase')
+  const shown = await page.getByRole('list').innerText()
+  const words = shown.match(/[a-z]+/g)!
+  expect(words).toHaveLength(12)
+  await next.click()
+
+  const complete = page.getByRole('button', { name: 'Complete' })
+  await complete.click()
+  await expect(page.getByRole('alert')).toHaveText('Please complete all 12 words of the Secret Phrase')
+  const choice = page.getByRole('group', { name: 'Secret Phrase', exact: true })
+  for (const word of words) await choice.getByRole('button', { name: word, exact: true, disabled: false }).first().click()
+
+  const places = await page.evaluate(() => [
+    location.href,
+    JSON.stringify(history.state),
+    JSON.stringify(localStorage),
+    JSON.stringify(sessionStorage),
+    JSON.stringify(simulator.events),
+  ])
+  places.push(JSON.stringify(await steer('GET requests')), ...logs)
+  expect(places[0]).toMatch(/\/backup$/)
+  const phrase = new RegExp(words.slice(0, 3).join('\\W+'))
+  for (const place of places) {
+    expect(place).not.toMatch(phrase)
+    expect(place).not.toContain(OWN)
+  }
+
+  await complete.click()
+  await expect(page.getByText('Wallet backup successful')).toBeVisible()
+  await isHome(page)
+  await expect.poll(() => steer('GET requests?path=wallet/mark_backup')).toHaveLength(1)
+})

@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './test'
+
+async function openMonitor(page: Page) {
+  await page.goto('/')
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+  await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
+  await expect(card(page, 'ETH')).toBeVisible()
+}
+/** Of the pages on the stack, the one in front comes last. */
+const card = (page: Page, symbol: string) =>
+  page
+    .getByRole('article')
+    .filter({ has: page.getByText(symbol, { exact: true }) })
+    .filter({ visible: true })
+    .last()
+
+test('the header makes room on the way down, and tokens stay when newer ones are refused', async ({ page, steer }) => {
+  await openMonitor(page)
+  const tab = page.getByRole('tab', { name: 'Trending' })
+  await card(page, 'BTC').hover()
+  await page.mouse.wheel(0, 400)
+  await expect(tab).not.toBeInViewport()
+  await page.mouse.wheel(0, -400)
+  await expect(tab).toBeInViewport({ ratio: 1 })
+
+  const path = 'onchain/get_monitor_tokens'
+  await steer('POST rules', { path, delay: 500, body: { result: 'error_server', data: { monitor_tokens: [] } } })
+  await card(page, 'ETH').hover()
+  await page.mouse.down()
+  await card(page, 'BNB').hover()
+  await page.mouse.up()
+  const sort = page.getByRole('button', { name: /^Sort/ })
+  await expect(sort).toBeDisabled()
+  await expect(sort).toBeEnabled()
+  await expect(card(page, 'ETH')).toBeVisible()
+})
+
+test('a token is found by the beginning of its symbol', async ({ page }) => {
+  await openMonitor(page)
+  await page.getByRole('button', { name: 'Search by token symbol...' }).click()
+  const field = page.getByRole('searchbox', { name: 'Search by token symbol...' })
+  await expect(field).toBeFocused()
+  await field.fill('en')
+  await expect(card(page, 'ENS')).toBeVisible()
+  await field.fill('en ')
+  await expect(page.getByText('No results found')).toBeVisible()
+  await page.getByRole('button', { name: 'Reset' }).click()
+  await expect(field).toHaveValue('')
+  await expect(page.getByText('No results found')).toBeHidden()
+})
+
+test('whoever follows no token is shown some, and then those that are followed', async ({ page, steer }) => {
+  const alertsOn = (...symbols: string[]) => {
+    const items = symbols.map((alert_target, index) => ({ alert_id: index + 1, alert_type: 1, alert_target }))
+    return steer('POST rules', { path: 'onchain/get_onchain_alert_list', body: { result: 'success', data: { items } } })
+  }
+  await alertsOn()
+  await openMonitor(page)
+  await page.getByRole('tab', { name: 'Following' }).click()
+  await expect(page.getByRole('button', { name: 'Create config' })).toBeVisible()
+  await expect(page.getByText('Suggestions to follow')).toBeVisible()
+
+  await page.goBack()
+  await alertsOn('SOL', 'NOT_MONITORED', 'BTC')
+  await openMonitor(page)
+  await page.getByRole('tab', { name: 'Following' }).click()
+  await expect(card(page, 'SOL').getByRole('button', { name: 'Edit alert' })).toBeVisible()
+  await expect(card(page, 'BTC')).toBeVisible()
+  await expect(card(page, 'ETH')).toBeHidden()
+})

@@ -1,0 +1,43 @@
+import { expect, test } from './test'
+
+test.use({ isNewUser: true })
+
+const saved = () => JSON.parse(localStorage['fast:redux-state'])
+
+test('a new user is greeted once, led to the tabs, and has one wallet from then on', async ({ page, steer }) => {
+  await page.goto('/')
+  const title = page.getByRole('heading')
+  await expect(title).toHaveText('Streamlinedon-chain signals')
+  await expect(title).toBeInViewport()
+  await expect(page.getByRole('tab')).toHaveCount(0) // The slides cover them.
+  expect((await page.evaluate(saved)).onboarding).toEqual({ isFirstTime: true })
+
+  await page.getByRole('button', { name: 'Next' }).click()
+  await expect(title).toHaveText('Personalized & optimizedtransactions alert')
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(title).toHaveText('Streamlinedon-chain signals')
+  await page.getByRole('button', { name: 'SKIP' }).click()
+  await expect(title).toHaveText('Smart Money Flowand whale tracker')
+  await page.getByRole('button', { name: 'Let’s start' }).click()
+  await expect(page.getByRole('tab')).toHaveText(['Home', 'Signal', /^Notification\d+$/, 'Wallet', 'Account!'])
+
+  const signIns = () => steer('GET requests?path=auth/gen_access_token')
+  await expect.poll(async () => (await signIns()).length).toBe(1)
+  const accounts = (await page.evaluate(saved)).wallet.persistedData
+  expect(Object.keys(accounts)).toHaveLength(1)
+  await page.reload()
+  await page.getByRole('tab', { name: 'Wallet' }).click()
+  await expect(page).toHaveURL(/wallet$/)
+  expect(Object.keys((await page.evaluate(saved)).wallet.persistedData)).toEqual(Object.keys(accounts))
+  expect(await signIns()).toHaveLength(1)
+})
+
+test('a silent back end does not keep a new user out', async ({ page, steer }) => {
+  await steer('POST rules', { path: 'auth/gen_access_token', drop: true })
+  await page.goto('/')
+  await page.getByRole('button', { name: 'SKIP' }).click()
+  await page.getByRole('button', { name: 'Let’s start' }).click()
+  // The card that tells of the new wallet would be in the way.
+  await page.getByRole('tab', { name: 'Signal' }).click()
+  await expect(page).toHaveURL(/signals$/)
+})

@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './test'
+
+/** The titles of the open sheets, the lowest first. */
+const sheets = (page: Page) =>
+  page.getByRole('dialog', { includeHidden: true }).evaluateAll((all) => all.map((sheet) => sheet.getAttribute('aria-label')))
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+test.beforeEach(async ({ page }) => {
+  // The browser goes back within the app only when the app has a page before this one.
+  await page.goto('/gallery#Sheet')
+  await page.evaluate(() => history.pushState(null, '', '/gallery#Sheet'))
+})
+
+test('one press on back closes one of three', async ({ page }) => {
+  await press(page, 'Sheet')
+  await page.getByLabel('Name').fill('Whale')
+  await press(page, 'Ask')
+  await press(page, 'Another')
+  await expect(page.getByText('Coming soon')).toBeInViewport()
+  expect(await sheets(page)).toEqual(['First', 'Which colour?', 'Coming soon'])
+
+  // Playwright waits for the page before this one, which does not come.
+  void page.goBack().catch(() => {})
+  await expect.poll(() => sheets(page)).toEqual(['First', 'Which colour?'])
+  await page.keyboard.press('Escape')
+  await expect.poll(() => sheets(page)).toEqual(['First'])
+  await expect(page.getByText('Answer: undefined')).toBeAttached()
+  await expect(page.getByLabel('Name')).toHaveValue('Whale')
+  await expect(page.getByRole('button', { name: 'Ask' })).toBeFocused()
+  await page.mouse.click(200, 100) // the dark behind
+  await expect.poll(() => sheets(page)).toEqual([])
+  await expect(page.getByRole('button', { name: 'Sheet', exact: true })).toBeFocused()
+})
+
+test('a sheet hands over to one that only its button closes', async ({ page }) => {
+  await press(page, 'Sheet')
+  await press(page, 'Go on')
+  await expect(page.getByText('The button alone closes it.')).toBeInViewport()
+  expect(await sheets(page)).toEqual(['Second'])
+  await page.keyboard.press('Escape')
+  await page.mouse.click(200, 100)
+  await expect(page.getByRole('button', { name: 'Close' })).toBeHidden()
+  await press(page, 'Done')
+  await expect.poll(() => sheets(page)).toEqual([])
+})
+
+test('a question gives its answer', async ({ page }) => {
+  await press(page, 'Confirmation')
+  await press(page, 'Remove')
+  await expect(page.getByText('Answer: true')).toBeVisible()
+})
