@@ -44,7 +44,7 @@ test('a silent back end does not keep a new user out', async ({ page, steer }) =
 
 test('a first wallet that cannot be made is tried again', async ({ page }) => {
   await page.addInitScript(() => {
-    const { encrypt } = crypto.subtle
+    const encrypt = crypto.subtle.encrypt.bind(crypto.subtle)
     crypto.subtle.encrypt = () => Promise.reject(new Error('no memory'))
     Object.assign(globalThis, { mend: () => (crypto.subtle.encrypt = encrypt) })
   })
