@@ -126,4 +126,6 @@ test('a back end that is down at the start is missed by nobody once it is up', a
     ]
   }
   await expect.poll(held).toEqual([true, true, true, true, true])
+  await tabs(page).filter({ hasText: 'Signal' }).click()
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
 })

@@ -1,4 +1,3 @@
-import { createSelector } from '@reduxjs/toolkit'
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 
@@ -7,8 +6,6 @@ const none: string[] = []
 /** The chains and the tokens that the back end knows, by id and by symbol. */
 export const chainGlobalObjectSelector = (state: RootState) => state.general.chainListObject
 export const tokenListSelector = (state: RootState) => state.general.tokenListObject
-/** The known chains, by ascending id. */
-export const chainListSelector = createSelector([chainGlobalObjectSelector], (chains) => Object.values(chains))
 
 export const chainTokenBySymbolSelector = (state: RootState) => state.general.token
 export const remoteConfigDataSelector = (state: RootState) => state.general.remoteConfigData
