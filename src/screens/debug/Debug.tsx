@@ -109,5 +109,5 @@ function Accounts() {
 
 function Storage() {
   const state = useAppSelector((whole) => whole)
-  return storageLog(state).map(({ label, count, size }) => <Fact key={label} label={label} value={`${count} (size ${size})`} />)
+  return storageLog(state).map((fact) => <Fact key={fact.label} {...fact} />)
 }
