@@ -11,7 +11,6 @@ const hexOf = (index: number, length: number) => `0x${index.toString(16).padStar
 const transaction = (from: string, index: number): TransactionMeta => ({
   id: `00000000-0000-4000-8000-${String(index).padStart(12, '0')}`,
   chainId: 1,
-  networkID: '1',
   origin: 'app.uniswap.org',
   status: TransactionStatus.confirmed,
   time: 1.7e12 + index,

@@ -51,6 +51,12 @@ test('without a connection the app says so, until there is one', async ({ page }
   await page.getByRole('button', { name: 'Try again' }).click()
   await isHome(page)
   await expect(notice).toBeHidden()
+  await page.evaluate(() => {
+    simulator.set({ active: false })
+    simulator.set({ online: false })
+    simulator.set({ active: true })
+  })
+  await expect(notice).toBeVisible()
 })
 
 test('maintenance takes the place of the app, and ends by itself', async ({ page }) => {

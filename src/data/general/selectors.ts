@@ -1,8 +1,7 @@
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
-import { DEFAULT_LANGUAGE } from '@/i18n/language'
 
-const onlyDefault = [DEFAULT_LANGUAGE]
+const none: string[] = []
 
 /** The chains and the tokens that the back end knows, by id and by symbol. */
 export const chainGlobalObjectSelector = (state: RootState) => state.general.chainListObject
@@ -12,7 +11,7 @@ export const chainTokenBySymbolSelector = (state: RootState) => state.general.to
 export const remoteConfigDataSelector = (state: RootState) => state.general.remoteConfigData
 export const pricingSelector = (state: RootState) => state.general.pricing
 /** Empty until the back end has named them. */
-export const supportedLanguagesSelector = (state: RootState) => state.general.supportedLanguages ?? onlyDefault
+export const supportedLanguagesSelector = (state: RootState) => state.general.supportedLanguages ?? none
 export const minAlertAmountSelector = (state: RootState) => state.general.minAlertAmount
 
 /** The price of the selected chain's coin in US dollars; 0 until it is known. */

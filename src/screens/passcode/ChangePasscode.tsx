@@ -95,7 +95,10 @@ export function ChangePasscode() {
   // Nobody is asked for the built-in passcode. Where it no longer opens the wallet, the lock screen asks for the right one.
   // Digits that are typed meanwhile stay, also when the server cannot be reached: the last one has it asked again.
   const begin = useEffectEvent(() => {
-    if (!hasOwnPasscode) wallet().ownership.run(setCurrent, { isQuiet: true }).catch(() => {})
+    if (!hasOwnPasscode)
+      wallet()
+        .ownership.run(setCurrent, { isQuiet: true })
+        .catch(() => {})
   })
   useEffect(() => begin(), [])
 
