@@ -29,7 +29,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     name: isProduction ? 'Vantorel' : 'Vantorel Dev',
     slug: 'vantorel',
     version: '1.0.0',
-    scheme: 'vantorel',
+    scheme: ['vantorel', 'wc'],
     icon: './assets/icon.png',
     orientation: 'portrait',
     userInterfaceStyle: 'automatic',

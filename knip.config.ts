@@ -24,7 +24,6 @@ const config: KnipConfig = {
     '@web3icons/core', // take single files of these two.
     '@expo/ui',
     '@foundry-rs/anvil',
-    '@native-html/render',
     '@noble/ciphers',
     '@openzeppelin/contracts',
     '@reown/walletkit',

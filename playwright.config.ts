@@ -15,6 +15,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: findBrowser() },
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // Without a film: while anything moves, that takes a processor for itself.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
 })

@@ -1,6 +1,7 @@
 import { type Browser, chromium, type Page } from '@playwright/test'
 import { buildApp } from '../sandbox/app.ts'
 import installBrowser, { findBrowser } from '../tests/browser.ts'
+import { greeted } from '../tests/greeted.ts'
 import { framesOnTime } from './scroll.ts'
 import { serve } from './serve.ts'
 
@@ -22,7 +23,7 @@ async function* on(measure: (app: App) => AsyncIterable<number>) {
 
 /** The Latest feed, whose first page holds all the signals. */
 async function openFeed({ browser, url }: App) {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  const page = await greeted(await browser.newPage({ viewport: { width: 390, height: 844 } }))
   await page.route('**/onchain/get_latest_signals?*', async (route) => {
     const address = new URL(route.request().url())
     address.searchParams.set('limit', String(SIGNALS))

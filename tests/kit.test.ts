@@ -14,6 +14,12 @@ test('the kit follows the theme of the system while the app is open', async ({ p
   await expect(heading).toHaveCSS('color', 'rgb(19, 20, 22)')
 })
 
+test('amounts have digits of one width, and words keep their hyphens', async ({ page }) => {
+  await page.goto('/gallery#Text')
+  await expect(page.getByText('$1,234').first()).toHaveCSS('font-variant-numeric', 'tabular-nums')
+  await expect(page.getByText('24-hour on-chain moves')).toHaveCSS('font-variant-numeric', 'normal')
+})
+
 test('fields keep what they are for, and forget an error with the next key', async ({ page }) => {
   await page.goto('/gallery#TextInput')
   const name = page.getByRole('textbox', { name: 'Label' })

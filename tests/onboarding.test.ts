@@ -41,3 +41,18 @@ test('a silent back end does not keep a new user out', async ({ page, steer }) =
   await page.getByRole('tab', { name: 'Signal' }).click()
   await expect(page).toHaveURL(/signals$/)
 })
+
+test('a first wallet that cannot be made is tried again', async ({ page }) => {
+  await page.addInitScript(() => {
+    const encrypt = crypto.subtle.encrypt.bind(crypto.subtle)
+    crypto.subtle.encrypt = () => Promise.reject(new Error('no memory'))
+    Object.assign(globalThis, { mend: () => (crypto.subtle.encrypt = encrypt) })
+  })
+  await page.goto('/')
+  const notice = page.getByRole('dialog').filter({ hasText: 'wallet' })
+  await expect(notice).toBeVisible()
+  expect((await page.evaluate(saved)).wallet.isAccountInitiated).toBe(false)
+  await page.evaluate('void mend()')
+  await notice.getByRole('button', { name: 'OK' }).click()
+  await expect.poll(async () => (await page.evaluate(saved)).wallet.isAccountInitiated).toBe(true)
+})

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { expect, test } from './test'
 
 const LATEST = 'onchain/get_latest_signals'
@@ -67,4 +67,71 @@ test('newer signals wait behind a sign while the reader is far down, and are tak
   await page.clock.runFor(2000)
   await expect(page.getByText('A whale wakes up')).toBeInViewport()
   await expect(sign).toBeHidden()
+})
+
+test('a feed that holds a signal twice shows it twice', async ({ page, steer }) => {
+  const signal = (signal_id: number) => ({ signal_id, title: `Signal ${signal_id}`, publish_time: 1_700_000_000 - signal_id })
+  const latest_signals = [1, 2, 1].map(signal)
+  await steer('POST rules', { path: LATEST, times: 1, body: { result: 'success', data: { latest_signals } } })
+  await steer('POST rules', { path: LATEST, body: { result: 'success', data: {} } })
+  await openSignals(page)
+  await expect(cards(page).getByRole('heading')).toHaveText(['Signal 1', 'Signal 2', 'Signal 1'])
+})
+
+const DETAILS = 'onchain/get_signal_details'
+const openSignal = async (page: Page, id: string) => {
+  await page.goto('/')
+  await expect(page.getByRole('tab').first()).toBeVisible()
+  await page.evaluate((signal) => simulator.navigate('SIGNAL_DETAIL', { id: signal }), id)
+}
+const topOf = async (place: Locator) => Math.round((await place.boundingBox())!.y)
+
+test('a signal shows at once what the feed knows of it, and its text moves nothing', async ({ page }) => {
+  await openSignals(page)
+  const title = await firstTitle(page)
+  const { promise: isAllowed, resolve: allow } = Promise.withResolvers<void>()
+  await page.route(`**/${DETAILS}?*`, async (route) => {
+    await isAllowed
+    await route.continue()
+  })
+  await cards(page).first().getByRole('heading').click()
+  const heading = page.getByRole('heading', { name: title }).last()
+  const facts = page.getByText('Related transactions')
+  await expect(facts).toBeVisible()
+  await page.waitForTimeout(600) // The page has slid in.
+  const text = page.getByTestId('signal-text')
+  await expect(text).toHaveCount(0)
+  const places = [await topOf(heading), await topOf(facts)]
+  allow()
+  await expect(text).toBeVisible()
+  expect([await topOf(heading), await topOf(facts)]).toEqual(places)
+})
+
+test('a picture that comes late leaves the lines below it where they are being read', async ({ page, steer }) => {
+  const line = (text: string) => ({ type: 'paragraph', children: [{ text }] })
+  const content = [line('Before'), { type: 'image', url: '/late.svg', children: [{ text: '' }] }, line('After')]
+  await steer('POST rules', { path: DETAILS, body: { result: 'success', data: { content: JSON.stringify(content) } } })
+  await page.route('**/late.svg', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    const body = '<svg xmlns="http://www.w3.org/2000/svg" width="100" height="200"><rect width="100" height="200"/></svg>'
+    await route.fulfill({ contentType: 'image/svg+xml', body })
+  })
+  await openSignal(page, '1')
+  const after = page.getByText('After')
+  await expect(after).toBeVisible()
+  await page.waitForTimeout(600) // The page has slid in.
+  const place = await topOf(after)
+  const picture = page.locator('img[src$="late.svg"]')
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBe(200)
+  await page.waitForTimeout(300)
+  expect(await topOf(after)).toBe(place)
+})
+
+test('a signal that did not come is shared by its own address', async ({ page, steer }) => {
+  await steer('POST rules', { path: DETAILS, body: { result: 'error_server' } })
+  await openSignal(page, '77')
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+  await page.getByRole('button', { name: 'Share' }).click()
+  const shared = () => page.evaluate(() => simulator.events.filter(({ service }) => service === 'share').map(({ data }) => data))
+  await expect.poll(shared).toEqual([{ text: expect.stringMatching(/\/signal-details\/-77$/) }])
 })

@@ -51,6 +51,12 @@ test('without a connection the app says so, until there is one', async ({ page }
   await page.getByRole('button', { name: 'Try again' }).click()
   await isHome(page)
   await expect(notice).toBeHidden()
+  await page.evaluate(() => {
+    simulator.set({ active: false })
+    simulator.set({ online: false })
+    simulator.set({ active: true })
+  })
+  await expect(notice).toBeVisible()
 })
 
 test('maintenance takes the place of the app, and ends by itself', async ({ page }) => {
@@ -120,4 +126,6 @@ test('a back end that is down at the start is missed by nobody once it is up', a
     ]
   }
   await expect.poll(held).toEqual([true, true, true, true, true])
+  await tabs(page).filter({ hasText: 'Signal' }).click()
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
 })

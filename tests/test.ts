@@ -3,6 +3,7 @@ import { once } from 'node:events'
 import { createInterface } from 'node:readline'
 import { test as base, expect } from '@playwright/test'
 import type { simulator as Simulator } from '@/platform/simulator.web'
+import { greeted } from './greeted'
 
 export { expect }
 
@@ -38,12 +39,7 @@ export const test = base.extend<Fixtures>({
   ],
   baseURL: ({ sandbox }, run) => run(sandbox),
   page: async ({ page, isNewUser }, run) => {
-    if (!isNewUser) {
-      const greeted = JSON.stringify({ onboarding: { isFirstTime: false } })
-      await page.addInitScript((state) => {
-        if (self === top) localStorage['fast:redux-state'] ??= state // Frames of others have no storage.
-      }, greeted)
-    }
+    if (!isNewUser) await greeted(page)
     const errors: Error[] = []
     page.on('pageerror', (error) => errors.push(error))
     await run(page)

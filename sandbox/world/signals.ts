@@ -1,4 +1,4 @@
-import { groupBy, sumBy } from 'es-toolkit'
+import { groupBy, pick, sumBy } from 'es-toolkit'
 import { OnChainSignalPriority, OnChainSignalTagType } from '@/config/domain'
 import type { OnchainSignal, SignalTag } from '@/data/onchain/records'
 import { serverTime, type World } from '../world.ts'
@@ -107,5 +107,5 @@ export function relatedTo(world: World, signal: OnchainSignal) {
   const others = signalsOf(world).filter((other) => other !== signal && other.tags.some(({ tag }) => tokens.includes(tag)))
   return others
     .slice(0, 4)
-    .map(({ signal_id, title, signal_type, publish_time, tags }) => ({ signal_id, title, signal_type, publish_time, tags }))
+    .map((other) => pick(other, ['signal_id', 'title', 'description', 'signal_type', 'publish_time', 'tags']))
 }

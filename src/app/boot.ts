@@ -81,8 +81,17 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
 
 /** Without a connection the user is told so; with it, whatever could not be loaded is asked for again. */
 function followConnection() {
-  return connectivity.watch((isOnline) => {
-    if (isOnline) wakeViews()
-    else if (appState.isActive()) navigate(AppRoute.OFFLINE_MODE)
-  })
+  let isOffline = false
+  const tell = () => {
+    if (isOffline && appState.isActive()) navigate(AppRoute.OFFLINE_MODE)
+  }
+  const ends = [
+    connectivity.watch((isOnline) => {
+      isOffline = !isOnline
+      if (isOnline) wakeViews()
+      else tell()
+    }),
+    appState.watch(tell), // It may have been lost while the app was away.
+  ]
+  return () => ends.forEach((end) => end())
 }

@@ -33,7 +33,9 @@ test.each([
   { what: 'stays silent', answers: undefined, kind: NoAnswerError, message: 'too long' },
 ])('a node that $what is a failure that keeps the password to itself', async ({ answers, kind, message }) => {
   answer = answers
-  const error = await jsonRpcRequest(url, 'eth_chainId', [], 200).catch((failure: unknown) => failure as Error)
+  const error = await jsonRpcRequest(url, 'eth_chainId', [], answers === undefined ? 200 : undefined).catch(
+    (failure: unknown) => failure as Error,
+  )
   expect(error).toBeInstanceOf(kind)
   expect((error as Error).message).toContain(message)
   expect(String(error)).not.toContain('cret')

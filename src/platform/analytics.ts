@@ -2,6 +2,6 @@ import { getAnalytics, logEvent } from '@react-native-firebase/analytics'
 import type { Analytics } from './analytics.types'
 
 export const analytics: Analytics = {
-  screen: (route) => logEvent(getAnalytics(), 'screen_view', { firebase_screen: route, firebase_screen_class: route }),
+  screen: (name) => logEvent(getAnalytics(), 'screen_view', { screen_name: name, screen_class: name }),
   event: (name, facts) => logEvent(getAnalytics(), name, facts),
 }

@@ -16,6 +16,7 @@ export function Samples() {
       <Text type={TextType.DisplayXLarge} numberOfLines={1} adjustsFontSizeToFit>
         $123,456,789,012.34 shrinks
       </Text>
+      <Text>24-hour on-chain moves</Text>
     </>
   )
 }

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react'
+import { Children, type ReactNode, type Ref } from 'react'
 import { type HostInstance, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
 import { fonts } from '@/platform/fonts'
 import type { ScreenSize } from '@/platform/screen.types'
@@ -27,9 +27,11 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
   const classes = tw(`text-contentPrimary dark:text-contentDarkPrimary ${alignment ?? ''} ${type ?? ''} ${twClassName ?? ''}`)
 
   const Run = props.adjustsFontSizeToFit ? FittedText : NativeText
+  const words = Children.toArray([label, children]).filter((part) => typeof part !== 'object')
+  const face = isAmount.test(words.join('')) ? styles.amount : styles.text
 
   return (
-    <Run maxFontSizeMultiplier={largestText} {...props} style={enlarged([styles.text, fitted(classes, screen), style], screen)}>
+    <Run maxFontSizeMultiplier={largestText} {...props} style={enlarged([face, fitted(classes, screen), style], screen)}>
       {label}
       {children}
     </Run>
@@ -54,6 +56,11 @@ function fitted(style: TextStyle, screen: ScreenSize) {
 }
 const fits = new WeakMap<ScreenSize, Map<TextStyle, TextStyle>>()
 
+/** A digit stands before any letter, and a hyphen is there as its sign alone. */
+const isAmount = /^[^\p{L}\d]*\d[^-]*$/u
+
 const styles = StyleSheet.create({
-  text: { ...fonts.regular, fontVariant: ['tabular-nums'] }, // Digits of one width everywhere, so that numbers don't jump and columns align.
+  text: fonts.regular,
+  // Digits of one width, so that numbers don't jump and columns align. In words they would tear hyphens apart.
+  amount: { ...fonts.regular, fontVariant: ['tabular-nums'] },
 })

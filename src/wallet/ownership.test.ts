@@ -82,6 +82,14 @@ test('whoever waits hears that the user has left, or is being asked already', as
   expect(await gate.run(() => {})).toBe(true)
 })
 
+test('nobody is turned away while the built-in passcode opens the wallet for somebody else', async () => {
+  const { gate, submitPassword } = aGate(PASSCODE)
+  const operations = [vi.fn(), vi.fn()]
+  expect(await Promise.all(operations.map((operation) => gate.run(operation, { afresh: true })))).toEqual([true, true])
+  for (const operation of operations) expect(operation).toHaveBeenCalledExactlyOnceWith(PASSCODE)
+  expect(submitPassword).toHaveBeenCalledOnce()
+})
+
 test('an open wallet asks only for what wants a fresh proof', async () => {
   const { gate, askPasscode } = aGate()
   await gate.run(() => {})

@@ -31,7 +31,8 @@ export type OwnershipWorld = {
 export class OwnershipGate {
   private keyring: Pick<Keyring, 'isUnlocked' | 'submitPassword' | 'accounts' | 'events'>
   private world: OwnershipWorld
-  private isVerifying = false
+  private isAsking = false
+  private opening?: Promise<void>
 
   constructor(keyring: OwnershipGate['keyring'], world: OwnershipWorld) {
     this.keyring = keyring
@@ -39,8 +40,8 @@ export class OwnershipGate {
   }
 
   /**
-   * Says whether the operation ran: not when the user leaves the lock screen, nor while another check is under way. Fails as the
-   * operation does, which is never run twice, and as `NoServerTime`.
+   * Says whether the operation ran: not when the user leaves the lock screen, nor while the user is being asked already. Fails as
+   * the operation does, which is never run twice, and as `NoServerTime`.
    */
   async run(operation: (passcode: string) => unknown, how: How = {}) {
     const passcode = (!how.afresh && (await this.openPasscode())) || (await this.verify(how))
@@ -54,26 +55,40 @@ export class OwnershipGate {
   }
 
   private async verify(how: How) {
-    if (this.isVerifying) return undefined
-    this.isVerifying = true
+    const builtIn = await this.openBuiltIn(how)
+    if (builtIn) return builtIn
+    if (this.isAsking) return undefined
+    this.isAsking = true
     try {
       how.beforeVerify?.()
-      return (await this.openSilently(how)) || (await this.openByLockScreen(how))
+      return (await this.openByFace(how)) || (await this.openByLockScreen(how))
     } finally {
-      this.isVerifying = false
+      this.isAsking = false
     }
   }
 
-  private async openSilently(how: How) {
+  /** Shows nothing, so that nobody is turned away meanwhile: all share one opening. */
+  private async openBuiltIn(how: How) {
     const builtIn = this.world.builtInPasscode()
+    if (!builtIn) return undefined
+    this.opening ??= this.keyring.submitPassword(builtIn).finally(() => (this.opening = undefined))
     try {
-      if (builtIn) return await this.unlock(builtIn, how)
-      if (how.forceLockScreen || !(await isPasscodeReleasable())) return undefined
-      const released = await readPasscode()
-      return released && (await this.unlock(released, how))
+      await this.covered(this.opening, how)
+      return builtIn
     } catch (failure) {
-      // Without a passcode of their own, users could not get past the lock screen.
-      if (builtIn && !(failure instanceof WrongPassword)) throw failure
+      if (failure instanceof WrongPassword) return undefined
+      throw failure // Without a passcode of their own, users could not get past the lock screen.
+    }
+  }
+
+  private async openByFace(how: How) {
+    if (how.forceLockScreen) return undefined
+    try {
+      const released = (await isPasscodeReleasable()) && (await readPasscode())
+      if (!released) return undefined
+      await this.covered(this.keyring.submitPassword(released), how)
+      return released
+    } catch {
       return undefined
     }
   }
@@ -85,11 +100,10 @@ export class OwnershipGate {
     return passcode
   }
 
-  private async unlock(passcode: string, { isQuiet }: How) {
+  private async covered(opening: Promise<void>, { isQuiet }: How) {
     if (!isQuiet) this.world.setBusy(true)
     try {
-      await this.keyring.submitPassword(passcode)
-      return passcode
+      await opening
     } finally {
       if (!isQuiet) this.world.setBusy(false)
     }

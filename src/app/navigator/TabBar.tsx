@@ -47,7 +47,7 @@ export function TabBar({ state, navigation }: TabBarProps) {
 
   const open = (name: string) => {
     const go = () => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key })
-    if (!forTheOwner.includes(name)) return go()
+    if (!forTheOwner.includes(name) || wallet().keyring.accounts.selected) return go()
     const refuse = () =>
       dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('general.unable_to_connect_to_the_server') }))
     void wallet().ownership.run(go, { isQuiet: true }).catch(refuse)

@@ -1,7 +1,10 @@
 import type { LinkingOptions, NavigationState, ParamListBase, PartialState } from '@react-navigation/native'
 import { AppRoute, isTab } from '@/config/routes'
-import { readLink } from '@/data/links/readLink'
+import { pathOf, readLink } from '@/data/links/readLink'
 import { writePath } from '@/data/links/readPath'
+import { links } from '@/platform/links'
+
+const SCHEME = 'vantorel://'
 
 /** The page that a link opens, as the navigator's state: a tab stands inside the main page. */
 function stateOf(link: string): PartialState<NavigationState> {
@@ -18,9 +21,15 @@ function focusedRoute({ index, routes }: State): { name: string; params?: object
 }
 
 export const linking: LinkingOptions<ParamListBase> = {
-  // The links of every prefix come here whole: readLink tells them apart.
-  prefixes: [],
-  getStateFromPath: (path) => (/^\/*(\?|$)/.test(path) ? undefined : stateOf(`vantorel://${path}`)),
+  // readLink knows all prefixes. Here every link has the same one.
+  prefixes: [SCHEME],
+  /** The link that started the app. In a browser that is the page's address, which the container reads itself. */
+  async getInitialURL() {
+    const path = pathOf((await links.first()) ?? '')
+    return path === undefined ? null : SCHEME + path
+  },
+  subscribe: () => undefined, // Whoever opens links while the app runs watches for them.
+  getStateFromPath: (path) => (/^\/*(\?|$)/.test(path) ? undefined : stateOf(SCHEME + path)),
   getPathFromState: (state) => {
     const { name, params } = focusedRoute(state as State)
     return writePath(name, { ...params })

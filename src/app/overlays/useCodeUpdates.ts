@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { appState } from '@/platform/appState'
 import { codeUpdates } from '@/platform/codeUpdates'
 
@@ -6,15 +6,17 @@ import { codeUpdates } from '@/platform/codeUpdates'
 const REST_MS = 10_000
 const LONGEST_PAUSE_MS = 60_000
 
-/** Downloads until it has worked, after growing pauses. */
-async function download(onProgress: (share: number) => void, pauseMs = 400): Promise<void> {
+/** Downloads until it has worked, after growing pauses. Says whether it did before it was given up. */
+async function download(given: AbortSignal, onProgress: (share: number) => void, pauseMs = 400): Promise<boolean> {
+  const tell = (share: number) => given.aborted || onProgress(share)
   try {
-    await codeUpdates.download(onProgress)
+    await codeUpdates.download(tell)
   } catch {
-    onProgress(0)
+    tell(0)
     await new Promise((resolve) => setTimeout(resolve, pauseMs))
-    return download(onProgress, Math.min(2 * pauseMs, LONGEST_PAUSE_MS))
+    return !given.aborted && download(given, onProgress, Math.min(2 * pauseMs, LONGEST_PAUSE_MS))
   }
+  return !given.aborted
 }
 
 /**
@@ -25,19 +27,28 @@ export function useCodeUpdates(onNone: () => void) {
   const [isOwed, setIsOwed] = useState(false)
   const [progress, setProgress] = useState<number>()
   const [isWaiting, setIsWaiting] = useState(false)
+  const running = useRef<AbortController>(undefined)
   const tellNone = useEffectEvent(onNone)
+  /** One download at a time: a new one takes the place of the last. */
+  const start = (onProgress: (share: number) => void) => {
+    running.current?.abort()
+    running.current = new AbortController()
+    return download(running.current.signal, onProgress)
+  }
 
   useEffect(() => {
     const look = async () => {
-      const found = await codeUpdates.check().catch(() => undefined)
+      const found = await codeUpdates.check()
       setIsOwed(found?.mandatory ?? false)
+      if (found?.mandatory) return
+      // Whatever was being installed is no longer wanted.
+      running.current?.abort()
+      setProgress(undefined)
       if (!found) tellNone()
-      else if (!found.mandatory) {
-        await download(() => {})
-        setIsWaiting(true)
-      }
+      else if (await start(() => {})) setIsWaiting(true)
     }
-    return appState.watch((isActive) => isActive && void look())
+    // A check that fails changes nothing: the next one follows.
+    return appState.watch((isActive) => isActive && void look().catch(() => {}))
   }, [])
 
   useEffect(() => {
@@ -56,8 +67,7 @@ export function useCodeUpdates(onNone: () => void) {
   const install = async () => {
     if (progress !== undefined) return
     setProgress(0)
-    await download(setProgress)
-    await codeUpdates.restart()
+    if (await start(setProgress)) await codeUpdates.restart()
   }
   return { isOwed, progress, install }
 }

@@ -1,21 +1,17 @@
-import { createSelector } from '@reduxjs/toolkit'
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
-import { DEFAULT_LANGUAGE } from '@/i18n/language'
 
-const onlyDefault = [DEFAULT_LANGUAGE]
+const none: string[] = []
 
 /** The chains and the tokens that the back end knows, by id and by symbol. */
 export const chainGlobalObjectSelector = (state: RootState) => state.general.chainListObject
 export const tokenListSelector = (state: RootState) => state.general.tokenListObject
-/** The known chains, by ascending id. */
-export const chainListSelector = createSelector([chainGlobalObjectSelector], (chains) => Object.values(chains))
 
 export const chainTokenBySymbolSelector = (state: RootState) => state.general.token
 export const remoteConfigDataSelector = (state: RootState) => state.general.remoteConfigData
 export const pricingSelector = (state: RootState) => state.general.pricing
 /** Empty until the back end has named them. */
-export const supportedLanguagesSelector = (state: RootState) => state.general.supportedLanguages ?? onlyDefault
+export const supportedLanguagesSelector = (state: RootState) => state.general.supportedLanguages ?? none
 export const minAlertAmountSelector = (state: RootState) => state.general.minAlertAmount
 
 /** The price of the selected chain's coin in US dollars; 0 until it is known. */

@@ -33,6 +33,8 @@ test.each([
   ],
   // A link brings no proof of ownership.
   ['vantorel://backup?passcode=000000', { route: AppRoute.BACKUP, params: {} }],
+  [`${platform}/quests/backup?step=1`, { route: AppRoute.BACKUP }],
+  [`${platform}/signal-details/backup-tips-7`, { route: AppRoute.SIGNAL_DETAIL, params: { id: '7' } }],
   // Other sites open as they are, whatever they contain.
   [
     'https://t.me/share/url?url=https://platform.vantorel.test/token/eth',

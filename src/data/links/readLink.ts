@@ -22,5 +22,9 @@ export function readLink(link: string): Destination {
     const url = /^https?:\/\//i.test(link.trim()) ? link.trim() : PLATFORM_URL
     return { route: AppRoute.BROWSER, params: { url } }
   }
-  return readPath(path) ?? { route: AppRoute.BROWSER, params: { url: PLATFORM_URL + path.replace(/^\/+/, '') } }
+  const destination = readPath(path)
+  if (destination) return destination
+  // Quests name the backup in longer paths, too.
+  if (path.includes('backup')) return { route: AppRoute.BACKUP }
+  return { route: AppRoute.BROWSER, params: { url: PLATFORM_URL + path.replace(/^\/+/, '') } }
 }

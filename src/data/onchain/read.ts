@@ -11,7 +11,13 @@ import type {
 } from './records'
 
 const readMoves = readerOf<SignalMoves>()({ address_list: [], token_amounts: [], txn_list: [] })
-const readRelated = readerOf<RelatedSignal>()({ title: '', signal_type: OnchainSignalType.NORMAL, publish_time: 0, tags: [] })
+const readRelated = readerOf<RelatedSignal>()({
+  title: '',
+  description: '',
+  signal_type: OnchainSignalType.NORMAL,
+  publish_time: 0,
+  tags: [],
+})
 const readPlainSignal = readerOf<OnchainSignal>()({
   title: '',
   description: '',

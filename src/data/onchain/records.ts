@@ -38,7 +38,7 @@ export type SignalMoves = {
   }[]
 }
 export type SignalGraph = { graph_id: number; graph_thumbnail_url: string; title: string; sync_time: number }
-export type RelatedSignal = Pick<OnchainSignal, 'signal_id' | 'title' | 'signal_type' | 'publish_time' | 'tags'>
+export type RelatedSignal = Pick<OnchainSignal, 'signal_id' | 'title' | 'description' | 'signal_type' | 'publish_time' | 'tags'>
 
 /** The symbols of the tokens that a signal is about. */
 export const tokensOf = ({ tags }: Pick<OnchainSignal, 'tags'>) =>

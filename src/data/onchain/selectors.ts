@@ -22,6 +22,20 @@ export const newFollowingSignalsSelector = (state: RootState) => followingFeedOf
 /** A signal with its content. */
 export const signalDetailSelector = (state: RootState, signal_id: string) => find(state.onchain.signalDetails, signal_id)
 
+/** What the feeds know of a signal: all but its text, and what is related to it. */
+export const listedSignalSelector = (state: RootState, signal_id: string) => {
+  const lists = [
+    latestSignalsSelector(state),
+    followingSignalsSelector(state),
+    ...state.onchain.signalsByTag.map(({ value }) => value.items),
+  ]
+  for (const signals of lists) {
+    const listed = signals.find((signal) => signal.signal_id === signal_id)
+    if (listed) return listed
+  }
+  return undefined
+}
+
 export const keyOfTags = (tags: SignalTag[]) => `${tags.map(({ tag }) => tag).join()}_${tags[0]?.tag_type}`
 export const signalsByTagSelector = (state: RootState, tags: SignalTag[]) => find(state.onchain.signalsByTag, keyOfTags(tags))
 

@@ -26,7 +26,11 @@ export function ContentView({ content, isSmall }: Props) {
   return (
     <GestureHandlerRootView style={[tw('px-4'), { gap: isSmall ? 8 : 16 }]}>
       {blocks.map((block, i) => (
-        <View key={i} style={{ marginTop: i && !isSmall && beginsSubject(block) ? 8 : 0 }}>
+        // A picture lies above the text around it while it is enlarged.
+        <View
+          key={i}
+          style={{ marginTop: i && !isSmall && beginsSubject(block) ? 8 : 0, zIndex: block.type === 'image' ? 1 : 0 }}
+        >
           <BlockView block={block} isSmall={isSmall} />
         </View>
       ))}

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import { useCopy } from '@/data/toast/useCopy'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { clipboard } from '@/platform/clipboard'
 import { shareSheet } from '@/platform/share'
 import { DashedDivider } from '@/ui/Divider'
 import { HeaderView } from '@/ui/HeaderView'
@@ -68,6 +68,7 @@ function Fact({ label, value }: { label: string; value: string }) {
 
 function Accounts() {
   const tw = useClasses()
+  const copy = useCopy()
   const engine = useAppSelector((state) => state.engine)
   const wallet = useAppSelector((state) => state.wallet)
   const text = () => accountLog({ engine, wallet })
@@ -75,7 +76,7 @@ function Accounts() {
     <>
       <View style={[tw('flex-row'), { gap: 16 }]}>
         <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} style={{ flex: 1 }} />
-        <Touchable onPress={() => void clipboard.copy(text())}>
+        <Touchable onPress={() => copy(text())}>
           <Text label={strings('account_logs.copy')} twClassName="text-accentPrimary" />
         </Touchable>
         <Touchable onPress={() => void shareSheet.text(text())}>
@@ -108,5 +109,5 @@ function Accounts() {
 
 function Storage() {
   const state = useAppSelector((whole) => whole)
-  return storageLog(state).map(({ label, count, size }) => <Fact key={label} label={label} value={`${count} (size ${size})`} />)
+  return storageLog(state).map((fact) => <Fact key={fact.label} {...fact} />)
 }

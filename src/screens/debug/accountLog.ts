@@ -23,6 +23,8 @@ export function accountLog({ engine, wallet }: Pick<RootState, 'engine' | 'walle
 
 const sizeOf = (value: unknown) => (JSON.stringify(value) ?? '').length
 
-/** How much the store holds, slice by slice. */
-export const storageLog = (state: RootState) =>
-  Object.entries(state).map(([label, slice]) => ({ label, count: Object.keys(slice).length, size: sizeOf(slice) }))
+/** How much the store holds, in all and slice by slice. */
+export const storageLog = (state: RootState) => [
+  { label: 'Storage', value: `Size: ${sizeOf(state)}` },
+  ...Object.entries(state).map(([label, slice]) => ({ label, value: `${Object.keys(slice).length} (size ${sizeOf(slice)})` })),
+]

@@ -52,7 +52,7 @@ function Item({ title, icon, badge, onPress }: ItemProps) {
         <Image source={icon} style={{ width: 48, height: 48 }} />
         <BadgeNumber number={badge} style={{ position: 'absolute', top: -5, right: -10 }} />
       </View>
-      <Text label={title} numberOfLines={1} twClassName="text-alwaysLightPrimary" />
+      <Text label={title} numberOfLines={1} adjustsFontSizeToFit twClassName="px-1 text-alwaysLightPrimary" />
     </Touchable>
   )
 }

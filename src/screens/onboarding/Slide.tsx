@@ -9,7 +9,7 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 import { barHeight } from './Controls'
 import { GradientText } from './GradientText'
 import type { ONBOARDING_LIST } from './slides'
-import { prose, Title } from './Title'
+import { Title } from './Title'
 
 export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_LIST)[number]) {
   const tw = useClasses()
@@ -27,7 +27,7 @@ export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_L
       {/* Room for three lines, so that the pictures of all slides stand at one height. */}
       <View style={[tw('mt-3'), { minHeight: 72 }]}>
         {/* Some translations are broken into lines for another screen. */}
-        <Text type={TextType.BodyLarge} label={strings(subTitle).replace(/\s+/g, ' ')} twClassName="text-center" style={prose} />
+        <Text type={TextType.BodyLarge} label={strings(subTitle).replace(/\s+/g, ' ')} twClassName="text-center" />
       </View>
     </View>
   )

@@ -2,16 +2,7 @@ import type { StyleProp, TextStyle } from 'react-native'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 
-// With digits of one width, Inter gives hyphens that width too.
-export const prose: TextStyle = { fontVariant: ['proportional-nums'] }
-
 /** One line in every language: what is too long for the screen gets smaller. */
 export const Title = ({ label, style }: { label: string; style?: StyleProp<TextStyle> }) => (
-  <Text
-    type={TextType.DisplaySmall}
-    label={label}
-    numberOfLines={1}
-    adjustsFontSizeToFit
-    style={[{ maxWidth: '100%', ...prose }, style]}
-  />
+  <Text type={TextType.DisplaySmall} label={label} numberOfLines={1} adjustsFontSizeToFit style={[{ maxWidth: '100%' }, style]} />
 )

@@ -44,16 +44,21 @@ export function ChangePasscode() {
         setNext(passcode)
         entry.startAfresh()
       } else if (passcode !== next) entry.refuse(strings('create_passcode.wrong_passcode'))
-      // The server may not have answered yet.
-      else void (current ? submit(current, next) : open((proven) => submit(proven, next)))
+      else void (current ? submit(current, next) : submitUnproven(next))
     },
   })
 
-  /** Nobody is asked for the built-in passcode. Where it no longer opens the wallet, the lock screen asks for the right one. */
-  const open = (operation: (proven: string) => unknown) =>
-    wallet()
-      .ownership.run(operation)
-      .catch(() => entry.refuse(strings('general.unable_to_connect_to_the_server'), { isQuiet: true }))
+  /** The check of who opens the page has not ended yet, or has failed. */
+  const submitUnproven = async (to: string) => {
+    dispatch(showLoading())
+    try {
+      if (await wallet().ownership.run((proven) => submit(proven, to))) return
+      entry.startAfresh()
+    } catch {
+      entry.refuse(strings('general.unable_to_connect_to_the_server'), { isQuiet: true })
+    }
+    dispatch(hideLoading())
+  }
   const check = async (passcode: string) => {
     const { keyring } = wallet()
     dispatch(showLoading())
@@ -87,8 +92,13 @@ export function ChangePasscode() {
     goBack()
   }
 
+  // Nobody is asked for the built-in passcode. Where it no longer opens the wallet, the lock screen asks for the right one.
+  // Digits that are typed meanwhile stay, also when the server cannot be reached: the last one has it asked again.
   const begin = useEffectEvent(() => {
-    if (!hasOwnPasscode) void open(setCurrent)
+    if (!hasOwnPasscode)
+      wallet()
+        .ownership.run(setCurrent, { isQuiet: true })
+        .catch(() => {})
   })
   useEffect(() => begin(), [])
 

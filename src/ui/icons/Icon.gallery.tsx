@@ -26,7 +26,7 @@ export const Samples = () => (
         >
           <Icon name={name} size={24} />
         </View>
-        <Text type={TextType.BodyXSmall} label={name} numberOfLines={1} style={{ flex: 1 }} />
+        <Text type={TextType.BodyXSmall} label={name} style={{ flex: 1, minWidth: 0 }} />
       </View>
     ))}
   </View>

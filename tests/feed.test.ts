@@ -1,0 +1,25 @@
+import { expect, test } from './test'
+
+test('what alerts find reaches the Feed while one looks at it, and the watched tokens stay listed', async ({ page, steer }) => {
+  const FINDS = 'onchain/get_onchain_alert_data_list'
+  const ALERTS = 'onchain/get_onchain_alert_list'
+  const asked = async (path: string): Promise<{ params: Record<string, string> }[]> => steer(`GET requests?path=${path}`)
+  await page.clock.install()
+  await page.goto('/')
+  const badge = page.getByRole('button', { name: 'Alerts', exact: true })
+  await expect(badge).toHaveText(/\d/)
+
+  const txn_data = { txn_hash: '0x1', chain_id: 1, txn_type: 'Transfer', from_name: 'Early Bird', to_name: 'Cold Store' }
+  const items = [{ alert_data_id: 1, read: false, txn_data }]
+  await steer('POST rules', { path: FINDS, body: { result: 'success', data: { items } } })
+  await page.clock.runFor(60_000)
+  await expect(page.getByText('Early Bird')).toBeVisible()
+  await expect(badge).toHaveText('1')
+
+  await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
+  await expect.poll(async () => (await asked(ALERTS)).at(-1)?.params.alert_type).toBe('1')
+  const before = (await asked(FINDS)).length
+  await page.clock.runFor(60_000)
+  await expect.poll(async () => (await asked(FINDS)).length).toBeGreaterThan(before)
+  expect((await asked(ALERTS)).at(-1)?.params.alert_type).toBe('1')
+})
