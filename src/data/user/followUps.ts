@@ -47,7 +47,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     matcher: tellsLanguages,
     effect: (_, api) => {
       const state = api.getState()
-      const { lang = DEFAULT_LANGUAGE } = userInfoSelector(state).userInfo ?? {}
+      const lang = userInfoSelector(state).userInfo?.lang || DEFAULT_LANGUAGE // None yet: the phone's language stays.
       const offered = supportedLanguagesSelector(state)
       if (lang === DEFAULT_LANGUAGE || !offered.length || offered.includes(lang)) return
       api.dispatch(updateUserInfo({ wallet_address: selectedAddressSelector(state), lang: DEFAULT_LANGUAGE }))
