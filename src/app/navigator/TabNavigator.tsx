@@ -8,7 +8,7 @@ import {
 } from '@react-navigation/native'
 import { type ComponentType, type ReactNode, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { beneath } from '@/ui/sheets/useTurn'
+import { KeptPage } from '@/ui/KeptPage'
 
 export type TabBarProps = { state: TabNavigationState<ParamListBase>; navigation: NavigationProp<ParamListBase> }
 type Props = { children: ReactNode; tabBar: ComponentType<TabBarProps> }
@@ -23,22 +23,20 @@ function Tabs({ children, tabBar: TabBar }: Props) {
   return render(
     <View style={styles.whole}>
       <View style={styles.whole}>
-        {state.routes.map(({ key }) => {
-          const isAway = key !== focused
-          return (
+        {state.routes.map(
+          ({ key }) =>
             opened.includes(key) && (
-              <View key={key} style={[StyleSheet.absoluteFill, isAway && styles.away]} {...beneath(isAway)}>
+              <KeptPage key={key} isInFront={key === focused}>
                 {descriptors[key]!.render()}
-              </View>
-            )
-          )
-        })}
+              </KeptPage>
+            ),
+        )}
       </View>
       <TabBar state={state} navigation={navigation as unknown as NavigationProp<ParamListBase>} />
     </View>,
   )
 }
 
-const styles = StyleSheet.create({ whole: { flex: 1 }, away: { display: 'none' } })
+const styles = StyleSheet.create({ whole: { flex: 1 } })
 
 export const createTabNavigator = createNavigatorFactory(Tabs)

@@ -1,11 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { clearSignalDetailsCache } from '@/data/onchain/actions'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { beneath } from '@/ui/sheets/useTurn'
+import { KeptPage } from '@/ui/KeptPage'
 import { Tabs } from '@/ui/Tabs'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
@@ -36,13 +36,13 @@ export function SignalsScreen() {
           onSelect={setSelected}
         />
       </View>
-      {Object.entries(feeds).map(([name, Feed]) => (
-        <View key={name} style={name === selected ? styles.shown : styles.hidden} {...beneath(name !== selected)}>
-          <Feed />
-        </View>
-      ))}
+      <View style={tw('flex-1')}>
+        {Object.entries(feeds).map(([name, Feed]) => (
+          <KeptPage key={name} isInFront={name === selected}>
+            <Feed />
+          </KeptPage>
+        ))}
+      </View>
     </View>
   )
 }
-
-const styles = StyleSheet.create({ shown: { flex: 1 }, hidden: { display: 'none' } })
