@@ -9,11 +9,11 @@ test('what alerts find reaches the Feed while one looks at it, and the watched t
   const badge = page.getByRole('button', { name: 'Alerts', exact: true })
   await expect(badge).toHaveText(/\d/)
 
-  const txn_data = { txn_hash: '0x1', chain_id: 1, txn_type: 'Transfer', from_name: 'Lucky Finder', to_name: 'Cold Store' }
+  const txn_data = { txn_hash: '0x1', chain_id: 1, txn_type: 'Transfer', from_name: 'Wallet of this test', to_name: 'Cold Store' }
   const items = [{ alert_data_id: 1, read: false, txn_data }]
   await steer('POST rules', { path: FINDS, body: { result: 'success', data: { items } } })
   await page.clock.runFor(60_000)
-  await expect(page.getByText('Lucky Finder')).toBeVisible()
+  await expect(page.getByText('Wallet of this test')).toBeVisible()
   await expect(badge).toHaveText('1')
 
   await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
