@@ -1,6 +1,7 @@
 import { expect, test } from './test'
 
-test('a page is opened once, address and signal pages once for each of theirs', async ({ page }) => {
+test('a page is opened once, address and signal pages once for each of theirs', async ({ page, steer }) => {
+  await steer('POST rules', { path: 'auth/gen_access_token', delay: 5000 }) // Also while the first wallet is being made.
   await page.goto('/')
   const go = (...given: [string, object?]) => page.evaluate(([route, params]) => simulator.navigate(route, params), given)
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
