@@ -1,14 +1,17 @@
 import type { Screen, ScreenSize } from './screen.types'
 import { simulator } from './simulator.web'
 
-// The window is the screen.
-const read = (): ScreenSize => ({
-  width: innerWidth,
-  height: innerHeight,
-  density: devicePixelRatio,
-  isAndroid: false,
-  textScale: simulator.get('textScale'),
-})
+/** The window is the screen. In that of a computer a phone stands in the middle: public/index.html draws it. */
+const read = (): ScreenSize => {
+  const isComputer = innerWidth >= 600
+  return {
+    width: isComputer ? 390 : innerWidth,
+    height: isComputer ? Math.min(innerHeight, 844) : innerHeight,
+    density: devicePixelRatio,
+    isAndroid: false,
+    textScale: simulator.get('textScale'),
+  }
+}
 let size = read()
 const listeners = new Set<() => void>()
 const change = () => {
