@@ -53,6 +53,7 @@ test('a picture is stored, and refused by name when it has not been', async () =
 
   phone.steering.rules.push({ path: '_pictures', times: 1, status: 403 })
   expect(await upload()).toMatchObject({ as: 'failed' })
+  await vi.waitFor(() => expect(phone.getState().toast).toMatchObject({ message: 'Failed to update profile picture' }))
   const signed = { pre_signed_url: 'http://127.0.0.1:9', asset_name: 'x' } // Nobody answers there.
   phone.steering.rules.push({ path: 'user/gen_avatar_asset_upload_url', times: 1, body: { result: 'success', data: signed } })
   expect(await upload()).toEqual({ as: 'failed', error: 'no_answer' })

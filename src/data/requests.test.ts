@@ -85,9 +85,9 @@ function start(send: Send) {
   return store
 }
 
-/** All that is known, without how the last requests went. */
+/** All that is known, without how the last requests went and what the user is told of that. */
 const knownIn = (state: RootState) =>
-  JSON.parse(JSON.stringify(state, (name, value) => (/^(error|isFetching|isLoading)/.test(name) ? undefined : value)))
+  JSON.parse(JSON.stringify(state, (name, value) => (/^(error|isFetching|isLoading|toast$)/.test(name) ? undefined : value)))
 
 const proof = { chain_id: 1, wallet_address: '0xa', account_id: 'a', signature: 's', signature_extra: '{}', public_key: 'p' }
 const heard = vi.fn()

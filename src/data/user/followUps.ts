@@ -1,4 +1,5 @@
 import { isAnyOf } from '@reduxjs/toolkit'
+import { ToastTypes } from '@/config/domain'
 import { linkAccessToken } from '@/data/auth/requests'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { selectedAddressSelector } from '@/data/engine/selectors'
@@ -8,8 +9,10 @@ import { changeLanguage } from '@/data/language/slice'
 import { deleteOnchainAlert, setOnchainAlert } from '@/data/notification/requests'
 import type { RootState } from '@/data/state'
 import { hideLoading, showLoading } from '@/data/ui/slice'
+import { showToastMessage } from '@/data/toast/slice'
 import { walletMarkBackup } from '@/data/wallet/requests'
 import { DEFAULT_LANGUAGE, isSupported } from '@/i18n/language'
+import { strings } from '@/i18n/strings'
 import { outcomeOf } from '@/store/runner'
 import type { AppStore } from '@/store/store'
 import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMarkSignalRead } from './requests'
@@ -33,6 +36,12 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
   followUps.startListening({
     matcher: movesQuests,
     effect: (_, { dispatch }) => void dispatch(syncQuest()),
+  })
+  // The page that has sent the picture has gone by now.
+  followUps.startListening({
+    actionCreator: genAvatarAssetUploadUrl.error,
+    effect: (_, { dispatch }) =>
+      void dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('account.avatar_update_failed') })),
   })
   // The app speaks the language of the user's profile.
   followUps.startListening({
