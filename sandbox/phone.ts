@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
 import { EChainType } from '@/config/domain'
+import { dropRefusedTokens } from '@/data/auth/dropRefusedTokens'
 import { clientHeaders } from '@/data/clientHeaders'
 import { families } from '@/data/families'
 import { startFollowUps } from '@/data/followUps'
@@ -25,11 +26,12 @@ export async function startPhone() {
 
   const lines: object[] = []
   const bugs: unknown[] = []
-  const send = createClient({
+  const client = createClient({
     baseUrl: `http://127.0.0.1:${port}/api`,
     headers: () => clientHeaders(store),
     log: (line) => lines.push(line),
   })
+  const send = dropRefusedTokens(client, () => store)
   const report = (bug: unknown) => void bugs.push(bug)
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }))
   startFollowUps(store)

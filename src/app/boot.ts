@@ -1,7 +1,7 @@
 import { AppRoute } from '@/config/routes'
 import { exchangeAccessToken } from '@/data/auth/requests'
 import { authSelector, selectedAccount } from '@/data/auth/selectors'
-import { engineCreationTimeSelector } from '@/data/engine/selectors'
+import { engineCreationTimeSelector, serverTime } from '@/data/engine/selectors'
 import { engineUpdateCreationDate } from '@/data/engine/slice'
 import { hideSplashScreen, setAppActive, setAppInActive } from '@/data/nonPersist/slice'
 import { isFirstTimeSelector } from '@/data/onboarding/slice'
@@ -43,7 +43,7 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
 
   async function renewToken() {
     const { accessToken, expiryTime } = authSelector(getState())
-    if (!accessToken || expiryTime - Date.now() >= EXCHANGE_ACCESS_TOKEN_TIME) return
+    if (!accessToken || expiryTime - serverTime(getState()) >= EXCHANGE_ACCESS_TOKEN_TIME) return
     dispatch(exchangeAccessToken({ ...selectedAccount(getState()), pushToken: await push.phoneId().catch(() => '') }))
   }
 
