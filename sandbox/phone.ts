@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
 import { EChainType } from '@/config/domain'
-import { dropRefusedTokens } from '@/data/auth/dropRefusedTokens'
+import { sendSignedIn } from '@/data/auth/sendSignedIn'
 import { clientHeaders } from '@/data/clientHeaders'
 import { families } from '@/data/families'
 import { startFollowUps } from '@/data/followUps'
@@ -31,7 +31,7 @@ export async function startPhone() {
     headers: () => clientHeaders(store),
     log: (line) => lines.push(line),
   })
-  const send = dropRefusedTokens(client, () => store)
+  const send = sendSignedIn(client, () => store)
   const report = (bug: unknown) => void bugs.push(bug)
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }))
   startFollowUps(store)
