@@ -128,24 +128,24 @@ test('a transfer that the chain reverts is failed, and was never complete', asyn
   expect(new Set(statuses)).toEqual(new Set(['unapproved', 'submitted', 'failed']))
 })
 
-const refusal = (message: string) => ({ body: { error: { code: -32000, message } } })
+const refusal = (message: string, code = -32000) => ({ body: { error: { code, message } } })
 test.each([
-  { what: 'the node takes the transaction and its answer gets lost', rule: { drop: true } },
-  { what: 'the node says that it has the transaction', rule: refusal('already known'), before: true, isFound: false },
-  { what: 'the node has the transaction and refuses it for that', rule: refusal('nonce too low'), before: true },
-])('when $what, it is sent, and confirmed also after a restart', async ({ rule, before, isFound = true }) => {
+  { what: 'takes it and its answer gets lost', rule: { drop: true }, isAnswering: true },
+  { what: 'says that it has it', rule: refusal('already known') },
+  { what: 'has it in a block and refuses it for that', rule: refusal('nonce too low') },
+  { what: 'is busy and takes it all the same', rule: refusal('limit exceeded', -32005) },
+  { what: 'takes it behind a busy door', rule: { status: 429 } },
+])('when the node $what, a transaction is sent, and confirmed also after a restart', async ({ rule, isAnswering }) => {
   // Behind one address there may be several nodes, and the next one has not heard of it yet.
-  if (!isFound) nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
+  nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
   const signer = newSigner()
-  if (before) {
-    const sign = signer.signTransaction
-    signer.signTransaction = async (transaction: any) => {
-      const serializedTransaction = await sign(transaction)
-      await chain.sendRawTransaction({ serializedTransaction })
-      nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
-      return serializedTransaction as any
-    }
-  } else nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
+  const sign = signer.signTransaction
+  signer.signTransaction = async (transaction: any) => {
+    const serializedTransaction = await sign(transaction)
+    if (!isAnswering) await chain.sendRawTransaction({ serializedTransaction })
+    nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
+    return serializedTransaction as any
+  }
   const { controller, from, published, told } = startWallet({}, signer)
   const { events, result } = await send(controller, coins(from))
   expect(events).toEqual(['finished: submitted'])
@@ -154,6 +154,56 @@ test.each([
   const { controller: restarted } = startWallet({ saved: () => published.at(-1) }, signer)
   await passTime(restarted)
   expect(restarted.state.transactions).toMatchObject([{ status: 'confirmed', transaction: { gasUsed: '0x5208' } }])
+})
+
+test('what has never reached a node is sent again, also after a restart', async () => {
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 })
+  const { controller, from, published, signer } = startWallet()
+  await send(controller, coins(from))
+  await passTime(controller)
+  nodes.steering.rules = []
+  const { controller: restarted } = startWallet({ saved: () => published.at(-1) }, signer)
+  await passTime(restarted)
+  await passTime(restarted)
+  expect(restarted.state.transactions).toMatchObject([{ status: 'confirmed' }])
+})
+
+test.each(['waiting', 'in a block', 'confirmed'])(
+  'a second payment over a node that has not heard of the first one, which is $0, is made as well',
+  async (first) => {
+    const { controller, from } = startWallet()
+    await chain.getBalance({ address: recipient }) // The newcomer's gifts are in a block of their own.
+    await chain.setAutomine(first !== 'waiting')
+    await send(controller, coins(from))
+    if (first === 'confirmed') await passTime(controller)
+    nodes.steering.rules.push({ path: 'node/1/eth_getTransactionCount', times: 1, body: { result: '0x0' } })
+    await send(controller, coins(from))
+    await passTime(controller)
+    expect(controller.state.transactions).toMatchObject([{ status: 'confirmed' }, { status: 'confirmed' }])
+    expect(await chain.getBalance({ address: recipient })).toBe(2n)
+  },
+)
+
+test('a payment that has become too large for the account holds up no other', async () => {
+  const { controller, from, transactionMeta } = await startWaiting()
+  await chain.dropTransaction({ hash: find(controller, transactionMeta).transactionHash as `0x${string}` })
+  await chain.setBalance({ address: from as `0x${string}`, value: 1n })
+  await passTime(controller)
+  await passTime(controller)
+  await chain.setBalance({ address: from as `0x${string}`, value: 10n ** 18n })
+  await send(controller, coins(from))
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'confirmed' }])
+  expect(await chain.getBalance({ address: recipient })).toBe(1n)
+})
+
+test('an answer that is no receipt decides nothing', async () => {
+  const { controller, transactionMeta } = await startWaiting()
+  nodes.steering.rules.push({ path: 'node/1/eth_getTransactionReceipt', times: 1, body: { result: {} } })
+  await passTime(controller)
+  expect(find(controller, transactionMeta).status).toBe('submitted')
+  await passTime(controller)
+  expect(find(controller, transactionMeta).status).toBe('confirmed')
 })
 
 test('the hash is saved before anything leaves the device; what was not sent by then has failed', async () => {
@@ -253,7 +303,21 @@ test('a cancelled transaction moves nothing', async () => {
   await controller.stopTransaction(transactionMeta.id)
   await passTime(controller)
   expect(controller.state.transactions).toMatchObject([{ status: 'cancelled', verifiedOnBlockchain: true }])
-  expect(events).toEqual(['finished: submitted', 'finished: cancelled'])
+  expect(events).toEqual(['finished: submitted', 'finished: cancelled', 'confirmed: cancelled'])
+  expect(await chain.getBalance({ address: recipient })).toBe(0n)
+})
+
+test('a cancellation that has never reached a node is sent again, and nothing of what it cancels', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  await controller.speedUpTransaction(transactionMeta.id)
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, status: 502 })
+  await controller.stopTransaction(controller.state.transactions[1]!.id)
+  for (const { transactionHash } of controller.state.transactions)
+    await chain.dropTransaction({ hash: transactionHash as `0x${string}` }).catch(() => {}) // The node has the faster one only.
+  await passTime(controller)
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'cancelled', verifiedOnBlockchain: true }])
+  expect(events).toEqual(['finished: submitted', 'confirmed: cancelled'])
   expect(await chain.getBalance({ address: recipient })).toBe(0n)
 })
 

@@ -168,7 +168,7 @@ export class EvmController extends ChainController {
   }
 
   queryTransactionStatuses() {
-    return this.reconciler.run(this.node, this.outbox.underWay)
+    return this.reconciler.run(this.node, this.outbox)
   }
 
   /** Says whether the address is one. The contact that it has had until now is replaced. */
