@@ -12,6 +12,7 @@ const config: KnipConfig = {
     'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
+    'sandbox/platform/page/*.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
