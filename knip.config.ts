@@ -12,6 +12,7 @@ const config: KnipConfig = {
     'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
+    'sandbox/dapps/dapp.js',
     'sandbox/platform/page/*.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
@@ -31,7 +32,6 @@ const config: KnipConfig = {
     '@solana-program/system',
     '@solana-program/token',
     '@types/markdown-it',
-    '@types/ws',
     '@walletconnect/core',
     '@walletconnect/sign-client',
     '@walletconnect/utils',
@@ -39,8 +39,6 @@ const config: KnipConfig = {
     'expo-web-browser',
     'expo-widgets',
     'markdown-it',
-    'qr',
-    'ws',
   ],
 }
 export default config
