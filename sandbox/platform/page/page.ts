@@ -25,6 +25,9 @@ export const themes = {
     text: AppColors.contentPrimary,
     quiet: AppColors.contentSecondary,
     line: AppColors.linePrimary,
+    page: '#F6F6FC',
+    flow: '#C8C6CF', // Solid, as see-through lines add up where they cross.
+    halo: AppColors.accentSecondary,
   },
   dark: {
     accent,
@@ -34,6 +37,9 @@ export const themes = {
     text: AppColors.contentDarkPrimary,
     quiet: AppColors.contentDarkSecondary,
     line: AppColors.lineDarkPrimary,
+    page: AppColors.bgDarkTertiary,
+    flow: '#3C4763',
+    halo: AppColors.accentDarkSecondary,
   },
 }
 export type Colours = (typeof themes)['light' | 'dark']
@@ -52,14 +58,15 @@ export function tell(type: string, value?: unknown) {
 
 type Answers = Record<string, (value: any) => unknown>
 
-/** Answers messages one after another, once the fonts are there: a canvas does not wait for them. */
+/** A canvas does not wait for fonts. */
+export const fonts = Promise.all([400, 700].map((weight) => document.fonts.load(`${weight} 12px Inter`)))
+
 export function listen(answers: Answers) {
   globalThis.received = []
-  let last: Promise<unknown> = Promise.all([400, 700].map((weight) => document.fonts.load(`${weight} 12px Inter`)))
   const hear = (event: Event) => {
     const message: Message = JSON.parse((event as MessageEvent<string>).data)
     received.push({ at: Date.now(), message })
-    last = last.then(() => answers[message.type]?.(message.value ?? message.data)).catch(reportError)
+    answers[message.type]?.(message.value ?? message.data)
   }
   addEventListener('message', hear)
   document.addEventListener('message', hear) // where Android's web view tells of them
@@ -68,7 +75,8 @@ export function listen(answers: Answers) {
 /** How the app talks with charts: each message is answered with its type, once it has been drawn. */
 export function listenAsChart(draw: (colours: Colours, data: any) => void) {
   let [colours, data]: [Colours, unknown] = [themes.light, undefined]
-  const taker = (type: string, take: (value: any) => void) => (value: unknown) => {
+  const taker = (type: string, take: (value: any) => void) => async (value: unknown) => {
+    await fonts
     take(value)
     document.body.style.background = colours.card // A transparent frame turns white when its color-scheme is not the app's.
     draw(colours, data)
