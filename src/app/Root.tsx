@@ -6,7 +6,6 @@ import { remoteConfigDataSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { analytics } from '@/platform/analytics'
 import { links } from '@/platform/links'
-import { AlertSheet } from '@/screens/placeholder/AlertSheet'
 import { openLink } from '@/screens/openLink'
 import { getCurrentRoute, navigationRef } from '@/ui/navigation'
 import { SheetHost } from '@/ui/sheets/SheetHost'
@@ -18,7 +17,7 @@ import { AppNavigator } from './navigator/AppNavigator'
 import { linking } from './navigator/linking'
 import { AppUpdate } from './overlays/AppUpdate'
 import { LoadingFrame } from './overlays/LoadingFrame'
-import { ComingSoon, Toasts } from './overlays/Messages'
+import { Toasts } from './overlays/Toasts'
 import { followRemoteValues } from './remoteValues'
 import type { Started } from './useStore'
 
@@ -65,8 +64,6 @@ export function Root({ started: { store, engine } }: { started: Started }) {
         <ErrorBoundary>
           <AppNavigator main={MainScreen} />
           {!__DEV__ && <AppUpdate />}
-          <AlertSheet />
-          <ComingSoon />
         </ErrorBoundary>
       </SheetHost>
     </NavigationContainer>

@@ -42,7 +42,7 @@ export function startStore() {
     log: (line) => log('DEBUG', 'http', line),
   })
   const runner = requestRunner(families, { send, report: crashReporter.error })
-  const store = createAppStore(rootReducer, runner, saved && fillSaved(saved), ['ui.betaModalCallback'])
+  const store = createAppStore(rootReducer, runner, saved && fillSaved(saved))
   startFollowUps(store)
   const save = keepSaved(store, keyValueStore, surviving, (refusal) => {
     crashReporter.error(refusal)

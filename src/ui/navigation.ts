@@ -1,10 +1,10 @@
-import { CommonActions, createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native'
+import { CommonActions, createNavigationContainerRef, type ParamListBase } from '@react-navigation/native'
 import { AppRoute, isTab, type RouteParams } from '@/config/routes'
 
 /** The container of all pages, for code that is no page itself. Until it is there every call does nothing. */
 export const navigationRef = createNavigationContainerRef<ParamListBase>()
 
-type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [RouteParams[Route]?] : [RouteParams[Route]]
+export type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [RouteParams[Route]?] : [RouteParams[Route]]
 
 /** Opens a page, or goes back to it with new parameters where it is open already. */
 export function navigate<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
@@ -17,15 +17,6 @@ export function navigate<Route extends AppRoute>(route: Route, ...[params]: Para
 export function openTab(route: AppRoute, params?: object) {
   if (navigationRef.isReady())
     navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: route, params }, { pop: true }))
-}
-
-export function navigateBack() {
-  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack()
-}
-
-/** Opens a page in place of the one in front. */
-export function navigationReplace<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
-  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(route, params))
 }
 
 /** The page in front; of the main page, its tab. */

@@ -1,15 +1,14 @@
 import { CommonActions } from '@react-navigation/native'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { useDispatch } from 'react-redux'
-import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { unreadNotificationsSelector } from '@/data/notification/selectors'
-import { showToastMessage } from '@/data/toast/slice'
 import { useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings } from '@/i18n/strings'
+import { asOwner } from '@/screens/lock/asOwner'
 import { Icon, type IconName } from '@/ui/icons/Icon'
+import { ifStayed } from '@/ui/ifStayed'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
@@ -37,7 +36,6 @@ export function TabBar({ state, navigation }: TabBarProps) {
   const colors = useAppColor()
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
-  const dispatch = useDispatch()
   const unread = useAppSelector(unreadNotificationsSelector)
   const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
   const badges: Partial<Record<string, string>> = {
@@ -47,10 +45,8 @@ export function TabBar({ state, navigation }: TabBarProps) {
 
   const open = (name: string) => {
     const go = () => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key })
-    if (!forTheOwner.includes(name) || wallet().keyring.accounts.selected) return go()
-    const refuse = () =>
-      dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('general.unable_to_connect_to_the_server') }))
-    void wallet().ownership.run(go, { isQuiet: true }).catch(refuse)
+    if (!forTheOwner.includes(name) || wallet().keyring.accounts.selected) go()
+    else void asOwner(ifStayed(go), { isQuiet: true })
   }
 
   return (
