@@ -8,9 +8,9 @@ import { control, Fault } from './control.ts'
 import { sendDapp } from './dapps/pages.ts'
 import { sendEmbed } from './embeds.ts'
 import { sendLogo } from './logos.ts'
-import { servePicture } from './pictures.ts'
 import { Steering } from './steering.ts'
 import { sendDrawing } from './world/drawings.ts'
+import { servePicture } from './world/pictures.ts'
 
 /** The outside world behind one address. `serveApp` answers everything that is not the world's own. */
 export function createSandbox(

@@ -1,6 +1,6 @@
 import type { OnchainSignal } from '@/data/onchain/records'
-import type { Picture } from './pictures.ts'
-import type { User } from './users.ts'
+import type { Picture } from './world/pictures.ts'
+import type { User } from './world/users.ts'
 import type { Watcher } from './world/watchers.ts'
 
 /** All that the outside world remembers, as plain records. Each family of paths adds its own piece; a reset makes it anew. */

@@ -1,9 +1,9 @@
 import { EmailVerificationStatus } from '@/data/user/records'
 import { evmChains, type EvmChainId, SOLANA, tokenDecimals } from '../chains/addresses.ts'
-import { type CoinSymbol, quote, symbols } from '../market.ts'
-import { countDeed } from '../quests.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime } from '../world.ts'
+import { type CoinSymbol, quote, symbols } from '../world/market.ts'
+import { countDeed } from '../world/quests.ts'
 import { type Family, type Params, refuse } from './family.ts'
 
 const EVM_TYPE = 1

@@ -1,5 +1,5 @@
-import { type CoinSymbol, isStable, priceAt, symbols } from '../market.ts'
 import { chance, wander } from './chance.ts'
+import { type CoinSymbol, isStable, priceAt, symbols } from './market.ts'
 import { aNewcomer, anExchange, aPool, aSmartOne, hex, type Party } from './people.ts'
 
 /** What a move is for whoever made it. The first purchase of a new wallet is one too. */

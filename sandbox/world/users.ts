@@ -1,6 +1,6 @@
 import type { PointTransaction, ReferralClaim, ReferredUser } from '@/data/user/records'
-import { type Caller, refuse } from './backend/family.ts'
-import { serverTime, type World } from './world.ts'
+import { type Caller, refuse } from '../backend/family.ts'
+import { serverTime, type World } from '../world.ts'
 
 export type User = {
   uid: number
