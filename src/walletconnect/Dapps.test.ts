@@ -40,10 +40,8 @@ async function startPhone(store = storeOf()) {
   const world = {
     keyring,
     ask: ask as { [Name in keyof Asking]: ReturnType<typeof vi.fn<Asking[Name]>> },
-    asOwner: vi.fn<DappWorld['asOwner']>(async (operation) => {
-      await operation()
-      return true
-    }),
+    open: vi.fn(async () => true),
+    switchChain: vi.fn((chainId: number) => keyring.switchChain(chainId)),
     hasChain: (chainId: number) => [1, 56, 137, 2020000000].includes(chainId),
     store,
     tell: vi.fn<DappWorld['tell']>(),
@@ -146,15 +144,15 @@ test('connects, signs what the user agrees to, and ends from either side', async
 
 test('gives each request one answer, whatever becomes of it', async () => {
   const { phone, dapp } = await connect()
-  const { ask, asOwner } = phone
+  const { ask, open } = phone
   const stranger = '0x71C7656EC7ab88b098defB751B7401B5f6d8976F'
   const switchTo = (chainId: string) => dapp.request('wallet_switchEthereumChain', [{ chainId }])
   const cases: [title: string, prepare: () => unknown, request: () => Promise<unknown>, answer: unknown, asked: number][] = [
     ['refused', () => ask.sign.mockResolvedValueOnce(false), dapp.sign, refused, 1],
-    ['lock screen left', () => asOwner.mockResolvedValueOnce(false), dapp.sign, refused, 0],
+    ['lock screen left', () => open.mockResolvedValueOnce(false), dapp.sign, refused, 0],
     [
       'lock screen left after the question',
-      () => asOwner.mockImplementationOnce(asOwner.getMockImplementation()!).mockResolvedValueOnce(false),
+      () => open.mockResolvedValueOnce(true).mockResolvedValueOnce(false),
       dapp.sign,
       refused,
       1,
@@ -176,7 +174,7 @@ test('gives each request one answer, whatever becomes of it', async () => {
       0,
     ],
     ['switch refused', () => ask.switchChain.mockResolvedValueOnce(false), () => switchTo('0x38'), refused, 1],
-    ['switch fails', () => vi.spyOn(keyring, 'switchChain').mockResolvedValueOnce(false), () => switchTo('0x38'), refused, 1],
+    ['switch fails', () => phone.switchChain.mockResolvedValueOnce(false), () => switchTo('0x38'), refused, 1],
     ['switch to nowhere', () => {}, () => switchTo('0x539'), 'The wallet does not know this chain.', 0],
     ['as usual', () => {}, dapp.sign, expect.stringMatching(/^0x\w{130}$/), 1],
   ]

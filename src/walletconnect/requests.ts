@@ -18,10 +18,12 @@ export type Asking = {
 }
 
 export type RequestWorld = {
-  keyring: Pick<Keyring<ChainController>, 'accounts' | 'switchChain' | 'sign'>
+  keyring: Pick<Keyring<ChainController>, 'accounts' | 'sign'>
   ask: Asking
-  /** Lets the owner do something, who may have to open the wallet first. Says whether it ran. */
-  asOwner: (operation: () => unknown) => Promise<boolean>
+  /** Lets the user open the wallet, if it is closed. Says whether it is open now. */
+  open: () => Promise<boolean>
+  /** Says whether the chain is selected now. Tells the user when it could not be. */
+  switchChain: (chainId: number) => Promise<boolean>
   /** Whether the wallet has a node for the chain. */
   hasChain: (chainId: number) => boolean
 }
@@ -58,22 +60,19 @@ export class Requests {
   }
 
   private async putMessage({ chainId, method, params, site, signal }: Asked) {
-    const { keyring, ask, asOwner } = this.world
+    const { keyring, ask } = this.world
     const address = keyring.accounts.selected!.walletOn(chainId).getAddress()
     const message = await messageReaders[method]!(params, address)
-    const isOwn = (other?: string) => toLowerCaseEquals(other, address)
-    if (message.from && !isOwn(message.from)) throw new Error('The message is for another account.')
+    const isFor = (other?: string) => toLowerCaseEquals(other, address)
+    if (message.from && !isFor(message.from)) throw new Error('The message is for another account.')
     const isThere = await this.reach(chainId, site, signal)
     // The chains of a family share their addresses: there the message may be signed on any of them.
     if (!isThere && chainTypeOf(chainId) !== this.selected.selectedChainType) throw new Refusal()
     if (!(await ask.sign(site, message, signal))) throw new Refusal()
 
-    let signature = ''
-    const hasSigned = await asOwner(async () => {
-      if (!isOwn(this.selected.selectedAddress)) throw new Error('The message is for another account.')
-      signature = await keyring.sign(message.signed)
-    })
-    if (!hasSigned) throw new Refusal()
+    await this.open(signal) // It may have closed meanwhile.
+    if (!isFor(this.selected.selectedAddress)) throw new Error('The message is for another account.')
+    const signature = await keyring.sign(message.signed)
     return async () => (chainTypeOf(chainId) === EChainType.SOLANA ? { signature } : signature)
   }
 
@@ -92,16 +91,12 @@ export class Requests {
 
   /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
   private async open(signal: AbortSignal) {
-    if (!(await this.world.asOwner(() => {})) || signal.aborted) throw new Refusal()
+    if (!(await this.world.open()) || signal.aborted) throw new Refusal()
   }
 
   private async switchTo(chainId: number, site: Site, signal: AbortSignal) {
-    const { keyring, ask, asOwner } = this.world
     await this.open(signal)
-    let hasSwitched = false
-    if (await ask.switchChain(site, chainId, signal))
-      await asOwner(async () => (hasSwitched = await keyring.switchChain(chainId)))
-    return hasSwitched
+    return (await this.world.ask.switchChain(site, chainId, signal)) && this.world.switchChain(chainId)
   }
 
   private get selected() {
