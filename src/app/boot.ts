@@ -26,6 +26,7 @@ import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import type { Engine } from '@/wallet/running'
 import { keepLoaded } from './firstLoads'
 import { makeFirstWallet } from './firstWallet'
+import { resumeDapps } from './startDapps'
 import { keepSignedIn, proveOwnership } from './signIn'
 
 /** A token that runs out sooner than this is exchanged at the start. */
@@ -65,6 +66,7 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
     dispatch(hideSplashScreen())
     void push.askPermission().catch(() => {})
     void makeWallet().then(openOwnersTab)
+    resumeDapps()
   }
   let isShown = false
   const ends = [
