@@ -65,9 +65,7 @@ describe.concurrent('sign-in', () => {
     await create(phone)
     await isSignedIn(phone)
     const offer = async (languages?: string[]) => {
-      phone.steering.rules = [
-        { path: 'general/get_global_config', body: { data: { chain_list: [], supported_languages: languages } } },
-      ]
+      phone.steering.rules = [{ path: 'general/get_global_config', body: { data: { supported_languages: languages } } }]
       await outcomeOf(phone.dispatch(getGlobalConfig()))
     }
     phone.steering.world.users[0]!.lang = 'vi'

@@ -207,7 +207,7 @@ test.each<{ lang: string; offered: string[]; corrections: object[]; speaks: stri
     const corrections: object[] = []
     const store = start(async ({ path, fields }) => {
       if (path === 'user/update_user_info') corrections.push(fields)
-      return { status: 200, data: { chain_list: [], supported_languages: row.offered, lang: row.lang, ...fields } } as Answer<any>
+      return { status: 200, data: { supported_languages: row.offered, lang: row.lang, ...fields } } as Answer<any>
     })
     for (const trigger of order) {
       store.dispatch(trigger)
