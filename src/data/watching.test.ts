@@ -202,7 +202,7 @@ test.each([
   { held: 44, page_index: 1, again: 0 },
   { held: 60, page_index: 2, again: 1 },
 ])('with $held finds held, the next page is $page_index', async ({ held, ...pages }) => {
-  const items = Array.from({ length: held }, (_, alert_data_id) => ({ alert_data_id }))
+  const items = Array.from({ length: held }, (_, alert_data_id) => ({ ...alert, alert_data_id }))
   const { ask, asked } = openApp(() => ({ data: { items } }))
   await ask(notification.getTransactionByAlertConfig({}))
   await ask(notification.getTransactionByAlertConfig({}, next))

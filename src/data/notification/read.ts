@@ -1,27 +1,47 @@
+import { NotificationFlag, OnchainAlertMethodStatus, OnchainAlertMethodToggle, type OnchainAlertType } from '@/config/domain'
 import { LabelOwner } from '@/data/label/records'
 import { readSignal, readTransaction } from '@/data/onchain/read'
-import { readerOf, type Sent } from '@/data/readerOf'
-import type { NotificationRecord, OnchainAlertConfig, OnchainAlertData } from './records'
+import { number, readerOf, text, textOrNumber } from '@/data/readerOf'
+import type {
+  NotificationRecord,
+  NotificationSystemSettings,
+  OnchainAlertConfig,
+  OnchainAlertData,
+  OnchainAlertMethod,
+} from './records'
 
-export const readNotification = readerOf<NotificationRecord>()({
-  title: '',
-  img_url: '',
-  img_thumbnail_url: '',
-  create_time: 0,
-  deep_link: '',
-})
+export const readNotification = readerOf<NotificationRecord>()(
+  { notif_id: number },
+  { title: '', img_url: '', img_thumbnail_url: '', create_time: 0, read: true, deep_link: '' },
+)
 
+const needed = {
+  alert_id: number,
+  alert_type: (sent: unknown) => textOrNumber(sent) as OnchainAlertType | undefined,
+  alert_target: text,
+}
 const target = {
   alert_target_name: '',
   alert_target_icon: '',
   alert_target_logo_url: '',
   alert_target_type: LabelOwner.PRIVATE,
 }
-export const readAlert = readerOf<OnchainAlertConfig>()({ ...target, min_amount: 0, update_time: 0 })
+export const readAlert = readerOf<OnchainAlertConfig>()(needed, { ...target, min_amount: 0, update_time: 0 })
+export const readAlertData = readerOf<OnchainAlertData>()(
+  { ...needed, alert_data_id: number },
+  { ...target, read: true, txn_data: readTransaction, signal_data: readSignal },
+)
 
-const readPlainAlertData = readerOf<OnchainAlertData>()(target)
-export const readAlertData = ({ txn_data, signal_data, ...sent }: Sent<OnchainAlertData>): OnchainAlertData => ({
-  ...readPlainAlertData(sent),
-  txn_data: txn_data ? readTransaction(txn_data) : undefined,
-  signal_data: signal_data ? readSignal(signal_data) : undefined,
-})
+export const readMethod = readerOf<OnchainAlertMethod>()(
+  {},
+  { status: OnchainAlertMethodStatus.NOT_AVAILABLE, toggle: OnchainAlertMethodToggle.OFF, value: '' },
+)
+
+export const readSettings = readerOf<NotificationSystemSettings>()(
+  { new_token_notif_flag: number },
+  {
+    new_feature_notif_flag: NotificationFlag.NORMAL,
+    daily_notif_flag: NotificationFlag.NORMAL,
+    redeem_notif_flag: NotificationFlag.NORMAL,
+  },
+)
