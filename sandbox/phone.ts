@@ -60,6 +60,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     ...engine,
     ...store,
     services,
+    send,
     askPasscode,
     steering,
     /** What the user was told under "Transaction error". */
