@@ -3,16 +3,11 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
 import { AppRoute } from '@/config/routes'
-import { Localized } from '@/i18n/Localized'
 import { pages } from './pages'
 
 const Stack = createNativeStackNavigator<ParamListBase>()
 
-const layout = ({ children }: { children: ReactElement }) => (
-  <Suspense>
-    <Localized>{children}</Localized>
-  </Suspense>
-)
+const layout = ({ children }: { children: ReactElement }) => <Suspense>{children}</Suspense>
 
 /** All pages. No sheet is one of them. */
 export function AppNavigator({ main }: { main: ComponentType }) {
