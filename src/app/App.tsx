@@ -6,9 +6,11 @@ import { Localized } from '@/i18n/Localized'
 import { strings } from '@/i18n/strings'
 import { splash } from '@/platform/splash'
 import { Button } from '@/ui/Button'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
 import { startOutsideServices } from './outsideServices'
+import { PageFailure } from './PageFailure'
 import { Root } from './Root'
 import { Themed } from './Themed'
 import './simulatorCommands'
@@ -43,7 +45,9 @@ export function App() {
             </Suspense>
           ) : (
             <Themed>
-              <Root started={started} />
+              <ErrorBoundary instead={PageFailure}>
+                <Root started={started} />
+              </ErrorBoundary>
             </Themed>
           )}
         </SafeAreaProvider>

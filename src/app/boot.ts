@@ -1,7 +1,7 @@
 import { AppRoute, isForOwner } from '@/config/routes'
 import { exchangeAccessToken } from '@/data/auth/requests'
 import { authSelector, selectedAccount } from '@/data/auth/selectors'
-import { engineCreationTimeSelector } from '@/data/engine/selectors'
+import { engineCreationTimeSelector, serverTime } from '@/data/engine/selectors'
 import { engineUpdateCreationDate } from '@/data/engine/slice'
 import { hideSplashScreen, setAppActive, setAppInActive } from '@/data/nonPersist/slice'
 import { readLink } from '@/data/links/readLink'
@@ -26,6 +26,7 @@ import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import type { Engine } from '@/wallet/running'
 import { keepLoaded } from './firstLoads'
 import { makeFirstWallet } from './firstWallet'
+import { resumeDapps } from './startDapps'
 import { keepSignedIn, proveOwnership } from './signIn'
 
 /** A token that runs out sooner than this is exchanged at the start. */
@@ -46,7 +47,7 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
 
   async function renewToken() {
     const { accessToken, expiryTime } = authSelector(getState())
-    if (!accessToken || expiryTime - Date.now() >= EXCHANGE_ACCESS_TOKEN_TIME) return
+    if (!accessToken || expiryTime - serverTime(getState()) >= EXCHANGE_ACCESS_TOKEN_TIME) return
     dispatch(exchangeAccessToken({ ...selectedAccount(getState()), pushToken: await push.phoneId().catch(() => '') }))
   }
 
@@ -65,6 +66,7 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
     dispatch(hideSplashScreen())
     void push.askPermission().catch(() => {})
     void makeWallet().then(openOwnersTab)
+    resumeDapps()
   }
   let isShown = false
   const ends = [

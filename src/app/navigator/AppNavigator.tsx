@@ -3,11 +3,18 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
 import { AppRoute } from '@/config/routes'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { PageFailure } from '@/app/PageFailure'
 import { pages } from './pages'
 
 const Stack = createNativeStackNavigator<ParamListBase>()
 
-const layout = ({ children }: { children: ReactElement }) => <Suspense>{children}</Suspense>
+type Page = { children: ReactElement; route: { params?: object } }
+const layout = ({ children, route }: Page) => (
+  <ErrorBoundary instead={PageFailure} subject={route.params}>
+    <Suspense>{children}</Suspense>
+  </ErrorBoundary>
+)
 
 /** All pages. No sheet is one of them. */
 export function AppNavigator({ main }: { main: ComponentType }) {

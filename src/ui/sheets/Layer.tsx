@@ -96,7 +96,7 @@ export function Layer({ visible = false, onClose, onGone, label, heading, isCent
           tabIndex={-1}
           onAccessibilityEscape={onClose}
           pointerEvents="box-none"
-          style={[{ flexShrink: 1, outlineWidth: 0 }, panel]}
+          style={[{ flexShrink: 1, outlineStyle: 'solid', outlineWidth: 0 }, panel]}
         >
           {!isCentred && onClose && <CloseButton isCovered={isCovered} onPress={onClose} />}
           {turn !== 'waiting' && <Asked value={{}}>{children}</Asked>}
