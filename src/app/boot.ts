@@ -1,7 +1,7 @@
 import { AppRoute, isForOwner } from '@/config/routes'
 import { exchangeAccessToken } from '@/data/auth/requests'
 import { authSelector, selectedAccount } from '@/data/auth/selectors'
-import { engineCreationTimeSelector } from '@/data/engine/selectors'
+import { engineCreationTimeSelector, serverTime } from '@/data/engine/selectors'
 import { engineUpdateCreationDate } from '@/data/engine/slice'
 import { hideSplashScreen, setAppActive, setAppInActive } from '@/data/nonPersist/slice'
 import { readLink } from '@/data/links/readLink'
@@ -47,7 +47,7 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
 
   async function renewToken() {
     const { accessToken, expiryTime } = authSelector(getState())
-    if (!accessToken || expiryTime - Date.now() >= EXCHANGE_ACCESS_TOKEN_TIME) return
+    if (!accessToken || expiryTime - serverTime(getState()) >= EXCHANGE_ACCESS_TOKEN_TIME) return
     dispatch(exchangeAccessToken({ ...selectedAccount(getState()), pushToken: await push.phoneId().catch(() => '') }))
   }
 
