@@ -3,10 +3,12 @@ import { currentLanguage, type Language } from '@/i18n/language'
 /** What a screen reader says where the eye has an icon alone. */
 const words: Record<
   Language,
-  Record<'back' | 'clear' | 'erase' | 'show' | 'hide' | 'loading' | 'picture' | 'options', string>
+  Record<'back' | 'forward' | 'reload' | 'clear' | 'erase' | 'show' | 'hide' | 'loading' | 'picture' | 'options', string>
 > = {
   en: {
     back: 'Back',
+    forward: 'Forward',
+    reload: 'Reload',
     clear: 'Clear text',
     erase: 'Delete',
     show: 'Show text',
@@ -17,6 +19,8 @@ const words: Record<
   },
   vi: {
     back: 'Quay lại',
+    forward: 'Tiến',
+    reload: 'Tải lại',
     clear: 'Xóa nội dung',
     erase: 'Xóa',
     show: 'Hiện nội dung',
@@ -27,6 +31,8 @@ const words: Record<
   },
   zh: {
     back: '返回',
+    forward: '前进',
+    reload: '重新加载',
     clear: '清除文本',
     erase: '删除',
     show: '显示文本',
@@ -37,6 +43,8 @@ const words: Record<
   },
   ko: {
     back: '뒤로',
+    forward: '앞으로',
+    reload: '새로고침',
     clear: '텍스트 지우기',
     erase: '삭제',
     show: '텍스트 표시',
@@ -47,6 +55,8 @@ const words: Record<
   },
   ja: {
     back: '戻る',
+    forward: '進む',
+    reload: '再読み込み',
     clear: 'テキストを消去',
     erase: '削除',
     show: 'テキストを表示',
@@ -57,6 +67,8 @@ const words: Record<
   },
   ru: {
     back: 'Назад',
+    forward: 'Вперёд',
+    reload: 'Обновить',
     clear: 'Очистить текст',
     erase: 'Удалить',
     show: 'Показать текст',
@@ -67,6 +79,8 @@ const words: Record<
   },
   es: {
     back: 'Atrás',
+    forward: 'Adelante',
+    reload: 'Recargar',
     clear: 'Borrar texto',
     erase: 'Borrar',
     show: 'Mostrar texto',
@@ -77,6 +91,8 @@ const words: Record<
   },
   pt: {
     back: 'Voltar',
+    forward: 'Avançar',
+    reload: 'Recarregar',
     clear: 'Limpar texto',
     erase: 'Apagar',
     show: 'Mostrar texto',

@@ -123,7 +123,12 @@ const refused = getSdkError('USER_REJECTED').message
 
 test('connects, signs what the user agrees to, and ends from either side', async () => {
   const { phone, dapp } = await connect()
-  const site = { url: 'https://kite.example', icon: 'https://kite.example/icon.png' }
+  const site = {
+    name: 'Kite Swap',
+    description: '',
+    url: 'https://kite.example',
+    icon: 'https://kite.example/icon.png',
+  }
   expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, expect.anything())
   expect(dapp.account()).toBe(`eip155:1:${address()}`)
   const signature = (await dapp.sign()) as Hex
@@ -131,15 +136,15 @@ test('connects, signs what the user agrees to, and ends from either side', async
   expect(await verifyMessage({ address: address() as Hex, message: 'Hello', signature })).toBe(true)
 
   const hasEnded = new Promise((resolve) => dapp.provider.on('session_delete', resolve))
-  await phone.dapps.end(phone.dapps.sessions[0]!)
+  await phone.dapps.end(phone.dapps.connected[0]!.topic)
   await hasEnded
-  expect(phone.dapps.sessions).toEqual([])
+  expect(phone.dapps.connected).toEqual([])
 
   const next = await openSite()
   await phone.dapps.connect(next.link)
   await next.session
   await next.provider.disconnect()
-  await vi.waitFor(() => expect(phone.dapps.sessions).toEqual([]))
+  await vi.waitFor(() => expect(phone.dapps.connected).toEqual([]))
 })
 
 test('gives each request one answer, whatever becomes of it', async () => {
@@ -310,7 +315,7 @@ test('leads the user back to the app that has opened this one', async () => {
   await dapp.sign()
   await vi.waitFor(() => expect(restarted.goBack).toHaveBeenCalledTimes(1))
   await restarted.dapps.connect(dapp.link)
-  expect(restarted.tell).toHaveBeenCalledWith(ToastTypes.SUCCESS, expect.stringContaining(restarted.dapps.sessions[0]!.topic))
+  expect(restarted.tell).toHaveBeenCalledWith(ToastTypes.SUCCESS, expect.stringContaining(restarted.dapps.connected[0]!.topic))
   await dapp.sign()
   expect(restarted.goBack).toHaveBeenCalledTimes(1)
 })

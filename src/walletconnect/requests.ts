@@ -8,7 +8,7 @@ import { type Message, messageReaders } from './messages'
 import { Refusal } from './Questions'
 
 /** Who asks, in the site's own words. */
-export type Site = { url: string; icon?: string }
+export type Site = { name: string; description: string; url: string; icon?: string }
 
 /** How the user is asked. Each ends with the answer; a question that its signal closes was refused. */
 export type Asking = {
