@@ -74,6 +74,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     },
     stop: () => {
       signOut()
+      steering.relay.reset()
       stopSandbox()
     },
   }

@@ -194,7 +194,7 @@ export class Dapps {
     if (!this.questions.isNew(id)) return
     const session = this.client.getActiveSessions()[topic]
     const site = readSite(session?.peer.metadata)
-    const ask = (signal: AbortSignal) => this.requests.put(params.chainId, params.request, site, signal)
+    const ask = (signal: AbortSignal) => this.requests.put({ id, params }, site, signal)
     const answer = await this.questions
       .ask({ id, topic }, ask)
       .then((finish) => finish()) // The next question need not wait for it.

@@ -4,6 +4,7 @@ import { Keyboard, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
+import { isValidHttpUrl } from '@/lib/texts'
 import { BrowserView } from '@/platform/browserView'
 import type { BrowserControls } from '@/platform/browserView.types'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
@@ -13,14 +14,13 @@ import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { AddressBar } from './AddressBar'
-import { isWebAddress } from './addressOf'
 
 /** Ordinary web pages. They get no wallet: sites reach it through their own links alone. */
 export function BrowserScreen() {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const given = useRoute<RouteProp<RouteParams, 'BROWSER'>>().params?.url
-  const [first] = useState(isWebAddress(given) ? given : PLATFORM_URL)
+  const [first] = useState(isValidHttpUrl(given ?? '') ? given : PLATFORM_URL)
   const [url, setUrl] = useState(first)
   const [place, setPlace] = useState({ canGoBack: false, canGoForward: false })
   const [progress, setProgress] = useState(0)

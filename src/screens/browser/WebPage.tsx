@@ -3,11 +3,11 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
+import { isValidHttpUrl } from '@/lib/texts'
 import { BrowserView } from '@/platform/browserView'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { useClasses } from '@/ui/theme/theme'
-import { isWebAddress } from './addressOf'
 
 /** A page of the makers' site, under a title of the app: the terms, for one. */
 export function WebPage() {
@@ -18,7 +18,7 @@ export function WebPage() {
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <FocusAwareStatusBar />
       <HeaderView title={title} />
-      <BrowserView label={title} url={isWebAddress(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
+      <BrowserView label={title} url={isValidHttpUrl(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
     </SafeAreaView>
   )
 }

@@ -6,6 +6,7 @@ import { SwitchChainSheet } from './SwitchChainSheet'
 
 /** The questions of dapps, each on a sheet of its own. Closing it refuses. */
 export const askUser: Asking = {
+  pay: async () => false,
   connect: async (site, signal) => Boolean(await askInSheet(ConnectSheet, { site, signal })),
   switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
   sign: async (site, message, signal) => Boolean(await askInSheet(MessageSheet, { site, message, signal })),
