@@ -13,6 +13,7 @@ const config: KnipConfig = {
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'sandbox/dapps/dapp.js',
+    'sandbox/platform/page/*.ts',
     'bench/*.bench.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { vi } from 'vitest'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
+import { dropRefusedTokens } from '@/data/auth/dropRefusedTokens'
 import { clientHeaders } from '@/data/clientHeaders'
 import { updateKeyringState } from '@/data/engine/slice'
 import { families } from '@/data/families'
@@ -31,11 +32,12 @@ export type Phone = ReturnType<typeof startApp>
 export function startApp({ steering, port, stopSandbox, saved }: Start) {
   const lines: object[] = []
   const bugs: unknown[] = []
-  const send = createClient({
+  const client = createClient({
     baseUrl: `http://127.0.0.1:${port}/api`,
     headers: () => clientHeaders(store),
     log: (line) => lines.push(line),
   })
+  const send = dropRefusedTokens(client, () => store)
   const report = (bug: unknown) => void bugs.push(bug)
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }), saved)
   startFollowUps(store)

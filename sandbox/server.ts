@@ -8,6 +8,7 @@ import { control, Fault } from './control.ts'
 import { sendDapp } from './dapps/pages.ts'
 import { sendEmbed } from './embeds.ts'
 import { sendLogo } from './logos.ts'
+import { pageAt, sendPage, sendPart } from './platform/pages.ts'
 import { Steering } from './steering.ts'
 import { sendDrawing } from './world/drawings.ts'
 import { servePicture } from './world/pictures.ts'
@@ -23,7 +24,9 @@ export function createSandbox(
     const { pathname, searchParams } = new URL(`http://sandbox${request.url}`)
     const [, root, ...rest] = pathname.split('/')
     const path = rest.join('/')
-    if (!root?.match(/^(api|node|_sandbox|_logos|_pictures|_drawings|_embeds|_dapp)$/)) {
+    const page = pageAt(pathname)
+    if (page) return servePage(request, response, page)
+    if (!root?.match(/^(api|node|_sandbox|_logos|_pictures|_drawings|_embeds|_dapp|_platform)$/)) {
       // In the app's own browser the same addresses are those of the web platform.
       return headers['sec-fetch-dest'] === 'iframe' ? sendDapp(response, 'platform') : await serveApp(request, response)
     }
@@ -38,6 +41,7 @@ export function createSandbox(
     if (root === '_logos') return sendLogo(response, path)
     if (root === '_embeds') return sendEmbed(response, path)
     if (root === '_drawings') return sendDrawing(response, path)
+    if (root === '_platform') return sendPart(response, path)
     if (root === '_dapp') return sendDapp(response, path)
     if (root === '_pictures') {
       const { status = 200 } = method === 'PUT' ? steering.meet({ method, path: root, params: {}, headers }) : {}
@@ -51,6 +55,13 @@ export function createSandbox(
     }
     if (root === 'node') return askNode(request, response, path, body)
     return askBackend(request, response, path, Object.fromEntries([...searchParams, ...new URLSearchParams(body)]))
+  }
+
+  async function servePage({ method = 'GET', headers }: IncomingMessage, response: ServerResponse, page: string) {
+    const { delay, drop, status = 200 } = steering.meet({ method, path: page, params: {}, headers })
+    if (delay) await pause(delay)
+    if (drop) return void response.destroy()
+    return status < 300 ? sendPage(response, page) : void response.writeHead(status).end()
   }
 
   async function askBackend(request: IncomingMessage, response: ServerResponse, path: string, params: Record<string, string>) {

@@ -21,6 +21,9 @@ export const selectedChainIdSelector = (state: RootState) => keyringState(state)
 export const selectedChainTypeSelector = (state: RootState) => keyringState(state).selectedChainType
 
 const memStateSelector = (state: RootState) => state.engine.backgroundState.TavrinKeyringControllerMemState
+/** The server's time in milliseconds, by the phone's clock, which its user may have turned. */
+export const serverTime = (state: RootState) => Date.now() + 1000 * (memStateSelector(state)?.serverAheadS ?? 0)
+
 const selectedChainSelector = (state: RootState) =>
   state.engine.backgroundState.ChainController?.[selectedChainIdSelector(state) ?? 0] ?? unknownChain
 
