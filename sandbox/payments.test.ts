@@ -92,10 +92,10 @@ test.each([
   { what: 'tokens', asset: usdt, amount: '1.234567', onChain: { to: usdt.address.toLowerCase() }, txn_type: '1' },
   { what: 'an NFT', asset: nft, amount: '1', onChain: { to: nft.address.toLowerCase() }, txn_type: '2' },
 ])('the sheet, the chain, the back end and the user agree on $what sent', async ({ asset, amount, onChain, txn_type }) => {
-  const { cost, state } = await pay(amount, asset)
+  const { fee, cost } = (await pay(amount, asset)).state.value
   const [transaction] = sent()
   expect(transaction).toMatchObject(onChain)
-  expect(String(transaction!.gas)).toBe(state.value.fee!.gasLimit)
+  expect(String(transaction!.gas)).toBe(fee!.gasLimit)
   expect(Number(transaction!.gas! * transaction!.gasPrice!) / 1e18).toBeCloseTo(Number(cost), 12)
   await passTime()
   const txn_hash = controllerOf(phone).state.transactions.at(-1)?.transactionHash
