@@ -1,13 +1,18 @@
 import { askInSheet } from '@/ui/sheets/askInSheet'
+import { wallet } from '@/wallet/running'
 import type { Asking } from '@/walletconnect/requests'
 import { ConnectSheet } from './ConnectSheet'
+import { DappPaymentSheet } from './DappPaymentSheet'
 import { MessageSheet } from './MessageSheet'
 import { SwitchChainSheet } from './SwitchChainSheet'
 
 /** The questions of dapps, each on a sheet of its own. Closing it refuses. */
 export const askUser: Asking = {
-  pay: async () => false,
   connect: async (site, signal) => Boolean(await askInSheet(ConnectSheet, { site, signal })),
   switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
   sign: async (site, message, signal) => Boolean(await askInSheet(MessageSheet, { site, message, signal })),
+  async pay(site, transaction, signal) {
+    const confirmation = await wallet().payments.request(transaction)
+    return Boolean(await askInSheet(DappPaymentSheet, { site, confirmation, signal }))
+  },
 }
