@@ -5,6 +5,8 @@ const words: Record<
   Language,
   Record<
     | 'back'
+    | 'forward'
+    | 'reload'
     | 'clear'
     | 'erase'
     | 'show'
@@ -22,6 +24,8 @@ const words: Record<
 > = {
   en: {
     back: 'Back',
+    forward: 'Forward',
+    reload: 'Reload',
     clear: 'Clear text',
     erase: 'Delete',
     show: 'Show text',
@@ -37,6 +41,8 @@ const words: Record<
   },
   vi: {
     back: 'Quay lại',
+    forward: 'Tiến',
+    reload: 'Tải lại',
     clear: 'Xóa nội dung',
     erase: 'Xóa',
     show: 'Hiện nội dung',
@@ -52,6 +58,8 @@ const words: Record<
   },
   zh: {
     back: '返回',
+    forward: '前进',
+    reload: '重新加载',
     clear: '清除文本',
     erase: '删除',
     show: '显示文本',
@@ -67,6 +75,8 @@ const words: Record<
   },
   ko: {
     back: '뒤로',
+    forward: '앞으로',
+    reload: '새로고침',
     clear: '텍스트 지우기',
     erase: '삭제',
     show: '텍스트 표시',
@@ -82,6 +92,8 @@ const words: Record<
   },
   ja: {
     back: '戻る',
+    forward: '進む',
+    reload: '再読み込み',
     clear: 'テキストを消去',
     erase: '削除',
     show: 'テキストを表示',
@@ -97,6 +109,8 @@ const words: Record<
   },
   ru: {
     back: 'Назад',
+    forward: 'Вперёд',
+    reload: 'Обновить',
     clear: 'Очистить текст',
     erase: 'Удалить',
     show: 'Показать текст',
@@ -112,6 +126,8 @@ const words: Record<
   },
   es: {
     back: 'Atrás',
+    forward: 'Adelante',
+    reload: 'Recargar',
     clear: 'Borrar texto',
     erase: 'Borrar',
     show: 'Mostrar texto',
@@ -127,6 +143,8 @@ const words: Record<
   },
   pt: {
     back: 'Voltar',
+    forward: 'Avançar',
+    reload: 'Recarregar',
     clear: 'Limpar texto',
     erase: 'Apagar',
     show: 'Mostrar texto',
