@@ -3,7 +3,7 @@ import { currentLanguage, type Language } from '@/i18n/language'
 /** What a screen reader says where the eye has an icon alone. */
 const words: Record<
   Language,
-  Record<'back' | 'clear' | 'erase' | 'show' | 'hide' | 'loading' | 'picture' | 'options', string>
+  Record<'back' | 'clear' | 'erase' | 'show' | 'hide' | 'loading' | 'picture' | 'options' | 'conceal', string>
 > = {
   en: {
     back: 'Back',
@@ -14,6 +14,7 @@ const words: Record<
     loading: 'Loading',
     picture: 'Picture',
     options: 'Options',
+    conceal: 'Hide',
   },
   vi: {
     back: 'Quay lại',
@@ -24,6 +25,7 @@ const words: Record<
     loading: 'Đang tải',
     picture: 'Hình ảnh',
     options: 'Tùy chọn',
+    conceal: 'Ẩn',
   },
   zh: {
     back: '返回',
@@ -34,6 +36,7 @@ const words: Record<
     loading: '正在加载',
     picture: '图片',
     options: '选项',
+    conceal: '隐藏',
   },
   ko: {
     back: '뒤로',
@@ -44,6 +47,7 @@ const words: Record<
     loading: '로딩 중',
     picture: '사진',
     options: '옵션',
+    conceal: '숨기기',
   },
   ja: {
     back: '戻る',
@@ -54,6 +58,7 @@ const words: Record<
     loading: '読み込み中',
     picture: '画像',
     options: 'オプション',
+    conceal: '隠す',
   },
   ru: {
     back: 'Назад',
@@ -64,6 +69,7 @@ const words: Record<
     loading: 'Загрузка',
     picture: 'Изображение',
     options: 'Параметры',
+    conceal: 'Скрыть',
   },
   es: {
     back: 'Atrás',
@@ -74,6 +80,7 @@ const words: Record<
     loading: 'Cargando',
     picture: 'Imagen',
     options: 'Opciones',
+    conceal: 'Ocultar',
   },
   pt: {
     back: 'Voltar',
@@ -84,6 +91,7 @@ const words: Record<
     loading: 'Carregando',
     picture: 'Imagem',
     options: 'Opções',
+    conceal: 'Ocultar',
   },
 }
 
