@@ -1,4 +1,3 @@
-import { CommonActions } from '@react-navigation/native'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppRoute } from '@/config/routes'
@@ -6,14 +5,12 @@ import { unreadNotificationsSelector } from '@/data/notification/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings } from '@/i18n/strings'
-import { asOwner } from '@/screens/lock/asOwner'
 import { Icon, type IconName } from '@/ui/icons/Icon'
-import { ifStayed } from '@/ui/ifStayed'
+import { openTab } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { wallet } from '@/wallet/running'
 import type { TabBarProps } from './TabNavigator'
 
 type Look = { titleKey: string; active: IconName; inactive: IconName }
@@ -30,9 +27,8 @@ const looks: Record<string, Look> = {
 }
 
 const MAX_BADGE_NUM = 99
-const forTheOwner: string[] = [AppRoute.WALLET, AppRoute.ACCOUNT]
 
-export function TabBar({ state, navigation }: TabBarProps) {
+export function TabBar({ state }: TabBarProps) {
   const colors = useAppColor()
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
@@ -41,12 +37,6 @@ export function TabBar({ state, navigation }: TabBarProps) {
   const badges: Partial<Record<string, string>> = {
     [AppRoute.NOTIFICATION]: unread > MAX_BADGE_NUM ? `${MAX_BADGE_NUM}+` : String(unread || ''),
     [AppRoute.ACCOUNT]: hasOwnPasscode ? '' : '!',
-  }
-
-  const open = (name: string) => {
-    const go = () => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key })
-    if (!forTheOwner.includes(name) || wallet().keyring.accounts.selected) go()
-    else void asOwner(ifStayed(go), { isQuiet: true })
   }
 
   return (
@@ -67,7 +57,7 @@ export function TabBar({ state, navigation }: TabBarProps) {
             key={key}
             role="tab"
             aria-selected={isFocused}
-            onPress={() => isFocused || open(name)}
+            onPress={() => isFocused || openTab(name as AppRoute)}
             style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
           >
             <Icon name={isFocused ? active : inactive} size={24} color={color} />

@@ -1,5 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import type { EChainType } from '@/config/domain'
+import type { RootState } from '@/data/state'
 
 /** What the app is busy with, and what it has shown since it was started. */
 export type UiState = {
@@ -57,3 +58,6 @@ export const uiReducer = createReducer(initialState, (on) => {
     state.isBalanceLoading = payload
   })
 })
+
+/** The loading overlay covers everything. The making of the first wallet has a card of its own. */
+export const isBusySelector = ({ ui }: RootState) => ui.isShowLoading && !ui.isInitializing

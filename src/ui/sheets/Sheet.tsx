@@ -3,6 +3,7 @@ import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-n
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/IconButton'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
@@ -59,7 +60,8 @@ export function Sheet({ title, corner, isWhole, style, children, ...given }: Pro
           </View>
         ) : null}
         <View ref={title ? undefined : heading} style={[tw('shrink p-4'), { paddingBottom: 16 + bottom }, style]}>
-          {children}
+          {/* One that cannot be closed would hold its user: it fails with what is around it. */}
+          {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
         </View>
       </View>
     </Layer>

@@ -1,5 +1,8 @@
 import { cloneElement, type ComponentType, type ReactElement, useState, useSyncExternalStore } from 'react'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { FailedView } from '@/ui/lists/FailedView'
 import { Asked } from './Layer'
+import { Sheet } from './Sheet'
 
 /** What a sheet gets that asks for one answer. */
 export type Question<Answer> = { answer: (value: Answer) => void }
@@ -52,7 +55,15 @@ function AskedSheet({ Component, props, settle, isUnwanted }: Entry) {
 
   return (
     <Asked value={{ visible: !given && !isUnwanted, onClose: () => answer(), onGone: () => settle(given?.value) }}>
-      <Component {...props} answer={answer} />
+      <ErrorBoundary instead={FailedSheet}>
+        <Component {...props} answer={answer} />
+      </ErrorBoundary>
     </Asked>
   )
 }
+
+const FailedSheet = ({ onRetry }: { onRetry: () => void }) => (
+  <Sheet>
+    <FailedView onRetry={onRetry} />
+  </Sheet>
+)

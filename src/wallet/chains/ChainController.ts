@@ -152,9 +152,13 @@ export abstract class ChainController implements AccountController {
     for (const end of this.polls) end()
   }
 
-  /** Rests while a chain of another family is selected. */
-  protected poll(work: () => Promise<unknown>, periodMs: number) {
-    this.polls.push(repeat(async () => this.world.selectedChainType() === this.chainType && (await work()), periodMs))
+  /** Rests while no account is selected; what is about balances alone, also while a chain of another family is selected. */
+  protected poll(work: () => Promise<unknown>, periodMs: number, { always = false } = {}) {
+    const isWanted = () => {
+      const selected = this.world.selectedChainType()
+      return always ? selected !== undefined : selected === this.chainType
+    }
+    this.polls.push(repeat(async () => isWanted() && (await work()), periodMs))
   }
 
   /** The change holds at once. Unless it is `immediate`, it is published together with what follows within 300 ms. */

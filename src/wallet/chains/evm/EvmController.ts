@@ -30,7 +30,7 @@ export class EvmController extends ChainController {
     this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }))
     this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => this.hub.emit(`${id}:confirmed`, outcome))
     this.setRpcTarget()
-    this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS)
+    this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS, { always: true })
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
   }
 
