@@ -11,10 +11,9 @@ import { TextType } from '@/ui/TextType'
 import { useClasses, useScheme } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import type { Control } from './FilterSheet'
+import { rangeWith } from './rangeWith'
 
 const DAY = 'dd LLL, yyyy'
-const LAST_SECOND = 86_399
-const startOf = (day: Date) => Math.floor(new Date(day).setHours(0, 0, 0, 0) / 1000)
 
 type Props = Control & {
   /** Unix seconds. */
@@ -32,14 +31,6 @@ export const CustomDates = ({ visible, onClose, ...props }: Props) => (
     <Fields {...props} onClose={onClose} />
   </Sheet>
 )
-
-/** From and To after a day was chosen for one of them. A range never ends before it begins: the end moves along. */
-export function rangeWith(range: { from: number; to?: number }, end: 'from' | 'to', day: Date, last = Infinity) {
-  const start = startOf(day)
-  if (end === 'to') return { ...range, to: Math.min(last, start + LAST_SECOND) }
-  const { to } = range
-  return { from: start, to: to !== undefined && to < start ? Math.min(last, start + LAST_SECOND) : to }
-}
 
 function Fields({ from, to, last, onDone, onClose }: Omit<Props, 'visible'>) {
   const tw = useClasses()

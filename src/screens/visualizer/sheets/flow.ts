@@ -59,7 +59,7 @@ export function toggleDot(dot: FlowDot, settings: DotSettings): DotSettings {
 
 const DAY_MS = 86_400_000
 /** The longer the time, the more transfers make one dot. */
-export function groupingOf(stats: Series): GraphGrouping {
+function groupingOf(stats: Series): GraphGrouping {
   const spanMs = (stats.at(-1)?.[0] ?? 0) - (stats[0]?.[0] ?? 0)
   return spanMs >= 14 * DAY_MS ? 'ONE_DAY' : spanMs >= 7 * DAY_MS ? 'ONE_HOUR' : 'ONE_MINUTE'
 }
