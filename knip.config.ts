@@ -25,7 +25,6 @@ const config: KnipConfig = {
   ignoreDependencies: [
     '@phosphor-icons/core', // The drawings and the sandbox
     '@web3icons/core', // take single files of these two.
-    '@expo/ui',
     '@foundry-rs/anvil',
     '@noble/ciphers',
     '@openzeppelin/contracts',
