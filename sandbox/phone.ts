@@ -44,6 +44,7 @@ export async function startPhone() {
     reportError: report,
     askPasscode: async () => undefined,
     setBusy: () => {},
+    saveAhead: () => {},
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(engine), pushId: async () => 'push-1' })
   return {

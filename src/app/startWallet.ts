@@ -22,7 +22,7 @@ import { engineServices } from './engineServices'
 const balanceRoutes: string[] = [AppRoute.WALLET, AppRoute.SEND_NFT, AppRoute.SEND_TOKEN, AppRoute.TOKEN_DETAIL]
 
 /** Starts the wallet over the store, and hands it what it needs of the rest of the app. */
-export function startWallet(store: AppStore<RootState>, send: Send) {
+export function startWallet(store: AppStore<RootState>, send: Send, saveAhead: (next: RootState) => void) {
   const { dispatch } = store
   const services = engineServices(store, send)
   const reportError = (error: unknown) => crashReporter.error(error instanceof Error ? error : new Error(String(error)))
@@ -43,6 +43,7 @@ export function startWallet(store: AppStore<RootState>, send: Send) {
     reportError,
     askPasscode,
     setBusy: (isBusy) => dispatch(isBusy ? showLoading() : hideLoading()),
+    saveAhead,
   })
   setWallet(engine)
   return engine
