@@ -1,4 +1,5 @@
 // `npm test`: all checks side by side. Shows the output of those that fail, and how much passed.
+// `npm test -- token`: builds, and runs the unit tests whose path and the journeys whose file or title has this word.
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
@@ -8,13 +9,14 @@ import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
 
 type Result = { passed: number; failed: number; output: string }
 
+const words = process.argv.slice(2)
 const environment = buildEnvironment()
 const limitMs = 1_800_000
 
 /** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
-async function run(command: string, options: { cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
+async function run(command: string, { more = [], ...options }: { more?: string[]; cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
   // Vitest, for one, never ends when a test has left a process behind.
-  const child = fork(tied, command.split(' '), { env: environment, silent: true, timeout: limitMs, ...options })
+  const child = fork(tied, [...command.split(' '), ...more], { env: environment, silent: true, timeout: limitMs, ...options })
   let output = ''
   for (const stream of [child.stdout!, child.stderr!]) stream.setEncoding('utf8').on('data', (text) => (output += text))
   const closed = once(child, 'close')
@@ -33,14 +35,15 @@ async function check(...command: Parameters<typeof run>): Promise<Result> {
 /** A command that runs many tests and leaves a report of them. */
 async function tests(
   command: string,
+  more: string[],
   report: string,
   read: (report: any) => { passed: number; failed: number },
 ): Promise<Result> {
   rmSync(report, { force: true })
-  const { isDone, output } = await run(command)
+  const { isDone, output } = await run(command, { more })
   const { passed, failed } = existsSync(report) ? read(JSON.parse(readFileSync(report, 'utf8'))) : { passed: 0, failed: 1 }
-  // A run that broke off, or that found nothing to test, has failed too.
-  return { passed, failed: isDone && passed ? failed : Math.max(failed, 1), output }
+  // A run that broke off has failed too, and so has one of all tests that found none.
+  return { passed, failed: isDone && (passed || words.length) ? failed : Math.max(failed, 1), output }
 }
 
 /** Makes the native projects of a flavour, beside the repo's own files: your android and ios folders stay as they are. */
@@ -54,10 +57,21 @@ function nativeProjects(flavour: string) {
   return check('expo prebuild --no-install', { cwd: folder, env: { ...environment, APP_FLAVOUR: flavour } })
 }
 
+function unitTests(): Promise<Result> {
+  const chosen = words.length ? ['--passWithNoTests', ...words] : []
+  return tests('vitest run', chosen, 'test-results/unit.json', (report) => ({
+    passed: report.numPassedTests,
+    failed: report.numFailedTests,
+  }))
+}
+
 /** The browser tests run in the built app. */
 async function browserTests(): Promise<Result> {
+  const chosen = words.length ? ['--pass-with-no-tests', '--grep', words.join('|')] : []
+  const list = words.length ? await run('playwright test --list', { more: chosen }) : undefined
+  if (list?.output.includes('Total: 0 tests')) return { passed: 0, failed: 0, output: '' } // Nothing to build for.
   await buildApp()
-  return tests('playwright test', 'test-results/browser.json', ({ stats }) => ({
+  return tests('playwright test', chosen, 'test-results/browser.json', ({ stats }) => ({
     passed: stats.expected + stats.flaky,
     failed: stats.unexpected,
   }))
@@ -66,13 +80,14 @@ async function browserTests(): Promise<Result> {
 const phoneBundle = (platform: string) =>
   check(`expo export -p ${platform} --output-dir dist.${platform} --no-bytecode --no-minify --max-workers 3`)
 
+type Checks = Record<string, () => Promise<Result>>
+const chosen: Checks = { 'browser tests': browserTests, 'unit tests': unitTests }
 // What takes longest starts first.
-const checks: Record<string, () => Promise<Result>> = {
+const all: Checks = {
   'browser tests': browserTests,
   'Android bundle': () => phoneBundle('android'),
   'iOS bundle': () => phoneBundle('ios'),
-  'unit tests': () =>
-    tests('vitest run', 'test-results/unit.json', (report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
+  'unit tests': unitTests,
   "types, the phone's view": () => check('tsc --noEmit -p .'),
   "types, the browser's view": () => check('tsc --noEmit -p tsconfig.web.json'),
   'types of tools and tests': () => check('tsc --noEmit -p sandbox'),
@@ -85,13 +100,15 @@ const checks: Record<string, () => Promise<Result>> = {
 }
 
 const results = await Promise.all(
-  Object.entries(checks).map(async ([name, start]) => {
+  Object.entries(words.length ? chosen : all).map(async ([name, start]) => {
     const result = await start().catch((error: Error) => ({ passed: 0, failed: 1, output: error.stack ?? error.message }))
     if (result.failed) console.log(`\n${name}: failed\n${result.output}`)
+    else if (words.length) console.log(result.output)
     return result
   }),
 )
 const sum = (counts: number[]) => counts.reduce((total, count) => total + count, 0)
+const passed = sum(results.map((result) => result.passed))
 const failed = sum(results.map((result) => result.failed))
-console.log(`${sum(results.map((result) => result.passed))} passed, ${failed} failed`)
-process.exitCode = failed ? 1 : 0
+console.log(`${passed} passed, ${failed} failed`)
+process.exitCode = passed && !failed ? 0 : 1

@@ -1,15 +1,7 @@
 import type { Page } from '@playwright/test'
+import { openApp, openOwnApp, OWN } from './phone'
 import { expect, test } from './test'
 
-const OWN = '135790'
-
-const openApp = async (page: Page, phone = {}) => {
-  await page.addInitScript((given) => Object.assign(globalThis, { simulator: given }), phone)
-  await page.goto('/')
-  await isHome(page)
-  // Signed in: nothing asks for the passcode by itself any more.
-  await expect.poll(() => page.evaluate(() => localStorage['fast:redux-state'] ?? '')).toContain('"accessToken":"')
-}
 const isHome = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 const heading = (page: Page, name: string) => expect(page.getByRole('heading', { name, exact: true })).toBeVisible()
 const open = (page: Page, route: string, params = {}) =>
@@ -20,14 +12,6 @@ const count = (page: Page, digits: number) => expect(page.getByRole('img', { nam
 async function type(page: Page, passcode: string) {
   await count(page, 0)
   for (const digit of passcode) await page.getByRole('button', { name: digit, exact: true }).click()
-}
-async function setPasscode(page: Page, passcode = OWN) {
-  await open(page, 'ChangePasscode')
-  await heading(page, 'New Passcode')
-  await type(page, passcode)
-  await heading(page, 'Repeat new passcode')
-  await type(page, passcode)
-  await isHome(page)
 }
 
 test('the first passcode is repeated, offers the face, and opens the secret phrase from then on', async ({ page, steer }) => {
@@ -60,8 +44,7 @@ test('the first passcode is repeated, offers the face, and opens the secret phra
 })
 
 test('whoever leaves the lock screen gets nothing, and is asked again', async ({ page }) => {
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   for (const leave of [() => page.getByRole('button', { name: 'Back' }).click(), () => page.keyboard.press('Escape')]) {
     await openBackup(page)
     await heading(page, 'Verify Account')
@@ -73,8 +56,7 @@ test('whoever leaves the lock screen gets nothing, and is asked again', async ({
 
 test('six wrong passcodes close every door for a while, also after a restart', async ({ page, steer }) => {
   test.slow()
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   await openBackup(page)
   for (const message of ['Wrong passcode', 'You have 4 more attempts']) {
     await type(page, '000000')
@@ -109,8 +91,7 @@ test('six wrong passcodes close every door for a while, also after a restart', a
 })
 
 test('without the server the right passcode opens nothing yet', async ({ page, steer }) => {
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   await page.reload()
   await isHome(page)
   await steer('POST rules', { path: 'general/get_current_ts', drop: true })
@@ -124,8 +105,7 @@ test('without the server the right passcode opens nothing yet', async ({ page, s
 
 test('an open wallet closes by itself after five minutes, also without the server', async ({ page, steer }) => {
   await page.clock.install()
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   const wallet = page.getByRole('tab', { name: 'Wallet' })
   await wallet.click()
   await expect(wallet).toHaveAttribute('aria-selected', 'true')
@@ -162,8 +142,7 @@ test('a full phone keeps its accounts and its passcode, and says why', async ({ 
 })
 
 test('a change that fails says so, and the old passcode still opens the wallet', async ({ page }) => {
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   await open(page, 'ChangePasscode')
   await heading(page, 'Current Passcode')
   await type(page, OWN)
@@ -182,8 +161,7 @@ test('a change that fails says so, and the old passcode still opens the wallet',
 })
 
 test('a passcode that the app has not noted is asked for before it is changed', async ({ page }) => {
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   await page.addInitScript(() => {
     const saved = localStorage['fast:redux-state'].replace('"isPasscodeChanged":true', '"isPasscodeChanged":false')
     localStorage.setItem('fast:redux-state', saved)
@@ -203,8 +181,7 @@ test('a passcode that the app has not noted is asked for before it is changed', 
 })
 
 test('a link to the phrase asks for the passcode, whatever it brings along', async ({ page }) => {
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   await page.goto('/backup?passcode=000000')
   await heading(page, 'Verify Account')
   expect(
@@ -251,8 +228,7 @@ test('a wallet that is set up with 24 words shows them all', async ({ page }) =>
 test('a backup leaves the phrase and the passcode nowhere but on the screen', async ({ page, steer }) => {
   const logs: string[] = []
   page.on('console', (message) => logs.push(message.text()))
-  await openApp(page)
-  await setPasscode(page)
+  await openOwnApp(page)
   await openBackup(page)
   await type(page, OWN)
   await heading(page, 'How to secure your wallet')

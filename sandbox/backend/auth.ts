@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { isSigned } from '../signatures.ts'
-import { isEvm, newUser, type User, userOf, userOfAddress } from '../users.ts'
 import { serverTime, type World } from '../world.ts'
+import { isEvm, newUser, type User, userOf, userOfAddress } from '../world/users.ts'
 import { type Family, type Params, refuse } from './family.ts'
 
 const TOKEN_LIFE_S = 90 * 86_400

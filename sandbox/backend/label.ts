@@ -1,10 +1,10 @@
 import { sortBy } from 'es-toolkit'
 import { LabelOwner, type OnchainEntity, type OnchainLabel } from '@/data/label/records'
-import { userOf } from '../users.ts'
 import { serverTime, type World } from '../world.ts'
 import { movesBetween } from '../world/moves.ts'
 import { entities, known, type Party } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
+import { userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
 

@@ -1,6 +1,6 @@
 import type { NotificationSystemSettings } from '@/data/notification/records'
-import { userOf } from '../users.ts'
 import { notificationsOf } from '../world/notifications.ts'
+import { userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Family, withPictures } from './family.ts'
 

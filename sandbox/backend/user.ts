@@ -2,10 +2,10 @@ import { randomBytes } from 'node:crypto'
 import { EmailVerificationStatus, QuestUserStatus } from '@/data/user/records'
 import { ERewardError, UserStatus } from '@/config/domain'
 import { nftsOf } from '../chains/nfts.ts'
-import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../quests.ts'
 import { readClaims } from '../signatures.ts'
-import { award, balanceOf, pay, type User, userOf } from '../users.ts'
 import { serverTime, type World } from '../world.ts'
+import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
+import { award, balanceOf, pay, type User, userOf } from '../world/users.ts'
 import { type Caller, type Family, type Params, refuse } from './family.ts'
 
 const profileOf = (user: User) => {

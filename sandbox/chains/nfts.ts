@@ -10,7 +10,7 @@ import {
   toEventSelector,
 } from 'viem'
 import type { Caller } from '../backend/family.ts'
-import { isEvm } from '../users.ts'
+import { isEvm } from '../world/users.ts'
 import { evmChains, type EvmChainId } from './addresses.ts'
 
 const TRANSFER = toEventSelector(getAbiItem({ abi: erc721Abi, name: 'Transfer' }))

@@ -1,6 +1,6 @@
 import { OnchainSignalType } from '@/config/domain'
-import { changeOverDay, type CoinSymbol, nameOfCoin, priceAt } from '../market.ts'
 import { chance, pick } from './chance.ts'
+import { changeOverDay, type CoinSymbol, nameOfCoin, priceAt } from './market.ts'
 import { flowsOf, isIncoming, type Move, movesBetween } from './moves.ts'
 import { nameOfParty, type Party } from './people.ts'
 import {

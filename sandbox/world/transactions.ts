@@ -1,6 +1,6 @@
 import type { OnchainTransaction } from '@/data/onchain/records'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
-import { priceAt } from '../market.ts'
+import { priceAt } from './market.ts'
 import { isIncoming, type Move } from './moves.ts'
 import { entityOf } from './people.ts'
 

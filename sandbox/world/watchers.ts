@@ -1,11 +1,11 @@
 import { NotificationFlag, OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertType } from '@/config/domain'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { NotificationSystemSettings, OnchainAlertConfig } from '@/data/notification/records'
-import type { User } from '../users.ts'
 import { serverTime, type World } from '../world.ts'
 import { findsOf } from './finds.ts'
 import { notificationsOf } from './notifications.ts'
 import { entities } from './people.ts'
+import type { User } from './users.ts'
 
 type Method = { status: number; toggle: number; value: string }
 

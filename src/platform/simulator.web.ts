@@ -55,6 +55,11 @@ export const simulator = {
   openLink: (url: string) => simulator.set({ link: { url } }),
   /** Opens a page by its route. The navigator brings the function. */
   navigate: (_route: string, _params?: object) => {},
+  /**
+   * The user has set this passcode, and brought the account of this phrase along. The wallet then is open. The app brings the
+   * function.
+   */
+  own: async (_owner: { passcode: string; secretPhrase?: string }) => {},
   /** Calls with the value as it is now, and again whenever it has changed. Gives the function that ends it. */
   watch<Name extends keyof Phone>(name: Name, listener: (value: Phone[Name]) => void) {
     let last = phone[name]

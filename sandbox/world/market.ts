@@ -1,5 +1,5 @@
-import { wander } from './world/chance.ts'
-import { serverTime, type World } from './world.ts'
+import { serverTime, type World } from '../world.ts'
+import { wander } from './chance.ts'
 
 /** What is traded, with about today's price in US dollars, and how many there are. */
 const coins = {

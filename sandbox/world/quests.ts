@@ -1,6 +1,6 @@
 import { QuestType, QuestUserStatus, type UserQuest } from '@/data/user/records'
+import { serverTime, type World } from '../world.ts'
 import type { User } from './users.ts'
-import { serverTime, type World } from './world.ts'
 
 /** What users do that moves quests on. */
 export type Deed = 'login' | 'signal' | 'link' | 'nickname' | 'avatar' | 'email' | 'backup' | 'alert' | 'graph'
