@@ -7,6 +7,7 @@ const config: KnipConfig = {
   entry: [
     'src/**/*.gallery.tsx',
     'src/platform/*.ts',
+    'src/i18n/memory.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
     'src/{config,data,ui,wallet}/**/*.{ts,tsx}',

@@ -76,6 +76,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     },
     stop: () => {
       signOut()
+      steering.relay.reset()
       stopSandbox()
     },
   }

@@ -120,6 +120,8 @@ type Given = {
     max?: string | number
   }
   IMAGE_DETAIL: { uri: string }
+  /** An item of the user's, as the back end lists it. */
+  SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
