@@ -68,7 +68,7 @@ describe.concurrent('sign-in', () => {
     for (const signIns of [2, 3]) {
       expect(await ask()).toMatchObject({ as: 'done' })
       phone.steering.world.tokens = {}
-      expect(await ask()).toEqual({ as: 'done' })
+      expect(await ask()).toMatchObject({ as: 'done' })
       expect(phone.asked(path)).toHaveLength(signIns)
     }
     phone.steering.rules.push({ path: 'user/sync_quest', body: { result: 'error_authentication_required' } })

@@ -3,7 +3,8 @@ import { isEmptyObject, isPlainObject } from 'es-toolkit'
 /** Reads something that the back end has sent. Undefined when that is not what it should be. */
 type Read<Value> = (sent: unknown) => Value | undefined
 
-export const text = (sent: unknown) => (typeof sent === 'string' || typeof sent === 'number' ? String(sent) : undefined)
+export const text = <Code extends string>(sent: unknown) =>
+  typeof sent === 'string' || typeof sent === 'number' ? (String(sent) as Code) : undefined
 
 export function number<Code extends number>(sent: unknown) {
   const value = typeof sent === 'string' && sent.trim() ? Number(sent) : sent
@@ -12,6 +13,12 @@ export function number<Code extends number>(sent: unknown) {
 
 export const flag = (sent: unknown) => (typeof sent === 'boolean' ? sent : undefined)
 export const textOrNumber = (sent: unknown) => (typeof sent === 'string' ? sent : number(sent))
+
+/** Two numbers, such as a time and what was then. */
+export function pair(sent: unknown): [number, number] | undefined {
+  const [first, second] = listOf(number)(sent)
+  return first === undefined || second === undefined ? undefined : [first, second]
+}
 
 /** What is handed on as it came. */
 export const list = (sent: unknown) => (Array.isArray(sent) ? (sent as unknown[]) : undefined)

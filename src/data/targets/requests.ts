@@ -5,7 +5,7 @@ import { family } from '@/data/family'
 import { readLabel } from '@/data/label/read'
 import { readTokenMoves, readTransaction } from '@/data/onchain/read'
 import type { OnchainTransaction } from '@/data/onchain/records'
-import { byName, list, listOf, neededList, number, readerOf, text } from '@/data/readerOf'
+import { byName, list, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
 import { get, post } from '@/store/family'
 import type {
   AddressBasicInfo,
@@ -32,18 +32,14 @@ const readEntity = readerOf<EntityBasicInfo>()(
   { entity_id: number },
   { name: '', logo_url: '', icon: '', label_wallets: listOf(readLabel) },
 )
-const readPoints = listOf((sent): [number, number] | undefined => {
-  const [time, usd] = listOf(number)(sent)
-  return time === undefined || usd === undefined ? undefined : [time, usd]
-})
 const readPnl = readerOf<TargetPnl>()(
   { total_pnl: number },
   {
     total_pnl_percentage: 0,
     realized_pnl: 0,
     unrealized_pnl: 0,
-    pnl_flow_array: readPoints,
-    balance_value_array: readPoints,
+    pnl_flow_array: listOf(pair),
+    balance_value_array: listOf(pair),
     pnl_token_dict: byName(
       readerOf<TokenPnl>()(
         {},
