@@ -10,7 +10,8 @@ test('what alerts find reaches the Feed while one looks at it, and the watched t
   await expect(badge).toHaveText(/\d/)
 
   const txn_data = { txn_hash: '0x1', chain_id: 1, txn_type: 'Transfer', from_name: 'Wallet of this test', to_name: 'Cold Store' }
-  const items = [{ alert_data_id: 1, read: false, txn_data }]
+  const alert = { alert_id: 1, alert_type: 1, alert_target: 'ETH' }
+  const items = [{ ...alert, alert_data_id: 1, read: false, txn_data }]
   await steer('POST rules', { path: FINDS, body: { result: 'success', data: { items } } })
   await page.clock.runFor(60_000)
   await expect(page.getByText('Wallet of this test')).toBeVisible()
