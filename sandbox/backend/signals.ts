@@ -1,6 +1,7 @@
 import { omit } from 'es-toolkit'
 import { MonitorType, OnchainAlertType, OnchainLabelWalletTagType } from '@/config/domain'
-import type { MonitorToken, OnchainSignal, SignalTag, SmartTraderItem, SuggestedAlert } from '@/data/onchain/records'
+import type { MonitorToken, OnchainSignal, SignalTag, SmartTraderItem } from '@/data/onchain/records'
+import type { SuggestedAlert } from '@/data/alerts/records'
 import { serverTime, type World } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { followedSignals } from '../world/finds.ts'

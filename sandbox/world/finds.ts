@@ -1,5 +1,5 @@
 import { OnchainAlertType, OnChainSignalTagType } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/notification/records'
+import type { OnchainAlertConfig } from '@/data/alerts/records'
 import type { OnchainSignal } from '@/data/onchain/records'
 import { serverTime, type World } from '../world.ts'
 import { type Move, movesBetween } from './moves.ts'

@@ -1,14 +1,6 @@
 import { OnchainAlertType, OnChainSignalPriority, OnchainSignalType } from '@/config/domain'
 import { readerOf, type Sent } from '@/data/readerOf'
-import type {
-  MonitorToken,
-  OnchainSignal,
-  OnchainTransaction,
-  RelatedSignal,
-  SignalMoves,
-  SmartTraderItem,
-  SuggestedAlert,
-} from './records'
+import type { MonitorToken, OnchainSignal, OnchainTransaction, RelatedSignal, SignalMoves, SmartTraderItem } from './records'
 
 const readMoves = readerOf<SignalMoves>()({ address_list: [], token_amounts: [], txn_list: [] })
 const readRelated = readerOf<RelatedSignal>()({
@@ -55,18 +47,6 @@ export const readMonitorToken = readerOf<MonitorToken>()({
 })
 
 export const readSmartTrader = readerOf<SmartTraderItem>()({ name: '', logo_url: '', signal_count: 0, update_time: 0, tags: [] })
-
-const readSuggestion = readerOf<SuggestedAlert>()({
-  alert_target_name: '',
-  alert_target_logo_url: '',
-  alert_target_icon: '',
-  count_address: 0,
-})
-const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
-const suggestible: (OnchainAlertType | undefined | null)[] = [ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY]
-/** Leaves out kinds of targets that no card can show. */
-export const readSuggestions = (sent: Sent<SuggestedAlert>[]) =>
-  sent.filter(({ alert_target_type }) => suggestible.includes(alert_target_type)).map(readSuggestion)
 
 export const readTransaction = readerOf<OnchainTransaction>()({
   txn_type: '',

@@ -74,18 +74,6 @@ export type SmartTraderItem = {
   tags: { tag: string | number; tag_type: number }[]
 }
 
-/** A target that the back end suggests to watch: a token, an address or an entity. */
-export type SuggestedAlert = {
-  alert_target_type: OnchainAlertType
-  alert_target: string
-  alert_target_name: string
-  alert_target_logo_url: string
-  /** The colour of a label or an entity. */
-  alert_target_icon: string
-  /** How many addresses an entity has. */
-  count_address: number
-}
-
 /** A transaction as lists show it. */
 export type OnchainTransaction = {
   txn_hash: string

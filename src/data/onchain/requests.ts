@@ -4,8 +4,8 @@ import { reader } from '@/data/asker'
 import { family } from '@/data/family'
 import type { Sent } from '@/data/readerOf'
 import { get } from '@/store/family'
-import { readMonitorToken, readSignal, readSmartTrader, readSuggestions } from './read'
-import type { MonitorToken, OnchainSignal, SignalsPage, SignalTag, SmartTraderItem, SuggestedAlert } from './records'
+import { readMonitorToken, readSignal, readSmartTrader } from './read'
+import type { MonitorToken, OnchainSignal, SignalsPage, SignalTag, SmartTraderItem } from './records'
 import { followingFeedOf } from './selectors'
 
 type SentSignals = Sent<OnchainSignal>[]
@@ -81,14 +81,5 @@ export const getSmartTraders = family('ONCHAIN_GET_SMART_TRADERS', {
   call: () => get<{ smart_traders?: Sent<SmartTraderItem>[] }>('onchain/get_smart_traders'),
   about: reader<void>,
   success: ({ smart_traders }) => smart_traders?.map(readSmartTrader),
-  isKept: true,
-})
-
-/** Targets worth an alert: of one kind, or of every kind when none is named. */
-export const getSuggestedAlerts = family('ONCHAIN_GET_SUGGESTED_ALERTS', {
-  call: ({ target_type }: { target_type?: OnchainAlertType }) =>
-    get<{ items?: Sent<SuggestedAlert>[] }>('onchain/get_suggested_alerts', { target_type }),
-  about: reader,
-  success: ({ items }) => items && readSuggestions(items),
   isKept: true,
 })

@@ -1,6 +1,6 @@
 import type { OnchainAlertType } from '@/config/domain'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
-import type { OnchainAlertConfig } from '@/data/notification/records'
+import type { OnchainAlertConfig } from '@/data/alerts/records'
 import type { MonitorToken } from '@/data/onchain/records'
 import { strings } from '@/i18n/strings'
 import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'

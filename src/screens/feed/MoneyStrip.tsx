@@ -1,6 +1,6 @@
 import { OnchainAlertType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
-import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
+import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { getFreshMoneyFlow, getLatestSmartMoneyFlow } from '@/data/smartTrader/requests'
 import { strings } from '@/i18n/strings'
