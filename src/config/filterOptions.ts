@@ -19,8 +19,6 @@ export const WEB_DATE_RANGE_OBJECT: Partial<Record<number, FilterOption>> = {
   9: { labelKey: 'general.30d', value: 30, type: 9 },
   10: { labelKey: 'general.90d', value: 90, type: 10 },
 }
-/** When the last so many days began, in Unix seconds; 0 for all times. */
-export const startOfDays = (days: number) => (days ? Math.floor(Date.now() / 1000) - days * 86_400 : 0)
 const dateRanges = (...codes: number[]) => codes.map((code) => WEB_DATE_RANGE_OBJECT[code]!)
 
 export const ALL_TIME_OPTION = WEB_DATE_RANGE_OBJECT[1]!

@@ -1,6 +1,7 @@
 import { OnchainAlertType } from '@/config/domain'
 import { LabelOwner } from '@/data/label/records'
-import { readSignal, readTransaction } from '@/data/onchain/read'
+import { readSignal } from '@/data/signals/read'
+import { readTransaction } from '@/data/targets/readTransaction'
 import { pagesOf } from '@/data/pages'
 import { readerOf, type Sent } from '@/data/readerOf'
 import type { OnchainAlertConfig, OnchainAlertData, SuggestedAlert } from './records'

@@ -1,6 +1,7 @@
 import type { OnchainAlertType } from '@/config/domain'
 import type { LabelOwner } from '@/data/label/records'
-import type { OnchainSignal, OnchainTransaction } from '@/data/onchain/records'
+import type { OnchainSignal } from '@/data/signals/records'
+import type { OnchainTransaction } from '@/data/targets/records'
 
 // Times are Unix seconds.
 

@@ -1,7 +1,7 @@
 import type { OnchainAlertType } from '@/config/domain'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
-import type { MonitorToken } from '@/data/onchain/records'
+import type { MonitorToken } from '@/data/tokens/records'
 import { strings } from '@/i18n/strings'
 import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
 import type { Question } from '@/ui/sheets/askInSheet'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
 import type { SuggestedAlert } from '@/data/alerts/records'
-import { getMonitorTokens } from '@/data/onchain/requests'
+import { getMonitorTokens } from '@/data/tokens/requests'
 import { getSuggestedAlerts } from '@/data/alerts/requests'
 import { strings } from '@/i18n/strings'
 import { useAnswer } from '@/store/useRequest'

@@ -1,12 +1,13 @@
+import { memo } from 'react'
 import { OnchainAlertType } from '@/config/domain'
 import { listedAlertSelector } from '@/data/alerts/selectors'
-import type { MonitorToken } from '@/data/onchain/records'
+import type { MonitorToken } from '@/data/tokens/records'
 import { useAppSelector } from '@/data/useAppSelector'
 import { HighlightedToken } from '@/screens/tokens/HighlightedToken'
 import { Afresh } from '@/ui/lists/Afresh'
 
 /** A token in a list, with the user's alert on it. */
-export function TokenCard({ token }: { token: MonitorToken }) {
+export const TokenCard = memo(function TokenCard({ token }: { token: MonitorToken }) {
   const alert = useAppSelector((state) =>
     listedAlertSelector(state, { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: token.symbol }),
   )
@@ -15,4 +16,4 @@ export function TokenCard({ token }: { token: MonitorToken }) {
       <HighlightedToken token={token} alert={alert} style={{ marginHorizontal: 16 }} />
     </Afresh>
   )
-}
+})

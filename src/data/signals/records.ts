@@ -1,4 +1,4 @@
-import { OnChainSignalTagType, type MonitorType, type OnchainAlertType } from '@/config/domain'
+import { OnChainSignalTagType } from '@/config/domain'
 
 // Times are Unix seconds, amounts and prices US dollars where nothing else is said.
 
@@ -46,50 +46,3 @@ export const tokensOf = ({ tags }: Pick<OnchainSignal, 'tags'>) =>
 
 /** The signals about some tags. */
 export type SignalsPage = { items: OnchainSignal[]; total_item: number }
-
-export type MonitorToken = {
-  symbol: string
-  name: string
-  logo_url: string
-  price: number
-  /** Percent. */
-  percent_change_24h: number
-  /** The drawing of its last days. */
-  graph_url: string
-  /** Missing when there is none. */
-  smart_money_flow_usd?: number
-  fresh_money_flow_usd?: number
-  /** Whether the user has an alert on it; missing when the back end doesn't say. */
-  is_monitored?: (typeof MonitorType)[keyof typeof MonitorType]
-  min_alert_amount: number
-}
-
-export type SmartTraderItem = {
-  address: string
-  name: string
-  logo_url: string
-  signal_count: number
-  update_time: number
-  /** `tag_type` is an OnchainLabelWalletTagType: tokens that were traded, amounts that were earned. */
-  tags: { tag: string | number; tag_type: number }[]
-}
-
-/** A transaction as lists show it. */
-export type OnchainTransaction = {
-  txn_hash: string
-  chain_id: number
-  txn_type: string
-  from_address: string
-  from_name: string
-  from_logo: string
-  to_address: string
-  to_name: string
-  to_logo: string
-  tokens: TokenMoves
-  create_ts: number
-  amount_in_usd: number
-  /** What an alert adds; `link` leads into the app. */
-  analyse_data?: { title: string; link: string }
-}
-/** How much of a token came in and went out, by symbol. Missing or 0 when nothing did. */
-export type TokenMoves = Record<string, { in_amount?: number; out_amount?: number }>

@@ -1,6 +1,6 @@
-import { OnchainAlertType, OnChainSignalPriority, OnchainSignalType } from '@/config/domain'
+import { OnChainSignalPriority, OnchainSignalType } from '@/config/domain'
 import { readerOf, type Sent } from '@/data/readerOf'
-import type { MonitorToken, OnchainSignal, OnchainTransaction, RelatedSignal, SignalMoves, SmartTraderItem } from './records'
+import type { OnchainSignal, RelatedSignal, SignalMoves } from './records'
 
 const readMoves = readerOf<SignalMoves>()({ address_list: [], token_amounts: [], txn_list: [] })
 const readRelated = readerOf<RelatedSignal>()({
@@ -36,27 +36,3 @@ export function readSignal(sent: Sent<OnchainSignal>): OnchainSignal {
     related_signals: signal.related_signals.map((related) => withTextId(readRelated(related))),
   }
 }
-
-export const readMonitorToken = readerOf<MonitorToken>()({
-  name: '',
-  logo_url: '',
-  price: 0,
-  percent_change_24h: 0,
-  graph_url: '',
-  min_alert_amount: 0,
-})
-
-export const readSmartTrader = readerOf<SmartTraderItem>()({ name: '', logo_url: '', signal_count: 0, update_time: 0, tags: [] })
-
-export const readTransaction = readerOf<OnchainTransaction>()({
-  txn_type: '',
-  from_address: '',
-  from_name: '',
-  from_logo: '',
-  to_address: '',
-  to_name: '',
-  to_logo: '',
-  tokens: {},
-  create_ts: 0,
-  amount_in_usd: 0,
-})
