@@ -107,6 +107,8 @@ type Given = {
   ENTITY_DETAIL: Target & { entity_id: string | number }
   SIGNAL_DETAIL: { id: string | number; lang?: string }
   IMAGE_DETAIL: { uri: string }
+  /** An item of the user's, as the back end lists it. */
+  SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */

@@ -3,7 +3,22 @@ import { currentLanguage, type Language } from '@/i18n/language'
 /** What a screen reader says where the eye has an icon alone. */
 const words: Record<
   Language,
-  Record<'back' | 'clear' | 'erase' | 'show' | 'hide' | 'loading' | 'picture' | 'options', string>
+  Record<
+    | 'back'
+    | 'clear'
+    | 'erase'
+    | 'show'
+    | 'hide'
+    | 'loading'
+    | 'picture'
+    | 'options'
+    | 'paste'
+    | 'scan'
+    | 'less'
+    | 'more'
+    | 'help',
+    string
+  >
 > = {
   en: {
     back: 'Back',
@@ -14,6 +29,11 @@ const words: Record<
     loading: 'Loading',
     picture: 'Picture',
     options: 'Options',
+    paste: 'Paste',
+    scan: 'Scan',
+    less: 'Less',
+    more: 'More',
+    help: 'What is this?',
   },
   vi: {
     back: 'Quay lại',
@@ -24,6 +44,11 @@ const words: Record<
     loading: 'Đang tải',
     picture: 'Hình ảnh',
     options: 'Tùy chọn',
+    paste: 'Dán',
+    scan: 'Quét',
+    less: 'Giảm',
+    more: 'Tăng',
+    help: 'Đây là gì?',
   },
   zh: {
     back: '返回',
@@ -34,6 +59,11 @@ const words: Record<
     loading: '正在加载',
     picture: '图片',
     options: '选项',
+    paste: '粘贴',
+    scan: '扫描',
+    less: '减少',
+    more: '增加',
+    help: '这是什么？',
   },
   ko: {
     back: '뒤로',
@@ -44,6 +74,11 @@ const words: Record<
     loading: '로딩 중',
     picture: '사진',
     options: '옵션',
+    paste: '붙여넣기',
+    scan: '스캔',
+    less: '줄이기',
+    more: '늘리기',
+    help: '이것은 무엇인가요?',
   },
   ja: {
     back: '戻る',
@@ -54,6 +89,11 @@ const words: Record<
     loading: '読み込み中',
     picture: '画像',
     options: 'オプション',
+    paste: '貼り付け',
+    scan: 'スキャン',
+    less: '減らす',
+    more: '増やす',
+    help: 'これは何ですか？',
   },
   ru: {
     back: 'Назад',
@@ -64,6 +104,11 @@ const words: Record<
     loading: 'Загрузка',
     picture: 'Изображение',
     options: 'Параметры',
+    paste: 'Вставить',
+    scan: 'Сканировать',
+    less: 'Меньше',
+    more: 'Больше',
+    help: 'Что это?',
   },
   es: {
     back: 'Atrás',
@@ -74,6 +119,11 @@ const words: Record<
     loading: 'Cargando',
     picture: 'Imagen',
     options: 'Opciones',
+    paste: 'Pegar',
+    scan: 'Escanear',
+    less: 'Menos',
+    more: 'Más',
+    help: '¿Qué es esto?',
   },
   pt: {
     back: 'Voltar',
@@ -84,6 +134,11 @@ const words: Record<
     loading: 'Carregando',
     picture: 'Imagem',
     options: 'Opções',
+    paste: 'Colar',
+    scan: 'Escanear',
+    less: 'Menos',
+    more: 'Mais',
+    help: 'O que é isto?',
   },
 }
 

@@ -16,6 +16,8 @@ import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
+import { SendNft } from '@/screens/wallet/send/SendNft'
+import { SendToken } from '@/screens/wallet/send/SendToken'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -41,8 +43,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { component: ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: soon,
-  [AppRoute.SEND_NFT]: soon,
-  [AppRoute.SEND_TOKEN]: soon,
+  [AppRoute.SEND_NFT]: { component: SendNft },
+  [AppRoute.SEND_TOKEN]: { component: SendToken },
   [AppRoute.BACKUP]: { component: BackupWallet },
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
