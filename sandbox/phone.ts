@@ -77,6 +77,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     },
     stop: () => {
       signOut()
+      steering.relay.reset()
       stopSandbox()
     },
   }
