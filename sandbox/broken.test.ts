@@ -7,8 +7,10 @@ import { families } from '@/data/families'
 import * as general from '@/data/general/requests'
 import * as graph from '@/data/graph/requests'
 import * as label from '@/data/label/requests'
+import * as alerts from '@/data/alerts/requests'
 import * as notification from '@/data/notification/requests'
-import * as onchain from '@/data/onchain/requests'
+import * as signals from '@/data/signals/requests'
+import * as tokens from '@/data/tokens/requests'
 import * as smartTrader from '@/data/smartTrader/requests'
 import { rootReducer, type RootState } from '@/data/state'
 import * as targets from '@/data/targets/requests'
@@ -45,21 +47,21 @@ const requests: Trigger[] = [
   user.getUserReferralInfo(),
   user.getReferralClaimHistory({}),
   user.getUserReferredUsers(),
-  onchain.getLatestSignals({ limit: 5 }),
-  onchain.getFollowingSignals({ item_per_page: 5 }),
-  onchain.getSignalDetail({ signal_id }),
-  onchain.getSignalsByTag({ tags: [{ tag: token, tag_type: 1 }] }),
-  onchain.getMonitorTokens(),
-  onchain.getSmartTraders(),
-  onchain.getSuggestedAlerts({}),
-  smartTrader.getTopActiveTokens(),
+  signals.getLatestSignals({ limit: 5 }),
+  signals.getFollowingSignals({ item_per_page: 5 }),
+  signals.getSignalDetail({ signal_id }),
+  signals.getSignalsByTag({ tags: [{ tag: token, tag_type: 1 }] }),
+  tokens.getMonitorTokens(),
+  smartTrader.getSmartTraders(),
+  alerts.getSuggestedAlerts({}),
+  tokens.getTopActiveTokens(),
   smartTrader.getFreshMoneyFlow({}),
   smartTrader.getLatestSmartMoneyFlow({}),
-  smartTrader.getTopHolders({ token }),
-  smartTrader.getTopPnL({ token, limit: 5 }),
-  smartTrader.getCexVolume({ token, days: 7 }),
-  smartTrader.getDexVolume({ token, days: 7 }),
-  targets.getTokenPriceChart({ token, days: 7 }),
+  tokens.getTopHolders({ token }),
+  tokens.getTopPnL({ token, limit: 5 }),
+  tokens.getCexVolume({ token, days: 7 }),
+  tokens.getDexVolume({ token, days: 7 }),
+  tokens.getTokenPriceChart({ token, days: 7 }),
   targets.getAddressBasicInfo({ address }),
   targets.getEntityBasicInfo({ target }),
   targets.getAddressBalances({ address }),
@@ -85,9 +87,9 @@ const requests: Trigger[] = [
   label.checkValidEntityName({ entity_name: 'Mine' }),
   notification.getNotificationList({}),
   notification.getNotificationSystemSettings(),
-  notification.getAlertList({}),
-  notification.getTransactionByAlertConfig({}),
-  notification.getOnchainAlertMethods(),
+  alerts.getAlertList({}),
+  alerts.getTransactionByAlertConfig({}),
+  alerts.getOnchainAlertMethods(),
 ]
 
 let phone: Phone

@@ -1,4 +1,4 @@
-import { readTokenMoves } from '@/data/onchain/read'
+import { readTokenMoves } from '@/data/targets/readTransaction'
 import { byName, listOf, number, pair, readerOf, text } from '@/data/readerOf'
 import type { GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex } from './records'
 

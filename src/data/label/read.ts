@@ -1,6 +1,8 @@
-import { readMarks } from '@/data/onchain/read'
-import { listOf, number, readerOf, text } from '@/data/readerOf'
+import { listOf, number, readerOf, text, textOrNumber } from '@/data/readerOf'
 import { LabelOwner, type OnchainEntity, type OnchainLabel } from './records'
+
+/** Of a label, of an entity or of a smart trader. */
+export const readMarks = listOf(readerOf<OnchainLabel['tags'][number]>()({ tag: textOrNumber, tag_type: number }, {}))
 
 const common = { name: '', icon: '', logo_url: '', tags: readMarks, count_signals: 0, count_txn: 0 }
 export const readLabel = readerOf<OnchainLabel>()(
