@@ -5,6 +5,7 @@ import type { OnchainAlertConfig } from '@/data/notification/records'
 import type { MonitorToken } from '@/data/onchain/records'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/IconButton'
+import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { spoken } from '@/ui/spoken'
@@ -49,6 +50,8 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
   const { height } = useScreen()
   const back = chosen && <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={() => setChosen(undefined)} />
 
+  if (!form && subject.type !== OnchainAlertType.ALERT_TOKEN)
+    return <PlaceholderSheet title={strings('notification.set_alert')} />
   if (!form) {
     return (
       <Sheet title={strings('notification.select_token')} style={{ height: 0.8 * height, padding: 0, paddingBottom: 0 }}>

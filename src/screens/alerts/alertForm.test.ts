@@ -18,7 +18,9 @@ const stored = (alert_type: OnchainAlertType, alert_target: string, min_amount: 
 }
 
 /** The amount that stands in the field, and whether it counts at once; then the fields that name the target. */
-test.each<[string, AlertSubject, minimum: number | undefined, amount: number, isByAmount: boolean, saved: object]>([
+test.each<
+  [string, AlertSubject, minimum: number | undefined, amount: number, isByAmount: boolean, saved: Record<string, string>]
+>([
   ['a token', { type: ALERT_TOKEN, target: eth }, 1234.5, 1235, false, { target: 'ETH', name: 'Ethereum' }],
   [
     'a token without a name or minimum',
@@ -59,6 +61,6 @@ test.each<[string, AlertSubject, minimum: number | undefined, amount: number, is
 ])('%s', (_, subject, minimum, amount, isByAmount, saved) => {
   const form = alertForm(subject, minimum)!
   expect(form).toMatchObject({ amount, isByAmount, hasAmount: true })
-  const named = mapKeys(saved, (_value, key) => (key === 'target' ? 'alert_target' : `alert_target_${key}`))
+  const named = mapKeys(saved, (_value, key: string) => `alert_target${key === 'target' ? '' : `_${key}`}`)
   expect(targetToSave(form.watched)).toEqual({ alert_type: form.watched.alert_type, ...named })
 })
