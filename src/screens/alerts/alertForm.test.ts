@@ -1,7 +1,7 @@
 import { mapKeys } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { OnchainAlertType } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/notification/records'
+import type { OnchainAlertConfig } from '@/data/alerts/records'
 import type { AlertSubject } from './AlertSheet'
 import { alertForm, targetToSave } from './alertForm'
 

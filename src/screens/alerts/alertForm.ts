@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit'
 import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/notification/records'
+import type { OnchainAlertConfig } from '@/data/alerts/records'
 import { strings } from '@/i18n/strings'
 import type { AlertSubject, NewAlert } from './AlertSheet'
 import { alertKinds } from './kinds'

@@ -1,7 +1,7 @@
 import type { Dispatch } from '@reduxjs/toolkit'
 import { delay } from 'es-toolkit'
-import type { AlertTarget } from '@/data/notification/records'
-import { type AlertToSave, deleteOnchainAlert, setOnchainAlert } from '@/data/notification/requests'
+import type { AlertTarget } from '@/data/alerts/records'
+import { type AlertToSave, deleteOnchainAlert, setOnchainAlert } from '@/data/alerts/requests'
 import { analytics } from '@/platform/analytics'
 import { outcomeOf } from '@/store/runner'
 

@@ -1,6 +1,6 @@
 import { OnchainAlertType } from '@/config/domain'
 import { minAlertAmountSelector } from '@/data/general/selectors'
-import { getMonitorTokens } from '@/data/onchain/requests'
+import { getMonitorTokens } from '@/data/tokens/requests'
 import { useAppSelector } from '@/data/useAppSelector'
 import { toLowerCaseEquals } from '@/lib/address'
 import { useAnswer } from '@/store/useRequest'
