@@ -59,13 +59,13 @@ export function Ends({ from_address, from_name, from_logo, to_address, to_name, 
   return (
     <View style={tw('flex-row gap-4')}>
       {ends.map(([title, side], index) => (
-        <Fragment key={title}>
-          {index > 0 && <DashedDivider type="VERTICAL" />}
-          <View style={tw('flex-1 items-start gap-1')}>
-            <Text type={TextType.BodySmall} label={title} twClassName={secondary} />
-            <Side {...side} />
-          </View>
-        </Fragment>
+        <View
+          key={title}
+          style={tw(`flex-1 items-start gap-1 ${index ? 'pl-4 border-l border-linePrimary dark:border-lineDarkPrimary' : ''}`)}
+        >
+          <Text type={TextType.BodySmall} label={title} twClassName={secondary} />
+          <Side {...side} />
+        </View>
       ))}
     </View>
   )
