@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import { existsSync } from 'node:fs'
+import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
@@ -22,13 +23,13 @@ const { values } = parseArgs({
 const live = values.live ? await startLive() : undefined
 let isBuilding = values.build
 const files = serveFiles('dist')
-const server = createSandbox((request, response) => {
+function serveApp(request: IncomingMessage, response: ServerResponse) {
   if (live) return live.serve(request, response)
   if (!isBuilding && existsSync('dist/index.html')) return files(request, response)
   const notice = isBuilding ? 'The app is being built ...' : 'The app has not been built: npm start does it.'
   return response.writeHead(503, { refresh: '1', 'content-type': 'text/plain' }).end(notice)
-})
-if (live) server.on('upgrade', live.upgrade)
+}
+const server = createSandbox(serveApp, undefined, live?.upgrade)
 
 async function listen(port: number) {
   server.listen(port, '127.0.0.1')

@@ -1,18 +1,18 @@
 import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
+import { vi } from 'vitest'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
-import { EChainType } from '@/config/domain'
+import { dropRefusedTokens } from '@/data/auth/dropRefusedTokens'
 import { clientHeaders } from '@/data/clientHeaders'
+import { updateKeyringState } from '@/data/engine/slice'
 import { families } from '@/data/families'
 import { startFollowUps } from '@/data/followUps'
-import { rootReducer } from '@/data/state'
+import { rootReducer, type RootState } from '@/data/state'
 import { createClient } from '@/store/client'
 import { requestRunner } from '@/store/runner'
 import { createAppStore } from '@/store/store'
-import { startEngine } from '@/wallet/engine'
-import { solanaKeyOf, solanaWalletOf } from '@/wallet/chains/solana/solanaWallet'
-import { evmKeyOf, evmWalletOf } from '@/wallet/evmWallet'
+import { assembleWallet } from '@/wallet/assemble'
 import { createSandbox } from './server.ts'
 import { Steering } from './steering.ts'
 
@@ -22,27 +22,37 @@ export async function startPhone() {
   const server = createSandbox((_, response) => response.writeHead(404).end(), steering)
   await once(server.listen(0, '127.0.0.1'), 'listening')
   const { port } = server.address() as AddressInfo
+  return startApp({ steering, port, stopSandbox: () => void server.close() })
+}
 
+type Start = { steering: Steering; port: number; stopSandbox: () => void; saved?: RootState }
+export type Phone = ReturnType<typeof startApp>
+
+/** Starts the app with what was saved when it was killed. */
+export function startApp({ steering, port, stopSandbox, saved }: Start) {
   const lines: object[] = []
   const bugs: unknown[] = []
-  const send = createClient({
+  const client = createClient({
     baseUrl: `http://127.0.0.1:${port}/api`,
     headers: () => clientHeaders(store),
     log: (line) => lines.push(line),
   })
+  const send = dropRefusedTokens(client, () => store)
   const report = (bug: unknown) => void bugs.push(bug)
-  const store = createAppStore(rootReducer, requestRunner(families, { send, report }))
+  const store = createAppStore(rootReducer, requestRunner(families, { send, report }), saved)
   startFollowUps(store)
-  const controllerOf = () => ({ bindSigner: () => {} })
   const services = engineServices(store, send)
-  const engine = startEngine(store, {
-    ...services,
-    families: {
-      [EChainType.EVM]: { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf },
-      [EChainType.SOLANA]: { keyOf: solanaKeyOf, walletOf: solanaWalletOf, controllerOf },
-    },
+  const askPasscode = vi.fn(async (): Promise<string | undefined> => undefined)
+  const errors: string[] = []
+  const engine = assembleWallet(store, services, {
+    showsBalances: () => false, // Tests ask for them.
+    balancesSettled: () => {},
+    countNodeCall: () => {},
+    reportNode: () => {},
     reportError: report,
-    askPasscode: async () => undefined,
+    showTransactionError: (message) => void errors.push(message),
+    askPasscode,
+    asOwner: (...given) => engine.ownership.run(...given),
     setBusy: () => {},
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(engine), pushId: async () => 'push-1' })
@@ -50,13 +60,23 @@ export async function startPhone() {
     ...engine,
     ...store,
     services,
+    askPasscode,
     steering,
+    /** What the user was told under "Transaction error". */
+    errors,
     lines,
     bugs,
     asked: (path: string) => steering.requests.filter((request) => request.path === path),
+    /** What `startApp` needs to start it again. */
+    kill: (): Start => {
+      const last = structuredClone(store.getState())
+      signOut()
+      store.dispatch(updateKeyringState({ selectedChainType: undefined })) // Without an account its chains rest.
+      return { steering, port, stopSandbox, saved: last }
+    },
     stop: () => {
       signOut()
-      server.close()
+      stopSandbox()
     },
   }
 }

@@ -1,7 +1,8 @@
 import { Chains } from './chains/chains.ts'
+import { Relay } from './dapps/relay.ts'
 import { newWorld } from './world.ts'
 
-/** A request that the world has met. `path` is what stands behind /api/, or `node/<chain id>/<method>` for a chain node. */
+/** A request that the world has met. `path` is what stands behind /api/, `node/<chain id>/<method>` for a chain node, `relay/<method>` for the relay. */
 export type Met = { at: number; method: string; path: string; params: unknown; headers: object }
 
 /** How the next answers of a path differ from the ordinary ones. */
@@ -23,12 +24,14 @@ export class Steering {
   rules: Rule[] = []
   world = newWorld()
   chains = new Chains()
+  relay = new Relay(this)
 
   reset() {
     this.requests = []
     this.rules = []
     this.world = newWorld()
     this.chains.reset()
+    this.relay.reset()
   }
 
   /**

@@ -1,4 +1,5 @@
 import type { OnchainSignal } from '@/data/onchain/records'
+import type { Graph } from './world/graphs.ts'
 import type { Picture } from './world/pictures.ts'
 import type { User } from './world/users.ts'
 import type { Watcher } from './world/watchers.ts'
@@ -21,6 +22,8 @@ export const newWorld = () => ({
   mails: [] as { to: string; uid: number; code: string; isUsed: boolean }[],
   /** Newest first. They are written when somebody asks for them. */
   signals: [] as OnchainSignal[],
+  /** By id. Those of others are there once somebody has asked for graphs. */
+  graphs: {} as Record<number, Graph>,
   /** By user id. */
   watchers: {} as Record<number, Watcher>,
 })

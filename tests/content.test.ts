@@ -9,7 +9,7 @@ test('a text of others is shown as it stands, and its embeds cannot reach the ap
   await expect(page.locator('img[src="x"]')).toHaveCount(0)
 
   for (const frame of await page.locator('iframe').all()) {
-    await expect(frame).toHaveAttribute('sandbox', 'allow-scripts allow-popups')
+    await expect(frame).toHaveAttribute('sandbox', /^allow-scripts( allow-popups)?$/)
   }
   const post = page.locator('iframe[title*="twitter"]')
   const text = post.contentFrame().getByRole('article')

@@ -50,3 +50,19 @@ test('a question gives its answer', async ({ page }) => {
   await press(page, 'Remove')
   await expect(page.getByText('Answer: true')).toBeVisible()
 })
+
+test('a sheet that fails says so, can be closed, and is whole when its cause has gone', async ({ page }) => {
+  await page.getByRole('radio', { name: 'ErrorBoundary' }).click()
+  await press(page, 'Break')
+  for (const name of ['Sheet', 'Question']) {
+    await press(page, name)
+    await expect(page.getByRole('dialog').getByText('Something went wrong!')).toBeInViewport()
+    await press(page, 'Close')
+    await expect.poll(() => sheets(page)).toEqual([])
+  }
+  await expect(page.getByText('Answer: undefined')).toBeVisible()
+  await press(page, 'Question')
+  await page.getByRole('button', { name: 'Mend', includeHidden: true }).dispatchEvent('click')
+  await press(page, 'Try again')
+  await expect(page.getByRole('dialog', { name: 'Whole question' })).toBeInViewport()
+})

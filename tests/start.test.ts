@@ -95,17 +95,20 @@ test('a version that is too old leads to the store, and nowhere else', async ({ 
 
 test('a page that fails while it is drawn leaves the rest of the app usable', async ({ page }) => {
   await page.goto('/')
-  await isHome(page)
+  await tabs(page).filter({ hasText: 'Signal' }).click()
   await page.evaluate(() => {
     const name: { self?: object } = {} // No page can show such a name.
     name.self = name
     simulator.navigate('TOKEN_PAGE', { name })
   })
-  await expect(heading(page, 'Strange creatures have just broken in!')).toBeVisible()
-  await page.getByRole('button', { name: 'Try again' }).click()
+  const notice = heading(page, 'Strange creatures have just broken in!')
+  await expect(notice).toBeVisible()
+  await page.evaluate(() => simulator.navigate('TOKEN_PAGE', { name: 'eth' }))
+  await expect(notice).toBeHidden()
+  await page.getByRole('button', { name: 'Back' }).click()
   await isHome(page)
-  await tabs(page).filter({ hasText: 'Signal' }).click()
-  await expect(page).toHaveURL(/signals$/)
+  // What stood below it has not been drawn afresh.
+  await expect(tabs(page).filter({ hasText: 'Signal' })).toHaveAttribute('aria-selected', 'true')
 })
 
 test('a back end that is down at the start is missed by nobody once it is up', async ({ page, steer }) => {

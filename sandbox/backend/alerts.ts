@@ -6,11 +6,11 @@ import { entities, known } from '../world/people.ts'
 import { countDeed } from '../world/quests.ts'
 import { signalsOf } from '../world/signals.ts'
 import { transactionOf } from '../world/transactions.ts'
-import { balanceOf, pay, userOf } from '../world/users.ts'
+import { pay, userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
+import { pricing } from './general.ts'
 
-const PRICE = 10
 const { NOT_AVAILABLE, VERIFYING, VERIFIED } = OnchainAlertMethodStatus
 
 const isOn =
@@ -66,8 +66,7 @@ export const alerts: Family = {
       if (!alert_type || !alert_target) refuse('error_param', 'An alert needs a kind and a target')
       const earlier = watcher.alerts.find(isOn(params))
       if (!earlier && !OnchainPremiumAlertList.includes(alert_type)) {
-        if (balanceOf(user) < PRICE) refuse('error_low_credit', 'Not enough points')
-        pay(world, user, 'Alert created', -PRICE)
+        pay(world, user, 'Alert created', -pricing.alert_pricing)
       }
       if (!earlier) countDeed(world, user, 'alert')
       const logo = known.get(alert_target)?.logo ?? entities.find(({ entity_id }) => String(entity_id) === alert_target)?.logo

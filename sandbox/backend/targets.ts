@@ -3,7 +3,7 @@ import type { SuggestedTarget, TargetPnl, TokenBalances, TransactionDetail } fro
 import { serverTime, type World } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { changeOverDay, type CoinSymbol, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
-import { isIncoming, type Move, moveByHash, movesBetween } from '../world/moves.ts'
+import { isIncoming, type Move, moveByHash, movesBetween, PAST_S } from '../world/moves.ts'
 import { type Entity, entities, known } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
 import { transactionOf } from '../world/transactions.ts'
@@ -11,8 +11,6 @@ import { type Family, type Params, refuse, withPictures } from './family.ts'
 import { labelOf } from './label.ts'
 
 const DAY_S = 86_400
-/** How far back transactions are known. */
-const PAST_S = 7 * DAY_S
 const traded = symbols.filter((symbol) => !isStable(symbol))
 
 const askedEntity = ({ target }: Params) =>
@@ -20,7 +18,7 @@ const askedEntity = ({ target }: Params) =>
 const addressesOf = ({ parties }: Entity) => parties.map(({ address }) => address)
 
 /** What an address holds: mostly a few tokens, and each for long. */
-function holdingsOf(address: string) {
+export function holdingsOf(address: string) {
   const some = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
   return (some.length ? some : (['ETH'] as CoinSymbol[])).map((token) => {
     const usd = 10 ** (3.5 + 3.6 * chance('holding', address, token) ** 1.5)

@@ -16,6 +16,10 @@ export async function startNodes() {
     steering,
     chains: steering.chains,
     urlOf: (chainId: number) => `http://127.0.0.1:${port}/node/${chainId}`,
-    stop: () => void server.close(),
+    relayUrl: `ws://127.0.0.1:${port}/_relay`,
+    stop: () => {
+      steering.relay.reset()
+      server.close()
+    },
   }
 }

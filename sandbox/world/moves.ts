@@ -30,6 +30,8 @@ const payment: CoinSymbol[] = ['USDC', 'USDT', 'ETH', 'DAI']
 
 const round = (amount: number) => Number(amount.toPrecision(4))
 const DAY_S = 86_400
+/** How far back transactions are known. */
+export const PAST_S = 7 * DAY_S
 
 /** From 0, all sell, to 1, all buy. It changes from day to day. */
 const mood = (token: CoinSymbol, time: number) => wander(`mood of ${token}`, time / DAY_S)

@@ -51,7 +51,7 @@ export const balanceOf = ({ ledger }: User) => ledger[0]?.after_point ?? 0
 /** Adds points, or takes them, with an entry in the ledger. */
 export function pay(world: World, user: User, title: string, points: number, time = serverTime(world)) {
   const before = balanceOf(user)
-  if (before + points < 0) refuse('error_param', 'Not enough points')
+  if (before + points < 0) refuse('error_low_credit', 'Not enough points')
   const entry: PointTransaction = {
     txn_id: ++world.lastTxnId,
     title,

@@ -5,9 +5,11 @@ import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
 import { splash } from '@/platform/splash'
 import { Button } from '@/ui/Button'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { Gallery } from './gallery/entry'
 import { startOutsideServices } from './outsideServices'
+import { PageFailure } from './PageFailure'
 import { Root } from './Root'
 import { Themed } from './Themed'
 import './simulatorCommands'
@@ -41,7 +43,9 @@ export function App() {
           </Suspense>
         ) : (
           <Themed>
-            <Root started={started} />
+            <ErrorBoundary instead={PageFailure}>
+              <Root started={started} />
+            </ErrorBoundary>
           </Themed>
         )}
       </SafeAreaProvider>

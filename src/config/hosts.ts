@@ -26,9 +26,10 @@ export const PLATFORM_VTR_LINK = `${origin(settings.PLATFORM_HOST)}/`
 export const DEFAULT_HOST = new URL(PLATFORM_VTR_LINK).host
 export const REFERRAL_LINK = `${PLATFORM_VTR_LINK}referral?code=`
 
-const landing = origin(settings.LANDING_HOST)
-export const TERMS_AND_CONDITIONS = `${landing}/tos`
-export const PRIVACY_POLICY = `${landing}/privacy`
+/** The makers' own site. */
+export const LANDING_URL = origin(settings.LANDING_HOST)
+export const TERMS_AND_CONDITIONS = `${LANDING_URL}/tos`
+export const PRIVACY_POLICY = `${LANDING_URL}/privacy`
 
 /** The app's page in the store of the phone's platform. */
 export const storeUrl =

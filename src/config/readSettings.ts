@@ -2,6 +2,7 @@ type Rule = { is: RegExp; form: string }
 
 const host: Rule = { is: /^(https?:\/\/)?[\w.-]+(:\d+)?$/, form: 'a host, or an origin such as http://localhost:8080' }
 const url: Rule = { is: /^https?:\/\/\S+$/, form: 'an address' }
+const relay: Rule = { is: /^wss?:\/\/\S+$/, form: 'an address that begins with wss://' }
 const uuid: Rule = { is: /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i, form: 'a UUID' }
 const hex32: Rule = { is: /^[0-9a-f]{32}$/i, form: '32 hexadecimal digits' }
 const digits: Rule = { is: /^\d+$/, form: 'a number' }
@@ -27,6 +28,7 @@ const rules = {
   EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD: uuid,
   EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV: hex32,
   EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_PROD: hex32,
+  EXPO_PUBLIC_WALLET_CONNECT_RELAY_URL: relay,
   EXPO_PUBLIC_SENTRY_HOST: host,
   EXPO_PUBLIC_SENTRY_KEY_IOS: hex32,
   EXPO_PUBLIC_SENTRY_KEY_ANDROID: hex32,

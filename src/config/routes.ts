@@ -73,6 +73,8 @@ export type AppRoute = (typeof AppRoute)[keyof typeof AppRoute]
 const tabs = [AppRoute.FEED, AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute.ACCOUNT]
 /** Whether a page is one of the main page's tabs. The notifications are also a page of their own. */
 export const isTab = (route: AppRoute) => (tabs as AppRoute[]).includes(route)
+/** Whether a tab shows what the wallet's owner alone may see. */
+export const isForOwner = (route: AppRoute) => route === AppRoute.WALLET || route === AppRoute.ACCOUNT
 
 /** The tab that a page of a token, an address or an entity opens with, or what it does at once. */
 export const SubRoute = {

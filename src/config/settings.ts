@@ -22,6 +22,7 @@ const given = readSettings({
   EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD: process.env.EXPO_PUBLIC_ONE_SIGNAL_APP_ID_PROD,
   EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV: process.env.EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_DEV,
   EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_PROD: process.env.EXPO_PUBLIC_WALLET_CONNECT_PROJECT_ID_PROD,
+  EXPO_PUBLIC_WALLET_CONNECT_RELAY_URL: process.env.EXPO_PUBLIC_WALLET_CONNECT_RELAY_URL,
   EXPO_PUBLIC_SENTRY_HOST: process.env.EXPO_PUBLIC_SENTRY_HOST,
   EXPO_PUBLIC_SENTRY_KEY_IOS: process.env.EXPO_PUBLIC_SENTRY_KEY_IOS,
   EXPO_PUBLIC_SENTRY_KEY_ANDROID: process.env.EXPO_PUBLIC_SENTRY_KEY_ANDROID,
@@ -42,4 +43,5 @@ export const settings = !pageOrigin
       TWEET_SCRIPT_URL: `${pageOrigin}/_embeds/tweet.js`,
       YOUTUBE_SCRIPT_URL: `${pageOrigin}/_embeds/youtube.js`,
       TIKTOK_EMBED_URL: `${pageOrigin}/_embeds/tiktok`,
+      WALLET_CONNECT_RELAY_URL: `${pageOrigin.replace('http', 'ws')}/_relay`,
     }

@@ -29,6 +29,7 @@ test.each([
     kind: NoAnswerError,
     message: `http://127.0.0.1:${port}/eth returned non-object`,
   },
+  { what: 'answers neither result nor error', answers: '{"message":"slow down"}', kind: NoAnswerError, message: 'neither' },
   { what: 'answers no JSON', answers: '<html>', kind: NoAnswerError, message: 'no answer' },
   { what: 'stays silent', answers: undefined, kind: NoAnswerError, message: 'too long' },
 ])('a node that $what is a failure that keeps the password to itself', async ({ answers, kind, message }) => {

@@ -38,8 +38,8 @@ export async function jsonRpcRequest(
   try {
     answer = await inTime(timeoutMs, async (signal) => {
       const response = await fetch(address, { method: 'POST', headers, body, signal })
-      // 502 to 504 come from what stands before the node: it may have got the request all the same.
-      return response.status > 501 ? undefined : response.json()
+      // 429 and 502 to 504 come from what stands before the node: it may have got the request all the same.
+      return response.status === 429 || response.status > 501 ? undefined : response.json()
     })
   } catch (error) {
     // What fetch itself says may quote the address.
@@ -49,5 +49,6 @@ export async function jsonRpcRequest(
     throw new NoAnswerError(`RPC endpoint ${address} returned non-object response.`)
   const { error, result } = answer
   if (error) throw new RpcError(error.message ?? String(error), error.code, error.data)
+  if (result === undefined) throw new NoAnswerError(`RPC endpoint ${address} returned neither result nor error.`)
   return result
 }

@@ -1,4 +1,4 @@
-import { AppState as State } from 'react-native'
+import { AppState as State, BackHandler } from 'react-native'
 import type { AppState } from './appState.types'
 
 export const appState: AppState = {
@@ -7,4 +7,5 @@ export const appState: AppState = {
     const watching = State.addEventListener('change', (state) => listener(state === 'active'))
     return () => watching.remove()
   },
+  leave: () => BackHandler.exitApp(),
 }

@@ -9,4 +9,5 @@ addEventListener('pageshow', () => simulator.set({ active: true }))
 export const appState: AppState = {
   isActive: () => simulator.get('active'),
   watch: (listener) => simulator.watch('active', listener),
+  leave: () => simulator.set({ active: false }),
 }

@@ -1,8 +1,11 @@
 import type { Links } from './links.types'
 import { simulator } from './simulator.web'
 
+// The navigator changes it.
+const address = location.href
+
 export const links: Links = {
-  first: async () => null, // The address of the page, which the navigator reads itself.
+  first: async () => address,
   watch: (listener) => simulator.watch('link', (link) => link && listener(link.url)),
   open: (address) => void window.open(address, '_blank', 'noopener'),
 }

@@ -18,7 +18,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   const back = listeners.at(-1)
   if (!back || event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return
   event.preventDefault()
-  back()
+  setTimeout(back) // A step back by the app would come on top of the one that the browser is still cancelling.
 })
 
 export const modality: Modality = {

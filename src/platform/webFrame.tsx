@@ -1,3 +1,4 @@
+import { useImperativeHandle, useRef } from 'react'
 import { WebView } from 'react-native-webview'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
@@ -5,10 +6,14 @@ import { readMessage, type WebFrameProps } from './webFrame.types'
 const home = 'https://localhost/'
 
 /** A page that is part of a screen: it does not scroll, and leads nowhere by itself. */
-export function WebFrame({ label, source, script, onMessage, allows, onLeave, style }: WebFrameProps) {
+export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onLoad, allows, onLeave, style }: WebFrameProps) {
+  const view = useRef<WebView<object>>(null)
+  useImperativeHandle(ref, () => ({ tell: (message) => view.current?.postMessage(JSON.stringify(message)) }), [])
   const isOwn = 'html' in source
+  const fail = () => onMessage?.({ type: 'failed' })
   return (
-    <WebView
+    <WebView<object>
+      ref={view}
       aria-label={label}
       source={isOwn ? { html: source.html, baseUrl: home } : { uri: source.url }}
       originWhitelist={['*']}
@@ -17,7 +22,11 @@ export function WebFrame({ label, source, script, onMessage, allows, onLeave, st
         const message = readMessage(data)
         if (message) onMessage?.(message)
       }}
-      onError={() => onMessage?.({ type: 'failed' })}
+      onLoad={onLoad}
+      onError={fail}
+      onHttpError={({ nativeEvent }) => nativeEvent.url === (isOwn ? home : source.url) && fail()} // Not for lost pictures.
+      onContentProcessDidTerminate={fail}
+      onRenderProcessGone={fail}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
         // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.
@@ -25,7 +34,8 @@ export function WebFrame({ label, source, script, onMessage, allows, onLeave, st
         onLeave?.(url)
         return false
       }}
-      cacheEnabled={!isOwn}
+      cacheEnabled={!isOwn && !isPrivate}
+      incognito={isPrivate}
       scrollEnabled={false}
       bounces={false}
       allowsInlineMediaPlayback

@@ -1,16 +1,26 @@
+import type { Ref } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
-/** What pages tell the view around them, as JSON text. */
+/** What pages and the view around them tell each other, as JSON text. */
 export type FrameMessage = { type: string; value?: unknown }
 
+/** Speaks to the page. What is said before it listens is lost. */
+export type FrameHandle = { tell: (message: object) => void }
+
 export type WebFrameProps = {
+  ref?: Ref<FrameHandle>
   /** What the page is, for those who cannot see it. */
   label: string
   /** A page of the app's own making, or the address of one. */
   source: { html: string } | { url: string }
+  /** The page is always loaded anew, and leaves nothing behind: neither files nor cookies. */
+  isPrivate?: boolean
   /** Runs in the page when it has loaded. In a browser no script gets into a page of others. */
   script?: string
+  /** Also gets `failed` when the page could not be loaded, or has crashed. */
   onMessage?: (message: FrameMessage) => void
+  /** The page and its scripts are there. */
+  onLoad?: () => void
   /** Whether an address opens in the frame. None does, unless this says so. */
   allows?: (url: string) => boolean
   /** Gets the addresses that don't. */

@@ -1,14 +1,32 @@
 import { AppRoute, isTab } from '@/config/routes'
 import { readLink } from '@/data/links/readLink'
-import { navigate, openTab } from '@/ui/navigation'
-import { wallet } from '@/wallet/running'
+import { ifStayed } from '@/ui/ifStayed'
+import { leaveOnMain, navigate, openTab, whenGone } from '@/ui/navigation'
+import { closeQuestions } from '@/ui/sheets/askInSheet'
+import { asOwner } from './lock/asOwner'
 
-/** Opens a link, from outside or out of the app's own content. The secret phrase is shown to the owner alone. */
+const waiting = new Set<string>()
+
+/**
+ * Opens a link, from outside or out of the app's own content, once no lock screen is in front. However often it is pressed
+ * meanwhile, it opens once. The secret phrase is shown to the owner alone.
+ */
 export async function openLink(link?: string | null) {
-  if (!link) return
+  if (!link || waiting.has(link)) return
+  waiting.add(link)
+  await whenGone(AppRoute.VERIFY_ACCOUNT)
+  await open(link)
+  waiting.delete(link)
+}
+
+async function open(link: string) {
   const { route, params } = readLink(link)
+  // A dapp sends its user here, where its question may stand already.
+  if (route === AppRoute.MAIN && params?.link && 'uri' in params.link) return leaveOnMain(params.link)
+  closeQuestions()
   if (route === AppRoute.BACKUP) {
-    await wallet().ownership.run((passcode) => navigate(AppRoute.BACKUP, { passcode }), { afresh: true })
-  } else if (isTab(route)) openTab(route)
+    const show = ifStayed((passcode: string) => navigate(AppRoute.BACKUP, { passcode }))
+    await asOwner(show, { afresh: true })
+  } else if (isTab(route)) openTab(route, params)
   else navigate(route, params as never)
 }

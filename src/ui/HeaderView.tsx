@@ -5,7 +5,7 @@ import { spoken } from './spoken'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
-import { useGoBack } from './useGoBack'
+import { useGoBack } from './ownPage'
 
 type Props = {
   title?: string

@@ -7,6 +7,7 @@ import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 
 type Props = {
+  header?: ReactNode
   /** Some 160 points high. */
   picture: ReactNode
   title: string
@@ -18,10 +19,11 @@ type Props = {
 }
 
 /** Takes a whole page to say why there is nothing else to see. */
-export function PageNotice({ picture, title, text, action, children }: Props) {
+export function PageNotice({ header, picture, title, text, action, children }: Props) {
   const tw = useClasses()
   return (
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      {header}
       <View style={tw('flex-1 p-6 items-center justify-center')}>
         {picture}
         <Text role="heading" type={TextType.HeadingXLarge} label={title} twClassName="mt-6 text-center" />

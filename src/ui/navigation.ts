@@ -1,10 +1,10 @@
-import { CommonActions, createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native'
+import { CommonActions, createNavigationContainerRef, type ParamListBase } from '@react-navigation/native'
 import { AppRoute, isTab, type RouteParams } from '@/config/routes'
 
 /** The container of all pages, for code that is no page itself. Until it is there every call does nothing. */
 export const navigationRef = createNavigationContainerRef<ParamListBase>()
 
-type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [RouteParams[Route]?] : [RouteParams[Route]]
+export type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [RouteParams[Route]?] : [RouteParams[Route]]
 
 /** Opens a page, or goes back to it with new parameters where it is open already. */
 export function navigate<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
@@ -13,19 +13,29 @@ export function navigate<Route extends AppRoute>(route: Route, ...[params]: Para
   else navigationRef.dispatch(CommonActions.navigate(route, params, { pop: true }))
 }
 
+let admit = (_tab: AppRoute, open: () => void) => open()
+/** The start of the app says who asks the user before a tab opens. */
+export const guardTabs = (guard: typeof admit) => void (admit = guard)
+
 /** Brings the main page to the front, with one of its tabs. */
-export function openTab(route: AppRoute, params?: object) {
-  if (navigationRef.isReady())
-    navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: route, params }, { pop: true }))
+export function openTab(tab: AppRoute, params?: object) {
+  if (!navigationRef.isReady()) return
+  admit(tab, () => {
+    const routes = navigationRef.getRootState()?.routes ?? []
+    const main = routes.find(({ name }) => name === AppRoute.MAIN)
+    if (!main?.state?.key) return navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: tab, params }))
+    // The parameters of the main page stay: a link may wait in them.
+    if (main !== routes.at(-1))
+      navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, undefined, { pop: true, merge: true }))
+    navigationRef.dispatch({ ...CommonActions.navigate(tab, params), target: main.state.key })
+  })
 }
 
-export function navigateBack() {
-  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack()
-}
-
-/** Opens a page in place of the one in front. */
-export function navigationReplace<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
-  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(route, params))
+/** Hands a link to those who wait for one on the main page. What is in front stays there. */
+export function leaveOnMain(link: NonNullable<RouteParams['Main']>['link']) {
+  const main = navigationRef.getRootState()?.routes.find(({ name }) => name === AppRoute.MAIN)
+  if (main) navigationRef.dispatch({ ...CommonActions.setParams({ link }), source: main.key })
+  else navigate(AppRoute.MAIN, { link })
 }
 
 /** The page in front; of the main page, its tab. */
@@ -33,3 +43,14 @@ export const getCurrentRoute = () => navigationRef.getCurrentRoute()?.name ?? Ap
 
 /** Whether a page is on the stack, in front or below others. */
 export const isOpen = (route: AppRoute) => Boolean(navigationRef.getRootState()?.routes.some(({ name }) => name === route))
+
+/** Ends when a page has gone from the stack; at once when it is not there. */
+export const whenGone = (route: AppRoute) =>
+  new Promise<void>((resolve) => {
+    if (!isOpen(route)) return resolve()
+    const unwatch = navigationRef.addListener('state', () => {
+      if (isOpen(route)) return
+      unwatch()
+      resolve()
+    })
+  })

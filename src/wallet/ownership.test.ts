@@ -70,15 +70,17 @@ test('an operation that fails is not run again, and opens no lock screen', async
   expect(askPasscode).not.toHaveBeenCalled()
 })
 
-test('whoever waits hears that the user has left, or is being asked already', async () => {
+test('whoever waits hears that the user has left, or is being asked already, unless he can wait for that', async () => {
   const { gate, askPasscode } = aGate()
   let leave = () => {}
   askPasscode.mockReturnValueOnce(new Promise((resolve) => (leave = () => resolve(undefined))))
   const first = gate.run(expect.unreachable)
   await vi.waitFor(() => expect(askPasscode).toHaveBeenCalled())
   expect(await gate.run(expect.unreachable)).toBe(false)
+  const patient = gate.run(() => {}, { isPatient: true })
   leave()
   expect(await first).toBe(false)
+  expect(await patient).toBe(true)
   expect(await gate.run(() => {})).toBe(true)
 })
 

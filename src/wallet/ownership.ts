@@ -15,6 +15,8 @@ type How = LockScreen & {
   forceLockScreen?: boolean
   /** Nothing covers the screen meanwhile. */
   isQuiet?: boolean
+  /** Waits while the user is being asked for something else: for what did not begin with a press. */
+  isPatient?: boolean
   /** Runs first when the user has to be asked, such as closing the sheet that is open. */
   beforeVerify?: () => void
 }
@@ -31,7 +33,7 @@ export type OwnershipWorld = {
 export class OwnershipGate {
   private keyring: Pick<Keyring, 'isUnlocked' | 'submitPassword' | 'accounts' | 'events'>
   private world: OwnershipWorld
-  private isAsking = false
+  private asking?: Promise<unknown>
   private opening?: Promise<void>
 
   constructor(keyring: OwnershipGate['keyring'], world: OwnershipWorld) {
@@ -44,27 +46,32 @@ export class OwnershipGate {
    * the operation does, which is never run twice, and as `NoServerTime`.
    */
   async run(operation: (passcode: string) => unknown, how: How = {}) {
-    const passcode = (!how.afresh && (await this.openPasscode())) || (await this.verify(how))
+    const passcode = await this.passcodeFor(how)
     if (!passcode) return false
     await operation(passcode)
     return true
+  }
+
+  private async passcodeFor(how: How) {
+    return (!how.afresh && (await this.openPasscode())) || this.verify(how)
   }
 
   private async openPasscode() {
     return (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
   }
 
-  private async verify(how: How) {
+  private async verify(how: How): Promise<string | undefined> {
     const builtIn = await this.openBuiltIn(how)
     if (builtIn) return builtIn
-    if (this.isAsking) return undefined
-    this.isAsking = true
-    try {
-      how.beforeVerify?.()
-      return (await this.openByFace(how)) || (await this.openByLockScreen(how))
-    } finally {
-      this.isAsking = false
-    }
+    if (this.asking) return how.isPatient ? this.asking.then(() => this.passcodeFor(how)) : undefined
+    const asked = this.ask(how)
+    this.asking = asked.catch(() => {}).finally(() => (this.asking = undefined))
+    return asked
+  }
+
+  private async ask(how: How) {
+    how.beforeVerify?.()
+    return (await this.openByFace(how)) || (await this.openByLockScreen(how))
   }
 
   /** Shows nothing, so that nobody is turned away meanwhile: all share one opening. */

@@ -1,7 +1,8 @@
 import type { ChainController } from './chains/ChainController'
 import type { startEngine } from './engine'
+import type { Payments } from './payments/payments'
 
-export type Engine = ReturnType<typeof startEngine<ChainController>>
+export type Engine = ReturnType<typeof startEngine<ChainController>> & { payments: Payments }
 
 let running: Engine | undefined
 

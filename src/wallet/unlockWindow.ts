@@ -6,6 +6,9 @@ const OPEN_S = 300
 export const UNLOCK_ATTEMPT_LIMIT = 6
 const LOCK_DOWN_STEP_S = 5 * 60
 
+/** Answers that take longer or shorter tell times that differ by less. */
+const CLOCK_TURNED_S = 60
+
 const deviceTime = () => Math.floor(Date.now() / 1000)
 
 /** How long the wallet stays open, and the lock-downs after wrong passcodes: on the server's clock, which the user cannot turn. */
@@ -66,6 +69,8 @@ export class UnlockWindow {
   async serverTime() {
     const time = await this.askServer().catch(() => undefined)
     if (time !== undefined) this.serverAheadS = time - deviceTime()
+    const { serverAheadS } = this
+    if (Math.abs(serverAheadS - this.state.value.serverAheadS) > CLOCK_TURNED_S) this.state.update({ serverAheadS })
     return time
   }
 

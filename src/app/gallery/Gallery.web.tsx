@@ -50,7 +50,7 @@ export default function Gallery() {
   return (
     <ThemeProvider {...themes[theme]}>
       <NavigationContainer>
-        <SheetHost locked={false}>
+        <SheetHost>
           <Page>
             <Choices label="Theme" of={keys(themes)} chosen={theme} choose={setTheme} />
             <Choices label="Text size" of={keys(textSizes)} chosen={textSize} choose={enlarge} />

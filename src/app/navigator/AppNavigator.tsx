@@ -4,14 +4,19 @@ import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
 import { AppRoute } from '@/config/routes'
 import { Localized } from '@/i18n/Localized'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { PageFailure } from '@/app/PageFailure'
 import { pages } from './pages'
 
 const Stack = createNativeStackNavigator<ParamListBase>()
 
-const layout = ({ children }: { children: ReactElement }) => (
-  <Suspense>
-    <Localized>{children}</Localized>
-  </Suspense>
+type Page = { children: ReactElement; route: { params?: object } }
+const layout = ({ children, route }: Page) => (
+  <ErrorBoundary instead={PageFailure} subject={route.params}>
+    <Suspense>
+      <Localized>{children}</Localized>
+    </Suspense>
+  </ErrorBoundary>
 )
 
 /** All pages. No sheet is one of them. */

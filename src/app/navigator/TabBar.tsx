@@ -1,20 +1,16 @@
-import { CommonActions } from '@react-navigation/native'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { useDispatch } from 'react-redux'
-import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { unreadNotificationsSelector } from '@/data/notification/selectors'
-import { showToastMessage } from '@/data/toast/slice'
 import { useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings } from '@/i18n/strings'
 import { Icon, type IconName } from '@/ui/icons/Icon'
+import { openTab } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { wallet } from '@/wallet/running'
 import type { TabBarProps } from './TabNavigator'
 
 type Look = { titleKey: string; active: IconName; inactive: IconName }
@@ -31,26 +27,16 @@ const looks: Record<string, Look> = {
 }
 
 const MAX_BADGE_NUM = 99
-const forTheOwner: string[] = [AppRoute.WALLET, AppRoute.ACCOUNT]
 
-export function TabBar({ state, navigation }: TabBarProps) {
+export function TabBar({ state }: TabBarProps) {
   const colors = useAppColor()
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
-  const dispatch = useDispatch()
   const unread = useAppSelector(unreadNotificationsSelector)
   const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
   const badges: Partial<Record<string, string>> = {
     [AppRoute.NOTIFICATION]: unread > MAX_BADGE_NUM ? `${MAX_BADGE_NUM}+` : String(unread || ''),
     [AppRoute.ACCOUNT]: hasOwnPasscode ? '' : '!',
-  }
-
-  const open = (name: string) => {
-    const go = () => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key })
-    if (!forTheOwner.includes(name) || wallet().keyring.accounts.selected) return go()
-    const refuse = () =>
-      dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('general.unable_to_connect_to_the_server') }))
-    void wallet().ownership.run(go, { isQuiet: true }).catch(refuse)
   }
 
   return (
@@ -71,7 +57,7 @@ export function TabBar({ state, navigation }: TabBarProps) {
             key={key}
             role="tab"
             aria-selected={isFocused}
-            onPress={() => isFocused || open(name)}
+            onPress={() => isFocused || openTab(name as AppRoute)}
             style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
           >
             <Icon name={isFocused ? active : inactive} size={24} color={color} />

@@ -1,6 +1,5 @@
 import {
   createNavigatorFactory,
-  type NavigationProp,
   type ParamListBase,
   type TabNavigationState,
   TabRouter,
@@ -10,12 +9,12 @@ import { type ComponentType, type ReactNode, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { KeptPage } from '@/ui/KeptPage'
 
-export type TabBarProps = { state: TabNavigationState<ParamListBase>; navigation: NavigationProp<ParamListBase> }
+export type TabBarProps = { state: TabNavigationState<ParamListBase> }
 type Props = { children: ReactNode; tabBar: ComponentType<TabBarProps> }
 
 /** Tabs that are drawn when they are first opened, and keep their place from then on. Back leads to the first one. */
 function Tabs({ children, tabBar: TabBar }: Props) {
-  const { state, descriptors, navigation, render } = useNavigationBuilder(TabRouter, { children, backBehavior: 'firstRoute' })
+  const { state, descriptors, render } = useNavigationBuilder(TabRouter, { children, backBehavior: 'firstRoute' })
   const focused = state.routes[state.index]!.key
   const [opened, setOpened] = useState([focused])
   if (!opened.includes(focused)) setOpened([...opened, focused])
@@ -32,7 +31,7 @@ function Tabs({ children, tabBar: TabBar }: Props) {
             ),
         )}
       </View>
-      <TabBar state={state} navigation={navigation as unknown as NavigationProp<ParamListBase>} />
+      <TabBar state={state} />
     </View>,
   )
 }

@@ -10,6 +10,7 @@ test.each([
   ['https://platform.vantorel.test/vi/token/eth', { name: AppRoute.TOKEN_PAGE, params: { name: 'eth', lang: 'vi' } }],
   [pairing, { name: AppRoute.MAIN, params: { link: { path: pairing.slice(3), uri: pairing } } }],
   ['vantorel://backup?passcode=000000', { name: AppRoute.BACKUP, params: {} }],
+  ['vantorel://wallet', undefined],
   ['vantorel://', undefined],
   ['https://news.example/token/eth', undefined],
   [null, undefined],

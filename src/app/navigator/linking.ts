@@ -1,5 +1,5 @@
 import type { LinkingOptions, NavigationState, ParamListBase, PartialState } from '@react-navigation/native'
-import { AppRoute, isTab } from '@/config/routes'
+import { AppRoute, isForOwner, isTab } from '@/config/routes'
 import { pathOf, readLink } from '@/data/links/readLink'
 import { writePath } from '@/data/links/readPath'
 import { links } from '@/platform/links'
@@ -7,8 +7,9 @@ import { links } from '@/platform/links'
 const SCHEME = 'vantorel://'
 
 /** The page that a link opens, as the navigator's state: a tab stands inside the main page. */
-function stateOf(link: string): PartialState<NavigationState> {
+function stateOf(link: string): PartialState<NavigationState> | undefined {
   const { route, params } = readLink(link)
+  if (isForOwner(route)) return undefined // Opened later (boot.ts): somebody has to ask first.
   return {
     routes: [isTab(route) ? { name: AppRoute.MAIN, state: { routes: [{ name: route, params }] } } : { name: route, params }],
   }

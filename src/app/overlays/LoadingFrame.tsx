@@ -1,22 +1,22 @@
-import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { isBusySelector } from '@/data/ui/slice'
 import { useAppSelector } from '@/data/useAppSelector'
-import { modality } from '@/platform/modality'
 import { Icon } from '@/ui/icons/Icon'
 import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
 import { useClasses } from '@/ui/theme/theme'
+import { useBack } from '@/ui/useBackHandler'
 
 /** Covers everything while the app does something that must not be disturbed. */
 export function LoadingFrame() {
-  const { isShowLoading, isInitializing, loadingText } = useAppSelector(({ ui }) => ui)
-  // The making of the first wallet has a card of its own.
-  return isShowLoading && !isInitializing ? <Cover text={loadingText} /> : null
+  const isBusy = useAppSelector(isBusySelector)
+  const text = useAppSelector(({ ui }) => ui.loadingText)
+  useBack(() => {}, isBusy)
+  return isBusy ? <Cover text={text} /> : null
 }
 
 export function Cover({ text }: { text: string }) {
   const tw = useClasses()
-  useEffect(() => modality.watchBack(() => {}), [])
   return (
     <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-black/[0.5]')]}>
       <View

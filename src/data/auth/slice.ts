@@ -1,6 +1,4 @@
-import { createReducer, isAnyOf } from '@reduxjs/toolkit'
-import { getChainRPCUrl, getChainTokenBySymbol } from '@/data/general/requests'
-import { getNotificationList } from '@/data/notification/requests'
+import { createReducer } from '@reduxjs/toolkit'
 import { clearAccessToken, resetWallet } from './actions'
 import { type AuthState, tokensOf } from './records'
 import { exchangeAccessToken, genAccessToken, linkAccessToken, updatePushToken } from './requests'
@@ -11,19 +9,8 @@ function recordOf(state: AuthState, { accountId, chainId }: Whose) {
   state[accountId] ??= {}
   return (tokensOf(state, accountId)![chainId] ??= {})
 }
-function clear(state: AuthState, whose: Whose) {
-  Object.assign(recordOf(state, whose), { accessToken: '', expiryTime: 0 })
-}
 
 const initialState: AuthState = {}
-/** The requests whose refusal says that the token they were sent with no longer holds. */
-const tellsExpiry = isAnyOf(
-  exchangeAccessToken.error,
-  updatePushToken.error,
-  getChainRPCUrl.error,
-  getChainTokenBySymbol.error,
-  getNotificationList.error,
-)
 
 export const authReducer = createReducer(initialState, (on) => {
   for (const family of [genAccessToken, linkAccessToken]) {
@@ -47,7 +34,6 @@ export const authReducer = createReducer(initialState, (on) => {
   })
   on.addCase(exchangeAccessToken.error, (state, { payload, meta }) => {
     recordOf(state, meta).errorExchangeAccessToken = payload
-    if (payload === 'error_authentication_required') clear(state, meta)
   })
   on.addCase(updatePushToken.start, (state) => {
     state.errorUpdatePushToken = null
@@ -55,9 +41,8 @@ export const authReducer = createReducer(initialState, (on) => {
   on.addCase(updatePushToken.error, (state, { payload }) => {
     state.errorUpdatePushToken = payload
   })
-  on.addCase(clearAccessToken, (state, { payload }) => clear(state, payload))
-  on.addCase(resetWallet, () => initialState)
-  on.addMatcher(tellsExpiry, (state, { payload, meta }) => {
-    if (payload === 'error_token_expired') clear(state, meta)
+  on.addCase(clearAccessToken, (state, { payload }) => {
+    Object.assign(recordOf(state, payload), { accessToken: '', expiryTime: 0 })
   })
+  on.addCase(resetWallet, () => initialState)
 })

@@ -42,6 +42,7 @@ export type TransactionMeta = {
   transactionHash?: string
   /** The transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
   cancelHash?: string
+  rawCancellation?: string
   /** The transaction that the chain took in place of this one: there is nothing left to send again. */
   replacedBy?: string
   error?: { message: string }

@@ -6,6 +6,7 @@ export type Destination = { [Route in AppRoute]: { route: Route; params?: RouteP
 
 type Values = Record<string, string>
 type Row = {
+  /** `:name` is a place for a value. Those at the end may be missing. */
   pattern: string
   route: AppRoute
   /** What the page is given, where that is not just the values of the link. */
@@ -13,13 +14,13 @@ type Row = {
 }
 
 const page = (pattern: string, route: AppRoute, params?: Row['params']): Row => ({ pattern, route, params })
-const target = ':route?/:date_range?/:chain_id?/:txn_hash?'
+const target = ':route/:date_range/:chain_id/:txn_hash'
 
 // Most specific first: the first that fits is taken.
 const rows: Row[] = [
   // These two open no page: the main page hands them to whoever waits for them.
-  page('referral/:code?', AppRoute.MAIN, ({ code }, path) => ({ link: { path, code } })),
-  page('wc/:uri?', AppRoute.MAIN, ({ uri }, path) => ({ link: { path, uri } })),
+  page('referral/:code', AppRoute.MAIN, ({ code }, path) => ({ link: { path, code } })),
+  page('wc/:uri', AppRoute.MAIN, ({ uri }, path) => ({ link: { path, uri } })),
 
   page('labels/route=labels', AppRoute.LABEL_ENTITY),
   page('labels/route=entities', AppRoute.ENTITIES),
@@ -37,17 +38,17 @@ const rows: Row[] = [
   page('wallet', AppRoute.WALLET),
   page('account', AppRoute.ACCOUNT),
 
-  page(`token/:name?/${target}`, AppRoute.TOKEN_PAGE),
-  page(`profile/:address?/${target}`, AppRoute.ADDRESS_PAGE),
-  page(`entity/:entity_id?/${target}`, AppRoute.ENTITY_DETAIL),
+  page(`token/:name/${target}`, AppRoute.TOKEN_PAGE),
+  page(`profile/:address/${target}`, AppRoute.ADDRESS_PAGE),
+  page(`entity/:entity_id/${target}`, AppRoute.ENTITY_DETAIL),
   // The title stands before the id: "whale-moves-1234".
-  page('signal-details/:id?', AppRoute.SIGNAL_DETAIL, ({ id = '', ...rest }) => ({ ...rest, id: id.split('-').at(-1) })),
+  page('signal-details/:id', AppRoute.SIGNAL_DETAIL, ({ id = '', ...rest }) => ({ ...rest, id: id.split('-').at(-1) })),
   page(
-    'visualizer/:id?/:addresses?/:tokens?/:entity_id?/:chain?/:thresholdOption?/:min?/:max?/:timeRange?/:endTime?/:startTime?',
+    'visualizer/:id/:addresses/:tokens/:entity_id/:chain/:thresholdOption/:min/:max/:timeRange/:endTime/:startTime',
     AppRoute.VISUALIZER,
   ),
-  page('alerts/:alert_id?/:chain_id?/:txn_hash?', AppRoute.ALERT),
-  page('confirm-email/:code?', AppRoute.CONFIRM_EMAIL),
+  page('alerts/:alert_id/:chain_id/:txn_hash', AppRoute.ALERT),
+  page('confirm-email/:code', AppRoute.CONFIRM_EMAIL),
   page('send_token', AppRoute.SEND_TOKEN),
   page('backup', AppRoute.BACKUP),
 ]
@@ -69,7 +70,7 @@ function match(pattern: string, segments: string[]): Values | undefined {
     const segment = segments[index]
     if (!place.startsWith(':')) {
       if (segment !== place) return undefined
-    } else if (segment !== undefined) values[place.slice(1, -1)] = segment
+    } else if (segment !== undefined) values[place.slice(1)] = segment
   }
   return values
 }
@@ -121,7 +122,7 @@ export function writePath(route: string, params: Record<string, unknown> = {}) {
   const row = rows.find((one) => one.route === route && !one.pattern.includes('/:uri') && !one.pattern.includes('/:code'))
   const segments: string[] = []
   for (const place of row?.pattern.split('/') ?? []) {
-    const value = place.startsWith(':') ? params[place.slice(1, -1)] : place
+    const value = place.startsWith(':') ? params[place.slice(1)] : place
     if (typeof value !== 'string' && typeof value !== 'number') break
     segments.push(place === value ? place : encodeURIComponent(value))
   }

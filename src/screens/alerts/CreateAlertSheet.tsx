@@ -2,7 +2,6 @@ import { ScrollView, View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
 import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
 import { pricingSelector } from '@/data/general/selectors'
-import { showOnchainAlertModal } from '@/data/ui/slice'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
@@ -15,13 +14,12 @@ import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { VtrPoint } from '@/ui/VtrPoint'
+import type { AlertSubject } from './AlertSheet'
 import { alertKinds } from './kinds'
 import { SetAlertIcon } from './SetAlertIcon'
 
-type Choice = Parameters<typeof showOnchainAlertModal>[0]
-
-/** The kinds of alerts. It answers with the sheet that is to be opened: `useCreateAlert` does so. */
-export function CreateAlertSheet({ answer }: Question<Choice>) {
+/** The kinds of alerts. `createAlert` opens the sheet for the one that is chosen. */
+export function CreateAlertSheet({ answer }: Question<AlertSubject>) {
   const held = {
     [OnchainAlertType.ALERT_SIGNAL_FEED]: useFetchOnchainAlert(OnchainAlertType.ALERT_SIGNAL_FEED),
     [OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT]: useFetchOnchainAlert(OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT),
@@ -31,9 +29,9 @@ export function CreateAlertSheet({ answer }: Question<Choice>) {
     <Sheet title={strings('notifications.create_alert_config')}>
       <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ gap: 12 }}>
         {alertKinds.map((kind) => {
-          const data = held[kind.type as keyof typeof held]
-          const isEdit = data !== undefined
-          return <Kind key={kind.type} kind={kind} created={isEdit} onPress={() => answer({ type: kind.type, isEdit, data })} />
+          const alert = held[kind.type as keyof typeof held]
+          const choose = () => answer(alert ? { alert } : { type: kind.type })
+          return <Kind key={kind.type} kind={kind} created={alert !== undefined} onPress={choose} />
         })}
       </ScrollView>
     </Sheet>

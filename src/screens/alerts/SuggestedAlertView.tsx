@@ -1,26 +1,21 @@
 import { View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
-import { showOnchainAlertModal } from '@/data/ui/slice'
-import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
 import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
+import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
 import { useClasses } from '@/ui/theme/theme'
+import { AlertSheet } from './AlertSheet'
+import { createAlert } from './createAlert'
 import { SuggestionToFollow } from './SuggestionToFollow'
-import { useCreateAlert } from './useCreateAlert'
 
 /** Why there are no signals, or no tokens, of one's own yet, and what brings some. */
 export function SuggestedAlertView({ isForTokens }: { isForTokens?: boolean }) {
   const tw = useClasses()
-  const dispatch = useAppDispatch()
-  const createAlert = useCreateAlert()
-  const create = () => {
-    if (isForTokens) dispatch(showOnchainAlertModal({ type: OnchainAlertType.ALERT_TOKEN }))
-    else void createAlert()
-  }
+  const create = () => (isForTokens ? askInSheet(AlertSheet, { type: OnchainAlertType.ALERT_TOKEN }) : createAlert())
   const say = (key: string) => strings(`${isForTokens ? 'token_monitor' : 'home.signals'}.${key}`)
   return (
     <View style={[tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 24 }]}>
@@ -28,7 +23,7 @@ export function SuggestedAlertView({ isForTokens }: { isForTokens?: boolean }) {
         <Image source={Images.imgAlertConfig} style={{ width: 64, height: 64 }} />
         <Text label={say('create_alert_title')} twClassName="text-center" />
       </View>
-      <Button icon="IconFillBellPlusMark" title={say('create_config')} onPress={create} />
+      <Button icon="IconFillBellPlusMark" title={say('create_config')} onPress={() => void create()} />
       <View style={[tw('flex-row items-center'), { gap: 12 }]}>
         <DashedDivider style={{ flex: 1 }} />
         <Text label={say('or')} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />

@@ -4,7 +4,6 @@ import { OnchainAlertType } from '@/config/domain'
 import type { SuggestedAlert } from '@/data/onchain/records'
 import { getSuggestedAlerts } from '@/data/onchain/requests'
 import { monitorTokensSelector, suggestedAlertsSelector } from '@/data/onchain/selectors'
-import { showOnchainAlertModal } from '@/data/ui/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { outcomeOf } from '@/store/runner'
@@ -14,10 +13,12 @@ import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { IconButton } from '@/ui/IconButton'
 import { Icon } from '@/ui/icons/Icon'
 import { Spinner } from '@/ui/Spinner'
+import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
+import { AlertSheet } from './AlertSheet'
 
 /** Targets that the service finds worth watching, two in a row. Nothing while there are none. */
 export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
@@ -81,7 +82,6 @@ const colourOf = (icon: string) => icon.replace('color_', '') || '#000000'
 
 function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
   const tw = useClasses()
-  const dispatch = useAppDispatch()
   const tokens = useAppSelector(monitorTokensSelector)
   const { alert_target_type: type, alert_target: target, alert_target_name: name } = suggestion
   const { alert_target_logo_url: logo_url, alert_target_icon: icon, count_address } = suggestion
@@ -91,12 +91,12 @@ function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
     [OnchainAlertType.ALERT_TOKEN]: {
       picture: <GlobalTokenImage uri={logo_url} size={32} />,
       fact: <Chip label={target} style={fact} />,
-      data: () => tokens.find(({ symbol }) => symbol === target),
+      subject: () => ({ type: OnchainAlertType.ALERT_TOKEN, target: tokens.find(({ symbol }) => symbol === target) }),
     },
     [OnchainAlertType.ALERT_WALLET]: {
       picture: <AddressAvatar uri={logo_url} size={32} />,
       fact: <Chip label={target} before={<Icon name="IconFillTag" size={12} color={colour} />} style={fact} />,
-      data: () => ({ address: target, name, logo_url, icon }),
+      subject: () => ({ type: OnchainAlertType.ALERT_WALLET, target: { address: target, name, logo_url, icon } }),
     },
     [OnchainAlertType.ALERT_ENTITY]: {
       picture: logo_url ? <AddressAvatar uri={logo_url} size={32} /> : <Icon name="IconFillFolder" size={32} color={colour} />,
@@ -109,14 +109,16 @@ function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
           style={fact}
         />
       ),
-      // The sheet counts the addresses.
-      data: () => ({ entity_id: target, label_wallets: Array.from({ length: count_address }, () => ''), logo_url, icon, name }),
+      subject: () => ({
+        type: OnchainAlertType.ALERT_ENTITY,
+        target: { entity_id: target, addressCount: count_address, logo_url, icon, name },
+      }),
     },
   }
   const look = looks[type as keyof typeof looks]
   return (
     <Touchable
-      onPress={() => dispatch(showOnchainAlertModal({ type, data: look.data() }))}
+      onPress={() => void askInSheet(AlertSheet, look.subject())}
       style={[tw('p-3 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary'), tile, { height: 120 }]}
     >
       <View style={tw('flex-row justify-between')}>

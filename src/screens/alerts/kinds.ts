@@ -1,11 +1,12 @@
 import { OnchainAlertType } from '@/config/domain'
 import { Images } from '@/ui/pictures/Images'
+import type { NewAlert } from './AlertSheet'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_MOVEMENT, ALERT_FIRST_TIME_PURCHASE } =
   OnchainAlertType
 
 type AlertKind = {
-  type: OnchainAlertType
+  type: NewAlert['type']
   titleKey: string
   descriptionKey: string
   picture: keyof typeof Images
@@ -13,7 +14,7 @@ type AlertKind = {
   isPremium?: boolean
 }
 
-const kind = (type: OnchainAlertType, name: string, picture: AlertKind['picture'], isPremium?: boolean): AlertKind => ({
+const kind = (type: AlertKind['type'], name: string, picture: AlertKind['picture'], isPremium?: boolean): AlertKind => ({
   type,
   titleKey: `notification.${name}`,
   descriptionKey: `notification.${name}_desc`,

@@ -3,12 +3,13 @@ import { AppRoute } from '@/config/routes'
 import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { freshMoneyFlowSelector, latestSmartMoneyFlowSelector } from '@/data/smartTrader/selectors'
-import { showOnchainAlertModal } from '@/data/ui/slice'
-import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
+import { AlertSheet, type FeedAlertType } from '@/screens/alerts/AlertSheet'
 import { SetAlertIcon } from '@/screens/alerts/SetAlertIcon'
 import { TransactionItem } from '@/screens/moneyFlow/TransactionItem'
 import { navigate } from '@/ui/navigation'
+import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -38,7 +39,7 @@ type Props = {
   title: string
   items?: MoneyFlowItem[]
   /** What tells the user of each new one. */
-  type: OnchainAlertType
+  type: FeedAlertType
   seeAll: () => void
   isShort?: boolean
 }
@@ -46,19 +47,13 @@ type Props = {
 /** The ten latest moves of one kind, with the way to all of them. */
 function MoneyStrip({ title, items = [], type, seeAll, isShort }: Props) {
   const tw = useClasses()
-  const dispatch = useAppDispatch()
   const alert = useFetchOnchainAlert(type)
   const border = 'border border-linePrimary dark:border-lineDarkPrimary'
   return (
     <Strip
       title={title}
       onPressTitle={seeAll}
-      action={
-        <SetAlertIcon
-          edited={Boolean(alert)}
-          onPress={() => dispatch(showOnchainAlertModal({ type, isEdit: Boolean(alert), data: alert }))}
-        />
-      }
+      action={<SetAlertIcon edited={Boolean(alert)} onPress={() => void askInSheet(AlertSheet, alert ? { alert } : { type })} />}
     >
       {items.length ? (
         <>

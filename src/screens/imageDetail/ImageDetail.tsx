@@ -9,7 +9,7 @@ import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
 import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
-import { useGoBack } from '@/ui/useGoBack'
+import { useGoBack } from '@/ui/ownPage'
 import { PictureSheet } from './PictureSheet'
 import { ZoomablePicture } from './ZoomablePicture'
 

@@ -10,9 +10,9 @@ import { PasscodeEntry } from '@/screens/passcode/PasscodeEntry'
 import { PasscodePage } from '@/screens/passcode/PasscodePage'
 import { useLockDown } from '@/screens/passcode/useLockDown'
 import { usePasscode } from '@/screens/passcode/usePasscode'
-import { getCurrentRoute, navigationRef, openTab } from '@/ui/navigation'
+import { getCurrentRoute } from '@/ui/navigation'
 import { useBackHandler } from '@/ui/useBackHandler'
-import { useGoBack } from '@/ui/useGoBack'
+import { useGoBack } from '@/ui/ownPage'
 import { wallet } from '@/wallet/running'
 import { tryPasscode } from '@/wallet/tryPasscode'
 import { answerLock } from './askPasscode'
@@ -37,9 +37,7 @@ export function LockScreen() {
   }, [dispatch, wasLandscape])
 
   const leave = () => {
-    if (preventBack) return
-    if (navigationRef.getRootState()?.routes[0]?.name === AppRoute.MAIN) openTab(AppRoute.FEED)
-    else goBack()
+    if (!preventBack) goBack()
   }
   useBackHandler(leave)
 

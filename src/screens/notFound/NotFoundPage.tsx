@@ -2,7 +2,7 @@ import { strings } from '@/i18n/strings'
 import { Image } from '@/ui/Image'
 import { PageNotice } from '@/ui/PageNotice'
 import { Images } from '@/ui/pictures/Images'
-import { useGoBack } from '@/ui/useGoBack'
+import { useGoBack } from '@/ui/ownPage'
 
 /** Takes the place of a page whose token, address or graph the back end does not know. */
 export function NotFoundPage() {

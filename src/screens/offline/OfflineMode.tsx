@@ -1,16 +1,16 @@
-import { useEffect } from 'react'
 import { strings } from '@/i18n/strings'
 import { connectivity } from '@/platform/connectivity'
-import { modality } from '@/platform/modality'
 import { Icon } from '@/ui/icons/Icon'
-import { navigateBack } from '@/ui/navigation'
+import { useGoBack } from '@/ui/ownPage'
 import { PageNotice } from '@/ui/PageNotice'
+import { useBackHandler } from '@/ui/useBackHandler'
 
 /** Covers the app while the phone has no connection. Only a connection leads on. */
 export function OfflineMode() {
-  useEffect(() => modality.watchBack(() => {}), [])
+  const goBack = useGoBack()
+  useBackHandler(() => {})
   const tryAgain = async () => {
-    if (await connectivity.isOnline()) navigateBack()
+    if (await connectivity.isOnline()) goBack()
   }
   return (
     <PageNotice

@@ -2,11 +2,26 @@ import { useRoute } from '@react-navigation/native'
 import { ScrollView } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute } from '@/config/routes'
+import { PromotionCodeSheet } from '@/screens/points/PromotionCodeSheet'
+import { ReferralCodeSheet } from '@/screens/points/ReferralCodeSheet'
+import { AccountSettings } from '@/screens/wallet/AccountSettings'
 import { Button } from '@/ui/Button'
 import { HeaderView } from '@/ui/HeaderView'
 import { navigate } from '@/ui/navigation'
+import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
 import { useClasses } from '@/ui/theme/theme'
+
+/** Where nothing else leads yet. */
+const ways: Record<string, Record<string, () => void>> = {
+  [AppRoute.ACCOUNT]: {
+    [AppRoute.CHANGE_PASSCODE]: () => navigate(AppRoute.CHANGE_PASSCODE),
+    [AppRoute.DEBUG]: () => navigate(AppRoute.DEBUG),
+  },
+  [AppRoute.WALLET]: { AccountSettings: () => void askInSheet(AccountSettings) },
+  [AppRoute.MY_POINTS]: { PromotionCodeSheet: () => void askInSheet(PromotionCodeSheet) },
+  [AppRoute.REFERRAL]: { ReferralCodeSheet: () => void askInSheet(ReferralCodeSheet, { code: 'VTR1' }) },
+}
 
 const isSecret = (name: string) => /pass|phrase/i.test(name)
 
@@ -20,11 +35,9 @@ export function Placeholder() {
       <HeaderView title={name} />
       <ScrollView contentContainerStyle={tw('p-4 gap-3')}>
         <Text>{JSON.stringify(Object.fromEntries(shown), null, 2)}</Text>
-        {/* Nothing else leads to these two yet. */}
-        {name === AppRoute.ACCOUNT &&
-          [AppRoute.CHANGE_PASSCODE, AppRoute.DEBUG].map((route) => (
-            <Button key={route} tone="quiet" title={route} onPress={() => navigate(route)} />
-          ))}
+        {Object.entries(ways[name] ?? {}).map(([to, open]) => (
+          <Button key={to} tone="quiet" title={to} onPress={open} />
+        ))}
       </ScrollView>
     </SafeAreaView>
   )

@@ -16,7 +16,7 @@ import { spoken } from '@/ui/spoken'
 import type { InputState } from '@/ui/TextInput'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { useGoBack } from '@/ui/useGoBack'
+import { useGoBack } from '@/ui/ownPage'
 import { TokenCard } from './TokenCard'
 
 /** Finds a token by the beginning of its symbol. */

@@ -7,16 +7,17 @@ import { Images } from '@/ui/pictures/Images'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { Layer } from './Layer'
+import type { Question } from './askInSheet'
+import { Layer, useControl } from './Layer'
 
-/** The notice for what the app cannot do yet. It stands in the middle, above whatever is open. */
-export function ComingSoonModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+/** The notice for what the app cannot do yet, above whatever is open: `askInSheet(ComingSoonModal)`. */
+export function ComingSoonModal({ answer }: Question<void>) {
   const heading = useRef<HostInstance>(null)
   const tw = useClasses()
   const title = strings('general.coming_soon')
 
   return (
-    <Layer isCentred visible={visible} onClose={onClose} label={title} heading={heading}>
+    <Layer isCentred {...useControl()} label={title} heading={heading}>
       <View style={tw('mx-6 p-4 items-center rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary')}>
         <Image source={Images.imgComingSoon} twStyle="w-18 h-18" />
         <Text ref={heading} role="heading" type={TextType.BodyXXLargeBold} twClassName="mt-4 text-center" label={title} />
@@ -25,7 +26,7 @@ export function ComingSoonModal({ visible, onClose }: { visible: boolean; onClos
           twClassName="mt-2 mb-4 text-center text-contentSecondary dark:text-contentDarkSecondary"
           label={strings('general.coming_soon_desc')}
         />
-        <Button title={strings('browser.close')} onPress={onClose} />
+        <Button title={strings('browser.close')} onPress={() => answer()} />
       </View>
     </Layer>
   )

@@ -13,10 +13,9 @@ type Step = 'first' | 'second' | 'long'
 export function Samples() {
   const [step, setStep] = useState<Step>()
   const [answer, setAnswer] = useState<unknown>('none yet')
-  const [isNoticeShown, setIsNoticeShown] = useState(false)
   const [name, setName] = useState<InputState>({ value: '' })
   const close = () => setStep(undefined)
-  const showNotice = () => setIsNoticeShown(true)
+  const showNotice = () => void askInSheet(ComingSoonModal)
   const confirm = async () =>
     setAnswer(
       await askInSheet(ConfirmationModal, {
@@ -52,7 +51,6 @@ export function Samples() {
         </ScrollView>
         <Button title="Done" onPress={close} />
       </Sheet>
-      <ComingSoonModal visible={isNoticeShown} onClose={() => setIsNoticeShown(false)} />
     </>
   )
 }

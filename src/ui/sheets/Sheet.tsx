@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react'
 import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
@@ -35,7 +36,8 @@ export function Sheet({ title, style, children, ...given }: Props) {
           </View>
         ) : null}
         <View ref={title ? undefined : heading} style={[tw('shrink p-4'), { paddingBottom: 16 + bottom }, style]}>
-          {children}
+          {/* One that cannot be closed would hold its user: it fails with what is around it. */}
+          {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
         </View>
       </View>
     </Layer>

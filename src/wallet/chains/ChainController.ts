@@ -1,5 +1,5 @@
 import { type EChainType, ENetworkType } from '@/config/domain'
-import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import type { ChainControllerState, TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, type WalletDevice } from '@/data/transaction/codes'
 import { Emitter } from '@/lib/emitter'
 import { RpcError } from '@/lib/jsonRpc'
@@ -47,7 +47,8 @@ function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
   return { ...transaction, status: TransactionStatus.failed, error }
 }
 
-const notImplemented = () => Promise.reject<never>(new Error('Method not implemented.'))
+/** What a chain family cannot do is marked in its `ChainUtils`, too: nobody has to try. */
+const notImplemented = () => new Error('Method not implemented.')
 
 /**
  * The wallet's hands on one chain: balances, transactions, contacts. All accounts share it; it signs with the key that
@@ -110,14 +111,31 @@ export abstract class ChainController implements AccountController {
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
-  estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
-    return notImplemented()
+  async estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
+    throw notImplemented()
   }
-  speedUpTransaction(_id: string, _fastGwei?: string | number): Promise<void> {
-    return notImplemented()
+  async speedUpTransaction(_id: string, _fastGwei?: string | number): Promise<void> {
+    throw notImplemented()
   }
-  stopTransaction(_id: string, _fee?: { gasPrice?: string }): Promise<void> {
-    return notImplemented()
+  async stopTransaction(_id: string, _fee?: { gasPrice?: string }): Promise<void> {
+    throw notImplemented()
+  }
+
+  /** Tokens that are there already stay as they are. */
+  addTokens(_tokens: TokenRecord[]): void {
+    throw notImplemented()
+  }
+  /** Takes the place of the token at the same address. */
+  addToken(_address: string, _symbol: string, _decimals: number, _image?: string): void {
+    throw notImplemented()
+  }
+  /** Says whether the address is one. The contact that it has had until now is replaced. */
+  setContact(_address: string, _name: string, _memo?: string): boolean {
+    throw notImplemented()
+  }
+  /** Says whether there was one. */
+  deleteContact(_address: string): boolean {
+    throw notImplemented()
   }
 
   /** Asks the user to sign a message; ends with the signature. */
@@ -134,9 +152,13 @@ export abstract class ChainController implements AccountController {
     for (const end of this.polls) end()
   }
 
-  /** Rests while a chain of another family is selected. */
-  protected poll(work: () => Promise<unknown>, periodMs: number) {
-    this.polls.push(repeat(async () => this.world.selectedChainType() === this.chainType && (await work()), periodMs))
+  /** Rests while no account is selected; what is about balances alone, also while a chain of another family is selected. */
+  protected poll(work: () => Promise<unknown>, periodMs: number, { always = false } = {}) {
+    const isWanted = () => {
+      const selected = this.world.selectedChainType()
+      return always ? selected !== undefined : selected === this.chainType
+    }
+    this.polls.push(repeat(async () => isWanted() && (await work()), periodMs))
   }
 
   /** The change holds at once. Unless it is `immediate`, it is published together with what follows within 300 ms. */

@@ -1,5 +1,12 @@
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus } from '@/data/transaction/codes'
 import type { Observable } from '@/lib/observable'
+
+const { submitted, cancelled, confirmed } = TransactionStatus
+
+/** The chain has not decided yet, or its decision has not been read. */
+export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
+  !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
 
 /** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
 export class TransactionRecords {

@@ -51,7 +51,7 @@ export class TransferController extends ChainController {
     this.readOlderRecords()
     this.setRpcTarget()
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
-    this.poll(() => this.settle(), OUTCOME_PERIOD_MS)
+    this.poll(() => this.settle(), OUTCOME_PERIOD_MS, { always: true })
   }
 
   /** Earlier versions of the app have saved the fields of a transfer beside its status. */

@@ -1,10 +1,9 @@
-import { createTestClient, http, parseAbi, publicActions, walletActions } from 'viem'
+import { createTestClient, encodeFunctionData, http, parseAbi, publicActions, walletActions } from 'viem'
 import { generatePrivateKey } from 'viem/accounts'
 import { mainnet } from 'viem/chains'
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EChainType } from '@/config/domain'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
-import { assetTypeOf } from '@/data/transaction/slice'
 import type { ChainWorld } from '@/wallet/chains/ChainController'
 import { evmChains, nftOf } from '../../../../sandbox/chains/addresses.ts'
 import { startNodes } from '../../../../sandbox/chains/startNodes.ts'
@@ -26,6 +25,9 @@ const abi = parseAbi([
   'function balanceOf(address owner) view returns (uint256)',
   'function ownerOf(uint256 id) view returns (address)',
   'function freeze(bool isFrozen)',
+  'function approve(address spender, uint256 amount)',
+  'function increaseAllowance(address spender, uint256 amount)',
+  'function setApprovalForAll(address spender, bool isAllowed)',
 ])
 const recipient = '0x00000000000000000000000000000000000000aa'
 
@@ -61,6 +63,8 @@ beforeEach(() => nodes.steering.reset())
 const askedFor = (method: string) => nodes.steering.requests.filter(({ path }) => path === `node/1/${method}`)
 const find = (controller: EvmController, { id }: TransactionMeta) => controller.state.transactions.find((each) => each.id === id)!
 const coins = (from: string, value = '0x1', more = {}) => ({ from, to: recipient, value, ...more })
+const usdt = (from: string, amount: string) =>
+  EvmUtils.compose({ asset: { address: tokens.USDT, decimals: 6 }, amount, to: recipient }, from)
 /** Adds and approves a transaction, and notes its events. */
 async function send(controller: EvmController, parameters: Record<string, unknown>) {
   const { transactionMeta, result } = await controller.addTransaction(parameters)
@@ -77,19 +81,14 @@ async function passTime(controller: EvmController) {
   await controller.queryTransactionStatuses()
 }
 
-const composed = (form: Parameters<typeof EvmUtils.createTransactionObject>[0]) => {
-  const selectedAsset = form.selectedToken
-  const transaction = EvmUtils.createTransactionObject(form)
-  return EvmUtils.prepareTransaction({ selectedAsset, transaction }, assetTypeOf(selectedAsset), selectedAsset)
-}
-
 test('a coin, a token and an NFT arrive exactly', async () => {
   const { controller, from } = startWallet()
-  const form = { from, to: recipient, amount: '' }
-  const dai = { address: tokens.DAI, decimals: 18 }
-  await send(controller, composed({ ...form, selectedToken: { isNativeToken: true }, amount: '1.000000000000000001' }))
-  await send(controller, composed({ ...form, selectedToken: dai, amount: '0.0000001' }))
-  await send(controller, composed({ ...form, selectedToken: { address: nfts, tokenId: String(nftOf(from as `0x${string}`)) } }))
+  const payments = [
+    { asset: { isNativeToken: true }, amount: '1.000000000000000001' },
+    { asset: { address: tokens.DAI, decimals: 18 }, amount: '0.0000001' },
+    { asset: { address: nfts, tokenId: String(nftOf(from as `0x${string}`)) }, amount: '1' },
+  ]
+  for (const payment of payments) await send(controller, EvmUtils.compose({ ...payment, to: recipient }, from))
   await passTime(controller)
   expect(await chain.getBalance({ address: recipient })).toBe(10n ** 18n + 1n)
   expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
@@ -113,8 +112,7 @@ test('two sends at once take two nonces, and a second approval sends nothing', a
 
 test('a transfer that the chain reverts is failed, and was never complete', async () => {
   const { controller, from, published } = startWallet()
-  const selectedToken = { address: tokens.USDT, decimals: 6 }
-  const { transactionMeta } = await controller.addTransaction(composed({ selectedToken, amount: '5', from, to: recipient }))
+  const { transactionMeta } = await controller.addTransaction(usdt(from, '5'))
   await chain.impersonateAccount({ address: tokens.DAI })
   await chain.setBalance({ address: tokens.DAI, value: 10n ** 18n })
   await chain.writeContract({ abi, address: tokens.USDT, functionName: 'freeze', args: [true], account: tokens.DAI })
@@ -128,24 +126,24 @@ test('a transfer that the chain reverts is failed, and was never complete', asyn
   expect(new Set(statuses)).toEqual(new Set(['unapproved', 'submitted', 'failed']))
 })
 
-const refusal = (message: string) => ({ body: { error: { code: -32000, message } } })
+const refusal = (message: string, code = -32000) => ({ body: { error: { code, message } } })
 test.each([
-  { what: 'the node takes the transaction and its answer gets lost', rule: { drop: true } },
-  { what: 'the node says that it has the transaction', rule: refusal('already known'), before: true, isFound: false },
-  { what: 'the node has the transaction and refuses it for that', rule: refusal('nonce too low'), before: true },
-])('when $what, it is sent, and confirmed also after a restart', async ({ rule, before, isFound = true }) => {
+  { what: 'takes it and its answer gets lost', rule: { drop: true }, isAnswering: true },
+  { what: 'says that it has it', rule: refusal('already known') },
+  { what: 'has it in a block and refuses it for that', rule: refusal('nonce too low') },
+  { what: 'is busy and takes it all the same', rule: refusal('limit exceeded', -32005) },
+  { what: 'takes it behind a busy door', rule: { status: 429 } },
+])('when the node $what, a transaction is sent, and confirmed also after a restart', async ({ rule, isAnswering }) => {
   // Behind one address there may be several nodes, and the next one has not heard of it yet.
-  if (!isFound) nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
+  nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
   const signer = newSigner()
-  if (before) {
-    const sign = signer.signTransaction
-    signer.signTransaction = async (transaction: any) => {
-      const serializedTransaction = await sign(transaction)
-      await chain.sendRawTransaction({ serializedTransaction })
-      nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
-      return serializedTransaction as any
-    }
-  } else nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
+  const sign = signer.signTransaction
+  signer.signTransaction = async (transaction: any) => {
+    const serializedTransaction = await sign(transaction)
+    if (!isAnswering) await chain.sendRawTransaction({ serializedTransaction })
+    nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...rule })
+    return serializedTransaction as any
+  }
   const { controller, from, published, told } = startWallet({}, signer)
   const { events, result } = await send(controller, coins(from))
   expect(events).toEqual(['finished: submitted'])
@@ -154,6 +152,56 @@ test.each([
   const { controller: restarted } = startWallet({ saved: () => published.at(-1) }, signer)
   await passTime(restarted)
   expect(restarted.state.transactions).toMatchObject([{ status: 'confirmed', transaction: { gasUsed: '0x5208' } }])
+})
+
+test('what has never reached a node is sent again, also after a restart', async () => {
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 })
+  const { controller, from, published, signer } = startWallet()
+  await send(controller, coins(from))
+  await passTime(controller)
+  nodes.steering.rules = []
+  const { controller: restarted } = startWallet({ saved: () => published.at(-1) }, signer)
+  await passTime(restarted)
+  await passTime(restarted)
+  expect(restarted.state.transactions).toMatchObject([{ status: 'confirmed' }])
+})
+
+test.each(['waiting', 'in a block', 'confirmed'])(
+  'a second payment over a node that has not heard of the first one, which is $0, is made as well',
+  async (first) => {
+    const { controller, from } = startWallet()
+    await chain.getBalance({ address: recipient }) // The newcomer's gifts are in a block of their own.
+    await chain.setAutomine(first !== 'waiting')
+    await send(controller, coins(from))
+    if (first === 'confirmed') await passTime(controller)
+    nodes.steering.rules.push({ path: 'node/1/eth_getTransactionCount', times: 1, body: { result: '0x0' } })
+    await send(controller, coins(from))
+    await passTime(controller)
+    expect(controller.state.transactions).toMatchObject([{ status: 'confirmed' }, { status: 'confirmed' }])
+    expect(await chain.getBalance({ address: recipient })).toBe(2n)
+  },
+)
+
+test('a payment that has become too large for the account holds up no other', async () => {
+  const { controller, from, transactionMeta } = await startWaiting()
+  await chain.dropTransaction({ hash: find(controller, transactionMeta).transactionHash as `0x${string}` })
+  await chain.setBalance({ address: from as `0x${string}`, value: 1n })
+  await passTime(controller)
+  await passTime(controller)
+  await chain.setBalance({ address: from as `0x${string}`, value: 10n ** 18n })
+  await send(controller, coins(from))
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'confirmed' }])
+  expect(await chain.getBalance({ address: recipient })).toBe(1n)
+})
+
+test('an answer that is no receipt decides nothing', async () => {
+  const { controller, transactionMeta } = await startWaiting()
+  nodes.steering.rules.push({ path: 'node/1/eth_getTransactionReceipt', times: 1, body: { result: {} } })
+  await passTime(controller)
+  expect(find(controller, transactionMeta).status).toBe('submitted')
+  await passTime(controller)
+  expect(find(controller, transactionMeta).status).toBe('confirmed')
 })
 
 test('the hash is saved before anything leaves the device; what was not sent by then has failed', async () => {
@@ -253,7 +301,21 @@ test('a cancelled transaction moves nothing', async () => {
   await controller.stopTransaction(transactionMeta.id)
   await passTime(controller)
   expect(controller.state.transactions).toMatchObject([{ status: 'cancelled', verifiedOnBlockchain: true }])
-  expect(events).toEqual(['finished: submitted', 'finished: cancelled'])
+  expect(events).toEqual(['finished: submitted', 'finished: cancelled', 'confirmed: cancelled'])
+  expect(await chain.getBalance({ address: recipient })).toBe(0n)
+})
+
+test('a cancellation that has never reached a node is sent again, and nothing of what it cancels', async () => {
+  const { controller, transactionMeta, events } = await startWaiting()
+  await controller.speedUpTransaction(transactionMeta.id)
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, status: 502 })
+  await controller.stopTransaction(controller.state.transactions[1]!.id)
+  for (const { transactionHash } of controller.state.transactions)
+    await chain.dropTransaction({ hash: transactionHash as `0x${string}` }).catch(() => {}) // The node has the faster one only.
+  await passTime(controller)
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'cancelled', verifiedOnBlockchain: true }])
+  expect(events).toEqual(['finished: submitted', 'confirmed: cancelled'])
   expect(await chain.getBalance({ address: recipient })).toBe(0n)
 })
 
@@ -286,8 +348,7 @@ test('a dapp names no price and gets the one of the node; a call that must fail 
   const { controller, from } = startWallet()
   const { transactionMeta } = await controller.addTransaction(coins(from), 'https://dapp.example')
   expect(BigInt(transactionMeta.transaction.gasPrice)).toBeGreaterThan(0n)
-  const tooMuch = composed({ selectedToken: { address: tokens.USDT, decimals: 6 }, amount: '1000000', from, to: recipient })
-  await expect(controller.addTransaction(tooMuch)).rejects.toThrow(/revert/)
+  await expect(controller.addTransaction(usdt(from, '1000000'))).rejects.toThrow(/revert/)
   expect(controller.state.transactions).toHaveLength(1)
 })
 
@@ -297,30 +358,78 @@ test('coins are sent also where the node cannot tell how much gas that takes', a
   expect(transactionMeta.transaction.gas).toBe('0x7b0c') // One and a half times that of a plain transfer.
 })
 
-test('the sheet shows what a transfer costs at the proposed price, and keeps it for the next step', async () => {
+test('a transfer costs what is proposed, or what the node asks, also when that says nothing about gas', async () => {
   const { controller, from } = startWallet()
-  const selectedAsset = { isNativeToken: true }
-  const transaction = { from, to: recipient, value: '0.5' }
-  const estimate = await EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction }, '25')
-  const fee = { gas: '0x5208', gasPrice: '0x5d21dba00' }
-  expect(estimate).toEqual({ gasLimit: '21000', gasPrice: '25', fee: '0.00053', transaction: { ...transaction, ...fee } })
-  const prepared = EvmUtils.prepareTransaction({ selectedAsset, transaction: estimate.transaction }, 'NATIVE', selectedAsset)
-  expect(prepared).toMatchObject({ ...fee, value: '0x6f05b59d3b20000' })
+  const fee = { gasLimit: '21000', gasPrice: '0.35' }
+  expect(await EvmUtils.estimateFee(controller, coins(from), '0.35')).toEqual(fee)
+  expect(EvmUtils.withFee(coins(from), fee)).toMatchObject({ gas: '0x5208', gasPrice: '0x14dc9380' })
+  expect(EvmUtils.costOf(fee)).toBe('0.00000735')
+  const asked = await EvmUtils.estimateFee(controller, coins(from))
+  expect(Number(asked.gasPrice)).toBeGreaterThan(0)
 
   nodes.steering.rules.push({ path: '*', drop: true })
-  expect(await EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction }, '25')).toEqual(estimate)
-  await expect(EvmUtils.estimateGasPrice(controller, { selectedAsset, transaction })).rejects.toThrow('no answer')
+  expect(await EvmUtils.estimateFee(controller, coins(from), '0.35')).toEqual(fee)
+  await expect(EvmUtils.estimateFee(controller, coins(from))).rejects.toThrow('no answer')
+  await expect(EvmUtils.estimateFee(controller, usdt(from, '5'), '0.35')).rejects.toThrow('no answer')
+})
+
+const spender = '0x00000000000000000000000000000000000000bb'
+const described = async (data: string, to: string) => {
+  const { controller, from } = startWallet()
+  const { transactionMeta } = await controller.addTransaction({ from, to, data, gas: '0xffff' }, 'https://dapp.example')
+  return EvmUtils.describeRequest(controller, transactionMeta)
+}
+const callOf = (functionName: string, ...args: unknown[]) => encodeFunctionData({ abi, functionName, args } as never)
+const most = 2n ** 256n - 1n
+const unlisted = { address: tokens.DAI.toLowerCase(), symbol: 'DAI', decimals: 18 }
+const collection = { address: nfts, symbol: 'PICTURE', standard: 'ERC721' }
+
+test.each([
+  { token: tokens.DAI, amount: '0.5', asset: unlisted },
+  { token: tokens.BROKEN, amount: '500000000000000000', asset: { symbol: 'ERC20' } },
+])("a dapp's transfer of a token that the wallet does not list is $amount of $asset.symbol", async ({ token, amount, asset }) => {
+  const { payment, approval } = await described(tokenTransfer(recipient, 5n * 10n ** 17n), token)
+  expect(payment).toMatchObject({ amount, asset, to: recipient })
+  expect(approval).toBeUndefined()
 })
 
 test.each([
-  { token: tokens.DAI, readableValue: '0.5', symbol: 'DAI' },
-  { token: tokens.BROKEN, readableValue: '500000000000000000', symbol: 'ERC20' },
-])('a token that the wallet does not list is described as $symbol', async ({ token, ...described }) => {
-  const { controller, from } = startWallet()
-  const data = tokenTransfer(recipient, 5n * 10n ** 17n)
-  const { transactionMeta } = await controller.addTransaction({ from, to: token, data, gas: '0xffff' }, 'https://dapp.example')
-  const { transaction } = await EvmUtils.describeRequest(controller, transactionMeta)
-  expect(transaction.transaction).toMatchObject({ to: token.toLowerCase(), value: '0x0', data, ...described })
+  { call: callOf('approve', spender, most), to: tokens.DAI, amount: 'unlimited', asset: unlisted },
+  { call: callOf('approve', spender, 10n ** 17n), to: tokens.DAI, amount: '0.1', asset: unlisted },
+  { call: callOf('increaseAllowance', spender, 10n ** 18n), to: tokens.DAI, amount: '1', asset: unlisted },
+  { call: callOf('approve', spender, 7n), to: nfts, amount: '7', asset: { ...collection, tokenId: '7' } },
+  { call: callOf('setApprovalForAll', spender, true), to: nfts, amount: 'all', asset: collection },
+  { call: callOf('setApprovalForAll', spender, false), to: nfts, amount: 'none', asset: collection },
+])('leave to spend $amount of $asset.symbol is seen as that', async ({ call, to, ...approval }) => {
+  expect((await described(call, to)).approval).toMatchObject({ ...approval, spender: expect.stringMatching(/bb$/i) })
+})
+
+const fields = (names: string) => names.split(' ').map((name) => ({ name, type: 'uint256' }))
+const permit = (primaryType: string, names: string, message: object) =>
+  JSON.stringify({ domain: { verifyingContract: tokens.DAI }, types: { [primaryType]: fields(names) }, primaryType, message })
+const parts = [tokens.DAI, tokens.USDT].map((token) => ({ token, amount: String(2n ** 160n - 1n) }))
+test.each([
+  {
+    what: 'an amount',
+    signed: permit('Permit', 'spender value', { spender, value: String(5n * 10n ** 17n) }),
+    amounts: ['0.5 DAI'],
+  },
+  {
+    what: 'everything, with a field that is not signed',
+    signed: permit('Permit', 'spender allowed', { spender, allowed: true, value: 0 }),
+    amounts: ['unlimited DAI'],
+  },
+  {
+    what: 'several tokens',
+    signed: permit('PermitBatch', 'details spender', { spender, details: parts }),
+    amounts: ['unlimited DAI', 'unlimited USDT'],
+  },
+  { what: 'a message of another kind', signed: permit('Mail', 'spender value', { spender, value: 1 }), amounts: [] },
+  { what: 'a text', signed: 'Welcome', amounts: [] },
+])('a signature for $what lets others spend $amounts', async ({ signed, amounts }) => {
+  const approvals = await EvmUtils.describeMessage(startWallet().controller, signed)
+  expect(approvals.map(({ amount, asset }) => `${amount} ${asset.symbol}`)).toEqual(amounts)
+  for (const approval of approvals) expect(approval.spender).toBe(spender)
 })
 
 test('the chain gets its node when the RPC list names one', async () => {

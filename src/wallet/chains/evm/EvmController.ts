@@ -30,7 +30,7 @@ export class EvmController extends ChainController {
     this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }))
     this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => this.hub.emit(`${id}:confirmed`, outcome))
     this.setRpcTarget()
-    this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS)
+    this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS, { always: true })
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
   }
 
@@ -83,8 +83,7 @@ export class EvmController extends ChainController {
     return toWhole(await this.node.ask('eth_getBalance', address, 'latest'))
   }
 
-  /** Tokens that are there already stay as they are. */
-  addTokens(tokens: TokenRecord[]) {
+  override addTokens(tokens: TokenRecord[]) {
     const listed = new Set(Object.keys(this.state.tokens).map((address) => address.toLowerCase()))
     const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
     if (!added.length) return
@@ -92,8 +91,7 @@ export class EvmController extends ChainController {
     this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } })
   }
 
-  /** Takes the place of the token at the same address. */
-  addToken(address: string, symbol: string, decimals: number, image?: string) {
+  override addToken(address: string, symbol: string, decimals: number, image?: string) {
     const token = { address: getAddress(address), symbol, decimals, image }
     this.updateState({ tokens: { ...this.state.tokens, [this.keyOf(address) ?? token.address]: token } })
   }
@@ -168,11 +166,10 @@ export class EvmController extends ChainController {
   }
 
   queryTransactionStatuses() {
-    return this.reconciler.run(this.node, this.outbox.underWay)
+    return this.reconciler.run(this.node, this.outbox)
   }
 
-  /** Says whether the address is one. The contact that it has had until now is replaced. */
-  setContact(address: string, name: string, memo = '') {
+  override setContact(address: string, name: string, memo = '') {
     if (!isEvmAddress(address)) return false
     const key = getAddress(address)
     const isEns = /^\S+\.eth$/i.test(name)
@@ -181,8 +178,7 @@ export class EvmController extends ChainController {
     return true
   }
 
-  /** Says whether there was one. */
-  deleteContact(address: string) {
+  override deleteContact(address: string) {
     const key = isEvmAddress(address) ? getAddress(address) : ''
     if (!(key in this.state.addressBook)) return false
     this.updateState({ addressBook: omit(this.state.addressBook, [key]) })

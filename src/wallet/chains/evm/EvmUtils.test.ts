@@ -1,7 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { setLocal } from '@/i18n/language'
-import { EditGasOperation, GasType } from '@/wallet/chains/ChainUtils'
 import { nftTransfer, tokenTransfer } from './callData'
 import type { EvmController } from './EvmController'
 import { EvmUtils } from './EvmUtils'
@@ -51,46 +50,45 @@ test.each([
   expect(EvmUtils.decodeTransactionData(aTransaction(fields), context)).toMatchObject(shown)
 })
 
-test("a dapp's transaction is described, and stays what the dapp has asked for", async () => {
+test("a dapp's transaction is described by its exact amount", async () => {
   const controller = { state: { tokens: { [token.address]: token }, provider: { ticker: 'BNB' } } } as unknown as EvmController
   const asked = aTransaction({ to: token.address.toLowerCase(), data: tokenTransfer(other, 2_500_000n) })
-  const { transaction, action } = await EvmUtils.describeRequest(controller, asked)
-  expect(transaction.transaction).toEqual({ ...asked.transaction, readableValue: '2.5', symbol: 'USDT' })
-  expect(action.payload).toMatchObject({ selectedAsset: token, id: '1' })
-  expect(EvmUtils.parseTransactionData(transaction, 'BNB')).toEqual({
-    gas: '21000',
-    gasPrice: '1',
-    amount: '2.5',
-    symbol: 'USDT',
+  expect(await EvmUtils.describeRequest(controller, asked)).toEqual({ payment: { asset: token, amount: '2.5', to: other } })
+  const coin = { isNativeToken: true, symbol: 'BNB' }
+  expect(await EvmUtils.describeRequest(controller, aTransaction({ value: half }))).toEqual({
+    payment: { asset: coin, amount: '0.5', to: other },
   })
-
-  const coins = await EvmUtils.describeRequest(controller, aTransaction({ value: half }))
-  expect(coins.transaction.transaction).toMatchObject({ value: half, readableValue: '0.5', symbol: 'BNB' })
 })
 
 test.each([
-  { what: 'more gas', operation: EditGasOperation.INCREASE, type: GasType.GAS_LIMIT, fields: {}, edited: { gas: '0x55f0' } },
+  { what: 'coins', fields: { value: half }, transfer: { to: other, units: BigInt(half) } },
   {
-    what: 'never less gas than a transfer needs',
-    operation: EditGasOperation.DECREASE,
-    type: GasType.GAS_LIMIT,
-    fields: {},
-    edited: { gas: '0x5208' },
+    what: 'tokens',
+    fields: { to: token.address, data: tokenTransfer(me, 5n) },
+    transfer: { to: me, contract: token.address, units: 5n },
   },
   {
-    what: 'no price below zero',
-    operation: EditGasOperation.DECREASE,
-    type: GasType.GAS_PRICE,
-    fields: { gasPrice: '0x1' },
-    edited: { gasPrice: '0x1' },
+    what: 'an NFT',
+    fields: { data: nftTransfer(me, other, 7n) },
+    transfer: { to: other, contract: other, tokenId: '7', units: 1n },
   },
-  {
-    what: 'the price that counts',
-    operation: EditGasOperation.INCREASE,
-    type: GasType.GAS_PRICE,
-    fields: { maxFeePerGas: '0x0' },
-    edited: { maxFeePerGas: '0x3b9aca00' },
-  },
-])('a step of the fee editor gives $what', ({ operation, type, fields, edited }) => {
-  expect(EvmUtils.editGasValue(aTransaction(fields), operation, type).transaction).toMatchObject(edited)
+  { what: 'nothing that could be sent again', fields: { data: '0x12345678', value: half }, transfer: undefined },
+])('a stored transaction tells that it transfers $what', ({ fields, transfer }) => {
+  expect(EvmUtils.transferOf(aTransaction(fields))).toEqual(transfer)
+})
+
+const fee = { gasLimit: '21000', gasPrice: '0.35' }
+test.each([
+  { step: 'more gas', field: 'gasLimit', direction: 1, stepped: { gasLimit: '22000' } },
+  { step: 'never less gas than a transfer needs', field: 'gasLimit', direction: -1, stepped: {} },
+  { step: 'a higher price, which keeps its decimals', field: 'gasPrice', direction: 1, stepped: { gasPrice: '1.35' } },
+  { step: 'no price of 0 or less', field: 'gasPrice', direction: -1, stepped: {} },
+] as const)('a step of the fee editor gives $step', ({ field, direction, stepped }) => {
+  expect(EvmUtils.stepFee(fee, field, direction)).toEqual({ ...fee, ...stepped })
+})
+
+test('the fee of a transaction is read and written in the field that counts', () => {
+  const { transaction } = aTransaction({ gasPrice: undefined, maxFeePerGas: '0x77359400' })
+  expect(EvmUtils.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
+  expect(EvmUtils.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, maxFeePerGas: '0x14dc9380' })
 })

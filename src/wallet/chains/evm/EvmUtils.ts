@@ -1,19 +1,19 @@
 import { omit, pick } from 'es-toolkit'
-import { erc20Abi } from 'viem'
+import { erc20Abi, parseAbi } from 'viem'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
-import { type Asset, setEtherTransaction, setTransactionObject } from '@/data/transaction/slice'
+import type { Asset } from '@/data/transaction/slice'
 import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { type ChainUtils, EditGasOperation, GasType } from '@/wallet/chains/ChainUtils'
+import type { ChainUtils } from '@/wallet/chains/ChainUtils'
+import { describeLeave, readApproval, readPermits } from './approvals'
 import { nftTransfer, readCall, tokenTransfer } from './callData'
 import type { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
 import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
 
-const COIN_DECIMALS = 18
 const GWEI_DECIMALS = 9
 const GAS_STEP = 1000n
 const GWEI = 10n ** 9n
@@ -21,21 +21,24 @@ const GWEI = 10n ** 9n
 const fieldsOf = ({ transaction }: TransactionMeta) => transaction as EvmTransaction
 const tokenAt = (tokens: TokenRecord[], address?: string) => tokens.find((token) => toLowerCaseEquals(token.address, address))
 
-/** The token of a dapp's request. One that does not answer is shown by its bare number. */
-async function findToken(controller: EvmController, address: string): Promise<Asset> {
+const NFT_INTERFACE = '0x80ac58cd'
+const collectionAbi = parseAbi(['function supportsInterface(bytes4 id) view returns (bool)'])
+
+/** What stands at a contract. A token that does not answer is shown by its bare number. */
+async function findAsset(controller: EvmController, address: string): Promise<Asset> {
   const listed = tokenAt(Object.values(controller.state.tokens), address)
   if (listed) return listed
   const read = <Answer>(functionName: string, countAs: string) =>
     controller.node.read<Answer>({ address, abi: erc20Abi, functionName, countAs })
-  try {
-    const [decimals, symbol] = await Promise.all([
-      read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol'),
-    ])
-    return { address, decimals, symbol }
-  } catch {
-    return { address, decimals: 0, symbol: 'ERC20' }
-  }
+  const isCollection = () =>
+    controller.node.read<boolean>({ address, abi: collectionAbi, functionName: 'supportsInterface', args: [NFT_INTERFACE] })
+  const [decimals, symbol] = await Promise.all([
+    read<number>('decimals', 'getErc20TokenDecimals').catch(() => undefined),
+    read<string>('symbol', 'getErc721AssetSymbol').catch(() => undefined),
+  ])
+  if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
+  if (await isCollection().catch(() => false)) return { address, symbol, standard: TransactionTypes.ERC721 }
+  return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
 
 function describeCoinTransfer({ from, to }: EvmTransaction, selectedAddress: string, unit: string) {
@@ -62,94 +65,92 @@ function describeCall({ from, to, data }: EvmTransaction, tokens: TokenRecord[])
     const actionKey = strings('transactions.sent_collectible')
     return { actionKey, from: owner.toLowerCase(), to: recipient.toLowerCase(), tokenId: String(tokenId) }
   }
-  const isApproval = call?.functionName === 'approve'
-  return { actionKey: strings(isApproval ? 'transactions.approve' : 'transactions.smart_contract_interaction'), from }
+  return {
+    actionKey: strings(readApproval({ to, data }) ? 'transactions.approve' : 'transactions.smart_contract_interaction'),
+    from,
+  }
 }
 
 export const EvmUtils: ChainUtils = {
   CAN_SUPPORT_SPEEDUP_CANCEL: true,
   CAN_SUPPORT_EDIT_GAS: true,
+  CAN_SUPPORT_TOKENS: true,
+  CAN_SUPPORT_CONTACTS: true,
   explorerPath: 'tx/',
+  coinDecimals: 18,
   isValidAddress: isEvmAddress,
 
-  createTransactionObject({ selectedToken, amount, from, to }) {
-    const { isNativeToken, tokenId, address, decimals = 0 } = selectedToken
-    if (isNativeToken) return { from, to, value: amount }
-    if (tokenId !== undefined) return { data: nftTransfer(from, to, tokenId), from, to: address, value: '0x0' }
-    const data = tokenTransfer(to, toSmallestUnit(amount, decimals))
-    return { data, from, to: address, value: '0x0', readableValue: amount }
+  compose({ asset, amount, to }, from) {
+    const { isNativeToken, tokenId, address, decimals = 0, name: nft_name, image: nft_image } = asset
+    if (isNativeToken) return { from, to, value: toHex(toSmallestUnit(amount, EvmUtils.coinDecimals)) }
+    if (tokenId !== undefined)
+      return { from, to: address, value: '0x0', data: nftTransfer(from, to!, tokenId), nft_name, nft_image }
+    return { from, to: address, value: '0x0', data: tokenTransfer(to!, toSmallestUnit(amount, decimals)) }
   },
 
-  async estimateGasPrice(controller, composed, proposeGasPrice) {
-    const { assetType = TransactionTypes.NATIVE, selectedAsset } = composed
-    const transfer = { ...composed, transaction: omit(composed.transaction, ['gas', 'gasPrice']) }
-    const prepared = EvmUtils.prepareTransaction(transfer, assetType, selectedAsset)
-    const proposed = proposeGasPrice ? gweiToWei(proposeGasPrice) : 0n
-    const estimate = await controller.estimateGas(prepared).catch((error: unknown) => {
-      if (prepared.data || !proposed) throw error
-      return { gas: DEFAULT_GAS_LIMIT, gasPrice: '0x0' }
-    })
-    const [gas, price] = [toWhole(estimate.gas), proposed || toWhole(estimate.gasPrice)]
-    return {
-      gasLimit: String(gas),
-      gasPrice: fromSmallestUnit(price, GWEI_DECIMALS),
-      fee: renderFromWei(gas * price),
-      transaction: { ...composed.transaction, gas: toHex(gas), gasPrice: toHex(price) },
+  async estimateFee(controller, transaction, gasPrice) {
+    const { gas, gasPrice: nodePrice } = await controller
+      .estimateGas(omit(transaction, ['gas', 'gasPrice']))
+      .catch((error: unknown) => {
+        if (transaction.data || !Number(gasPrice)) throw error
+        return { gas: DEFAULT_GAS_LIMIT, gasPrice: '0x0' }
+      })
+    const price = Number(gasPrice) ? gweiToWei(gasPrice!) : toWhole(nodePrice)
+    return { gasLimit: String(toWhole(gas)), gasPrice: fromSmallestUnit(price, GWEI_DECIMALS) }
+  },
+
+  feeOf: (transaction) => ({
+    gasLimit: String(toWhole(transaction.gas ?? 0)),
+    gasPrice: fromSmallestUnit(paidWei(transaction as EvmTransaction), GWEI_DECIMALS),
+  }),
+  withFee: (transaction, { gasLimit, gasPrice }) => ({
+    ...transaction,
+    gas: toHex(gasLimit),
+    [transaction.maxFeePerGas ? 'maxFeePerGas' : 'gasPrice']: toHex(gweiToWei(gasPrice)),
+  }),
+  costOf: ({ gasLimit, gasPrice }) => fromSmallestUnit(toWhole(gasLimit) * gweiToWei(gasPrice), EvmUtils.coinDecimals),
+
+  stepFee(fee, field, direction) {
+    if (field === 'gasLimit') {
+      const limit = toWhole(fee.gasLimit) + GAS_STEP * BigInt(direction)
+      return limit < toWhole(DEFAULT_GAS_LIMIT) ? fee : { ...fee, gasLimit: String(limit) }
     }
+    const price = gweiToWei(fee.gasPrice) + GWEI * BigInt(direction)
+    return price <= 0n ? fee : { ...fee, gasPrice: fromSmallestUnit(price, GWEI_DECIMALS) }
   },
 
-  feeOf: (gasLimit, gasPrice) => fromSmallestUnit(toWhole(gasLimit) * gweiToWei(gasPrice), COIN_DECIMALS),
-
-  prepareTransaction({ transaction }, assetType, asset) {
-    const { gas, gasPrice, value = '0' } = transaction
-    const isCoin = assetType === TransactionTypes.NATIVE
-    return {
-      ...transaction,
-      ...(gas !== undefined && { gas: toHex(gas) }),
-      ...(gasPrice !== undefined && { gasPrice: typeof gasPrice === 'number' ? toHex(gweiToWei(gasPrice)) : gasPrice }),
-      ...(isCoin ? { value: toHex(toSmallestUnit(value, COIN_DECIMALS)) } : { value: '0x0', to: asset.address }),
-      nft_name: asset.name,
-      nft_image: asset.image,
-    }
+  transferOf(meta) {
+    const { to, value, data } = fieldsOf(meta)
+    if (!to) return undefined
+    if (!data) return { to, units: toWhole(value) }
+    const call = toWhole(value) ? undefined : readCall(data)
+    if (call?.functionName === 'transfer') return { to: call.args[0].toLowerCase(), contract: to, units: call.args[1] }
+    if (call?.functionName !== 'transferFrom') return undefined
+    return { to: call.args[1].toLowerCase(), contract: to, tokenId: String(call.args[2]), units: 1n }
   },
-
-  isApproval: (meta) => readCall(fieldsOf(meta).data)?.functionName === 'approve',
 
   async describeRequest(controller, meta) {
-    const { id, origin } = meta
     const fields = fieldsOf(meta)
-    const call = readCall(fields.data)
-    if (call?.functionName !== 'transfer' || !fields.to || toWhole(fields.value)) {
-      const readableValue = fromSmallestUnit(fields.value, COIN_DECIMALS)
-      const transaction = { ...fields, readableValue, symbol: controller.state.provider.ticker }
-      return { transaction: { ...meta, transaction }, action: setEtherTransaction({ id, origin, ...transaction }) }
-    }
-    const asset = await findToken(controller as EvmController, fields.to)
-    const readableValue = fromSmallestUnit(call.args[1], asset.decimals ?? 0)
-    const transaction = { ...fields, readableValue, symbol: asset.symbol }
-    const type = 'INDIVIDUAL_TOKEN_TRANSACTION'
-    const action = setTransactionObject({ type, selectedAsset: asset, id, origin, ...transaction })
-    return { transaction: { ...meta, transaction }, action }
+    const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
+    const value = { asset: coin, amount: fromSmallestUnit(fields.value, EvmUtils.coinDecimals), to: fields.to }
+    const leave = readApproval(fields)
+    if (leave)
+      return { payment: value, approval: describeLeave(leave, await findAsset(controller as EvmController, leave.contract)) }
+    const { to, contract, tokenId, units = 0n } = EvmUtils.transferOf(meta) ?? {}
+    if (!contract) return { payment: value }
+    const asset = await findAsset(controller as EvmController, contract)
+    // Tokens and NFTs are moved by the same call when it names their owner.
+    if (tokenId === undefined || !asset.standard)
+      return { payment: { asset, amount: fromSmallestUnit(tokenId ?? units, asset.decimals ?? 0), to } }
+    return { payment: { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: '1', to } }
   },
 
-  parseTransactionData({ transaction }, ticker) {
-    const { gas = 0, value = 0, readableValue, symbol = ticker } = transaction
-    return {
-      gasPrice: fromSmallestUnit(paidWei(transaction as EvmTransaction), GWEI_DECIMALS),
-      gas: String(toWhole(gas)),
-      amount: readableValue ?? fromSmallestUnit(value, COIN_DECIMALS),
-      symbol,
-    }
-  },
-
-  editGasValue(meta, operation, gasType) {
-    const fields = fieldsOf(meta)
-    const price = fields.maxFeePerGas ? 'maxFeePerGas' : 'gasPrice'
-    const [field, step, least] =
-      gasType === GasType.GAS_LIMIT ? (['gas', GAS_STEP, toWhole(DEFAULT_GAS_LIMIT)] as const) : ([price, GWEI, 0n] as const)
-    const edited = toWhole(fields[field] ?? 0) + (operation === EditGasOperation.INCREASE ? step : -step)
-    return edited < least ? meta : { ...meta, transaction: { ...fields, [field]: toHex(edited) } }
-  },
+  describeMessage: (controller, message) =>
+    Promise.all(
+      readPermits(message).map(async (leave) =>
+        describeLeave(leave, await findAsset(controller as EvmController, leave.contract)),
+      ),
+    ),
 
   decodeTransactionData(meta, { selectedAddress, ticker, tokens }) {
     const fields = fieldsOf(meta)

@@ -3,20 +3,26 @@ import { type Address, type Hex, keccak256, type TransactionSerializable } from 
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
-import { toHex } from '@/lib/exact'
+import { toHex, toWhole } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
-import type { TransactionRecords } from '@/wallet/chains/TransactionRecords'
+import { isOpen, type TransactionRecords } from '@/wallet/chains/TransactionRecords'
 import type { Signer } from '@/wallet/contract'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
 import { cancelPrice, paidWei, speedUpPrice } from './fees'
 
 const { unapproved, submitted, cancelled } = TransactionStatus
+/** So far at most a node is behind the others that stand at the same address. */
+const LAG_MS = 60_000
 
 /** The transactions that compete for one place in the sender's order: the chain takes only one of them. */
 export const areRivals = (one: TransactionMeta, other: TransactionMeta) =>
-  one !== other && one.nonce === other.nonce && one.transaction.from === other.transaction.from
+  one !== other && one.chainId === other.chainId && one.nonce === other.nonce && one.transaction.from === other.transaction.from
+
+/** What can be sent of a transaction once more. Never the payment itself when it was cancelled. */
+const repeatable = ({ cancelHash, rawCancellation, rawTransaction }: TransactionMeta) =>
+  cancelHash ? rawCancellation : rawTransaction
 
 /** What it takes to send: a node, and the key that is bound at the moment. */
 type Hands = { node: EvmNode; signer?: Signer }
@@ -42,18 +48,28 @@ async function sign(signer: Signer | undefined, transaction: EvmTransaction, cha
   return { rawTransaction, transactionHash: keccak256(rawTransaction) }
 }
 
-const isAlreadyThere = ({ message }: RpcError) => /already ?(known|imported)/i.test(message)
+/** The request itself was wrong: no such method, or parameters that are none. */
+const WRONG_REQUEST = [-32601, -32602]
+/** For all else nodes have one code, and words of their own. These they say only of a transaction that no node would take. */
+const REFUSALS = [
+  /insufficient ?(funds|balance)|not enough (funds|balance)|exceeds account balance/i,
+  /intrinsic ?gas|(block|transaction) gas limit|gas ?limit ?(exceeded|too high)/i,
+  /(?<!replacement )transaction underpriced|fee ?too ?low|below .*minimum|less than block base fee|exceeds the configured cap/i,
+  /invalid (sender|signature|chain)/i,
+]
+const isRefusal = ({ code, message }: RpcError) =>
+  WRONG_REQUEST.includes(code) || REFUSALS.some((refusal) => refusal.test(message))
 
-/** Ends when the node has the transaction, and also when nobody can tell. Fails only when the node has refused it. */
-async function deliver(node: EvmNode, { rawTransaction, transactionHash }: { rawTransaction: Hex; transactionHash: Hex }) {
+/**
+ * Ends when the node has the transaction, and also when nobody can tell: a node that is busy, or behind the others, may
+ * have passed it on all the same. Fails only when the node has refused the transaction itself.
+ */
+async function deliver(node: EvmNode, rawTransaction: string) {
   await delay(0) // The store saves at the end of each turn: by now it has the hash.
   try {
     await node.ask('eth_sendRawTransaction', rawTransaction)
   } catch (error) {
-    if (!(error instanceof RpcError) || isAlreadyThere(error)) return
-    // Some nodes refuse in other words what they have already got. It has arrived then.
-    const known = await node.ask('eth_getTransactionByHash', transactionHash).catch(() => 'nobody can tell')
-    if (!known) throw error
+    if (error instanceof RpcError && isRefusal(error)) throw error
   }
 }
 
@@ -68,6 +84,8 @@ export class Outbox {
   private chainId: number
   private records: TransactionRecords
   private hands: () => Hands
+  /** How often in a row the nodes have refused to take a transaction again. The first time may be that of a node that lags. */
+  private refusals = new Map<string, number>()
 
   constructor(chainId: number, records: TransactionRecords, hands: () => Hands) {
     this.chainId = chainId
@@ -78,11 +96,11 @@ export class Outbox {
   /** Sends a transaction that the user has approved for this fee. Only the first approval counts. */
   send(id: string, fee: Partial<EvmTransaction>) {
     return this.inTurn(id, unapproved, async ({ transaction }, { node, signer }) => {
-      const nonce = toHex(await node.ask('eth_getTransactionCount', transaction.from, 'pending'))
+      const nonce = toHex(await this.nextNonce(node, transaction.from))
       const complete = { ...(transaction as EvmTransaction), ...fee, nonce, chainId: this.chainId }
       const signed = await sign(signer, complete, this.chainId)
       const sent = this.records.change(id, { ...signed, nonce, transaction: complete, status: submitted })
-      await deliver(node, signed)
+      await deliver(node, signed.rawTransaction)
       return sent
     })
   }
@@ -96,7 +114,7 @@ export class Outbox {
       const replacement = { ...original, ...signed, id: crypto.randomUUID(), time: Date.now(), transaction: faster }
       this.records.add(replacement)
       try {
-        await deliver(node, signed)
+        await deliver(node, signed.rawTransaction)
       } catch (error) {
         this.records.remove(replacement.id)
         throw error
@@ -111,15 +129,32 @@ export class Outbox {
       const { from, gas, nonce } = original.transaction as EvmTransaction
       const gasPrice = toHex(cancelPrice(this.highestPaid(original), wantedWei))
       const signed = await sign(signer, { from, to: from, value: '0x0', gas, nonce, gasPrice }, this.chainId)
-      this.records.change(id, { cancelHash: signed.transactionHash })
+      const { transactionHash: cancelHash, rawTransaction: rawCancellation } = signed
+      const stopped = this.records.change(id, { status: cancelled, cancelHash, rawCancellation })
       try {
-        await deliver(node, signed)
+        await deliver(node, rawCancellation)
       } catch (error) {
-        this.records.change(id, { cancelHash: undefined })
+        this.records.change(id, { status: submitted, cancelHash: undefined, rawCancellation: undefined })
         throw error
       }
-      return this.records.change(id, { status: cancelled })
+      return stopped
     })
+  }
+
+  /** Sends a transaction again that the chain has not taken yet: it may never have reached a node, or be forgotten there. */
+  async repeat(node: EvmNode, { id }: TransactionMeta) {
+    const transaction = this.records.find(id)
+    if (!transaction || !isOpen(transaction)) return
+    const rivals = this.records.all.filter((other) => areRivals(transaction, other))
+    // Whoever has cancelled a payment has cancelled it in all its prices.
+    const isCalledOff = !transaction.cancelHash && rivals.some(({ cancelHash }) => cancelHash)
+    const rawTransaction = repeatable(transaction)
+    if (!rawTransaction || isCalledOff || [transaction, ...rivals].some((each) => this.underWay.has(each.id))) return
+    const refusals = await deliver(node, rawTransaction).then(
+      () => 0,
+      () => (this.refusals.get(id) ?? 0) + 1,
+    )
+    this.refusals.set(id, refusals)
   }
 
   /** Answers nothing when the transaction is not in this state, or is being worked on already. */
@@ -137,6 +172,19 @@ export class Outbox {
     } finally {
       this.underWay.delete(id)
     }
+  }
+
+  /** The sender's first free place. The node may not have heard yet of what was sent a moment ago through another one. */
+  private async nextNonce(node: EvmNode, sender: string) {
+    const isTaken = (transaction: TransactionMeta) =>
+      isOpen(transaction)
+        ? repeatable(transaction) && (this.refusals.get(transaction.id) ?? 0) < 2
+        : transaction.verifiedOnBlockchain && Date.now() - transaction.time < LAG_MS
+    const own = this.records.all.filter(({ chainId, transaction }) => chainId === this.chainId && transaction.from === sender)
+    const taken = new Set(own.filter(isTaken).map(({ nonce }) => toWhole(nonce ?? -1)))
+    let next = toWhole(await node.ask('eth_getTransactionCount', sender, 'pending'))
+    while (taken.has(next)) next++
+    return next
   }
 
   private highestPaid(transaction: TransactionMeta) {

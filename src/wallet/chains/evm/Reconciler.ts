@@ -1,20 +1,30 @@
-import { isEqual, pick } from 'es-toolkit'
+import { isEqual, partition, pick } from 'es-toolkit'
+import { isHex } from 'viem'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { toWhole } from '@/lib/exact'
-import type { TransactionRecords } from '@/wallet/chains/TransactionRecords'
+import { NoAnswerError } from '@/lib/jsonRpc'
+import { isOpen, type TransactionRecords } from '@/wallet/chains/TransactionRecords'
 import type { EvmNode } from './EvmNode'
-import { areRivals } from './Outbox'
+import { areRivals, type Outbox } from './Outbox'
 
 const REVERSED = 'Transaction failed. The transaction was reversed'
 const REPLACED = 'Transaction failed. The transaction was dropped or replaced by a new one'
 
 type Receipt = { status: string; gasUsed: string; effectiveGasPrice?: string; transactionHash: string }
 
-const { submitted, cancelled, confirmed, failed } = TransactionStatus
-/** The chain has not decided yet, or its decision has not been read. */
-const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
-  !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
+const { cancelled, confirmed, failed } = TransactionStatus
+
+/** The receipt of a transaction, or of its cancellation; nothing while the node has none. Fails on what is no answer. */
+async function findReceipt(node: EvmNode, { transactionHash, cancelHash }: TransactionMeta) {
+  for (const hash of [transactionHash, cancelHash]) {
+    const receipt = hash && (await node.ask<Receipt | null>('eth_getTransactionReceipt', hash))
+    if (!receipt) continue
+    if (receipt.transactionHash === hash && isHex(receipt.status)) return receipt
+    throw new NoAnswerError('The node has answered with something that is no receipt.')
+  }
+  return undefined
+}
 
 const isSameTransfer = (one: TransactionMeta, other: TransactionMeta) => {
   const fields = ['to', 'value', 'data']
@@ -36,17 +46,17 @@ export class Reconciler {
     this.announce = announce
   }
 
-  /** One cycle. Records that are `underWay` are left to whoever works on them. */
-  async run(node: EvmNode, underWay: ReadonlySet<string>) {
+  /** One cycle. Records that the outbox is working on are left to it. */
+  async run(node: EvmNode, outbox: Pick<Outbox, 'underWay' | 'repeat'>) {
     // Earlier versions of the app have filed transactions of other chains here, too.
-    const isMine = ({ id, chainId }: TransactionMeta) => chainId === this.chainId && !underWay.has(id)
+    const isMine = ({ id, chainId }: TransactionMeta) => chainId === this.chainId && !outbox.underWay.has(id)
     const open = () => this.records.all.filter((record) => isOpen(record) && isMine(record))
+    const unknown = new Set<string>()
     await Promise.all(
-      open().map(async ({ id, transactionHash, cancelHash }) => {
-        for (const hash of [transactionHash, cancelHash]) {
-          const receipt = hash && (await node.ask<Receipt | null>('eth_getTransactionReceipt', hash))
-          if (receipt && open().some((record) => record.id === id)) this.settle(id, receipt)
-        }
+      open().map(async (record) => {
+        const { id } = record
+        const receipt = await findReceipt(node, record).catch(() => void unknown.add(id))
+        if (receipt && open().some((each) => each.id === id)) this.settle(id, receipt)
       }),
     )
     for (const record of open()) {
@@ -55,33 +65,33 @@ export class Reconciler {
     }
     for (const sender of new Set(open().map(({ transaction }) => transaction.from as string))) {
       const next = toWhole(await node.ask('eth_getTransactionCount', sender, 'latest'))
-      for (const record of open()) if (record.transaction.from === sender) this.endForgotten(record, next)
+      const known = open().filter(({ id, transaction }) => transaction.from === sender && !unknown.has(id))
+      const [passed, waiting] = partition(known, ({ nonce }) => toWhole(nonce ?? 0) < next)
+      for (const record of passed) this.endForgotten(record)
+      for (const record of waiting) {
+        this.suspects.delete(record.id)
+        await outbox.repeat(node, record)
+      }
     }
   }
 
   private settle(id: string, { status, gasUsed, effectiveGasPrice, transactionHash }: Receipt) {
     const { transaction, cancelHash } = this.records.find(id)!
     const known = { verifiedOnBlockchain: true, transaction: { ...transaction, gasUsed, effectiveGasPrice } }
-    if (transactionHash === cancelHash) {
-      this.records.change(id, { ...known, status: cancelled })
-      return
-    }
-    const outcome = toWhole(status) ? { status: confirmed } : { status: failed, error: { message: REVERSED } }
+    const hasFailed = !toWhole(status) && { status: failed, error: { message: REVERSED } }
+    const outcome = transactionHash === cancelHash ? { status: cancelled } : hasFailed || { status: confirmed }
     this.announce(id, this.records.change(id, { ...known, ...outcome }))
   }
 
   private endReplaced({ id }: TransactionMeta, winner: TransactionMeta) {
     const replacedBy = winner.status === cancelled ? winner.cancelHash : winner.transactionHash
     const loser = this.records.change(id, { status: failed, error: { message: REPLACED }, replacedBy })
-    this.announce(id, winner.status !== cancelled && isSameTransfer(winner, loser) ? winner : loser)
+    this.announce(id, isSameTransfer(winner, loser) ? winner : loser)
   }
 
   /** A transaction that is not listed here has taken its place. */
-  private endForgotten({ id, nonce }: TransactionMeta, next: bigint) {
-    const isPassed = toWhole(nonce ?? 0) < next
-    if (isPassed && this.suspects.has(id))
-      this.announce(id, this.records.change(id, { status: failed, error: { message: REPLACED } }))
-    if (isPassed) this.suspects.add(id)
-    else this.suspects.delete(id)
+  private endForgotten({ id }: TransactionMeta) {
+    if (this.suspects.has(id)) this.announce(id, this.records.change(id, { status: failed, error: { message: REPLACED } }))
+    this.suspects.add(id)
   }
 }

@@ -3,8 +3,10 @@ import { toWhole, type Whole } from '@/lib/exact'
 
 const abi = parseAbi([
   'function transfer(address to, uint256 amount)',
-  'function approve(address spender, uint256 amount)',
   'function transferFrom(address from, address to, uint256 tokenId)',
+  'function approve(address spender, uint256 amount)',
+  'function increaseAllowance(address spender, uint256 amount)',
+  'function setApprovalForAll(address spender, bool isAllowed)',
 ])
 
 /** Any case of letters will do in an address. */

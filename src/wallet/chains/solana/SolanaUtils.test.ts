@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
-import type { ChainController } from '@/wallet/chains/ChainController'
+import type { ChainController, ChainWorld } from '@/wallet/chains/ChainController'
+import { solanaFamily } from './solana'
 import { SolanaUtils } from './SolanaUtils'
 
 const context = { selectedAddress: 'me', ticker: 'SOL', tokens: [] }
@@ -16,10 +17,23 @@ test.each([
   expect(activity).toMatchObject({ id: '1', actionKey, gasFee, amount: '0.067 SOL' })
 })
 
-test('the composed transfer carries the proposed fee, or the usual one', async () => {
-  const transaction = SolanaUtils.createTransactionObject({ selectedToken: {}, amount: '0.067', from: 'me', to: 'friend' })
-  const estimate = (proposed?: string) =>
-    SolanaUtils.estimateGasPrice({} as ChainController, { selectedAsset: {}, transaction }, proposed)
-  expect(await estimate()).toMatchObject({ gasLimit: '--', fee: '0.000005', transaction: { value: '0.067', gasPrice: '5000' } })
-  expect(await estimate('7000')).toMatchObject({ fee: '0.000007', transaction: { gasPrice: '7000' } })
+test('a transfer carries the proposed fee, or the usual one', async () => {
+  const transfer = SolanaUtils.compose({ asset: { symbol: 'SOL' }, amount: '0.067', to: 'friend' }, 'me')
+  const priced = async (proposed?: string) =>
+    SolanaUtils.withFee(transfer, await SolanaUtils.estimateFee({} as ChainController, transfer, proposed))
+  expect(await priced()).toEqual({ from: 'me', to: 'friend', value: '0.067', symbol: 'SOL', gasPrice: '5000' })
+  expect(SolanaUtils.costOf(SolanaUtils.feeOf(await priced('7000')))).toBe('0.000007')
+})
+
+test.each([
+  { does: SolanaUtils.CAN_SUPPORT_TOKENS, method: 'addTokens' },
+  { does: SolanaUtils.CAN_SUPPORT_TOKENS, method: 'addToken' },
+  { does: SolanaUtils.CAN_SUPPORT_CONTACTS, method: 'setContact' },
+  { does: SolanaUtils.CAN_SUPPORT_CONTACTS, method: 'deleteContact' },
+] as const)('a chain that cannot $method says so beforehand', ({ does, method }) => {
+  const world = { saved: () => undefined, publish() {}, rpcOf() {}, selectedChainType() {} } as Partial<ChainWorld> as ChainWorld
+  const controller = solanaFamily(world).controllerOf(2020000000)
+  onTestFinished(() => controller.stop())
+  expect(does).toBe(false)
+  expect(() => (controller[method] as () => void)()).toThrow('Method not implemented.')
 })

@@ -1,5 +1,4 @@
 import { pick } from 'es-toolkit'
-import { setTransactionObject } from '@/data/transaction/slice'
 import { strings } from '@/i18n/strings'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import type { ChainUtils } from '@/wallet/chains/ChainUtils'
@@ -10,37 +9,30 @@ import { isSolanaAddress } from './solanaWallet'
 export const SolanaUtils: ChainUtils = {
   CAN_SUPPORT_SPEEDUP_CANCEL: false,
   CAN_SUPPORT_EDIT_GAS: false,
+  CAN_SUPPORT_TOKENS: false,
+  CAN_SUPPORT_CONTACTS: false,
   explorerPath: 'tx/',
+  coinDecimals: SOL_DECIMALS,
   isValidAddress: isSolanaAddress,
 
-  createTransactionObject({ amount, from, to }) {
+  compose({ asset: { symbol }, amount, to }, from) {
     toSmallestUnit(amount, SOL_DECIMALS) // Fails on an amount that does not exist.
-    return { from, to, readableValue: amount, value: amount }
+    return { from, to, value: amount, symbol }
   },
 
-  async estimateGasPrice(_controller, { transaction }, proposeGasPrice) {
-    const gasPrice = proposeGasPrice || String(USUAL_FEE)
-    const fee = fromSmallestUnit(gasPrice, SOL_DECIMALS)
-    return { gasLimit: '--', gasPrice, fee, transaction: { ...transaction, gasPrice } }
-  },
-
-  feeOf: (_gasLimit, gasPrice) => fromSmallestUnit(gasPrice, SOL_DECIMALS),
-  prepareTransaction: ({ transaction }, _assetType, { symbol }) => ({ ...transaction, symbol }),
-  isApproval: () => false,
-
-  async describeRequest(_controller, meta) {
-    const { id, origin, transaction } = meta
-    return { transaction: meta, action: setTransactionObject({ id, origin, ...transaction }) }
-  },
-
-  parseTransactionData({ transaction }, ticker) {
-    const { gasPrice = USUAL_FEE, value, symbol = ticker } = transaction
-    return { gasPrice: String(gasPrice), gas: '0', amount: value, symbol }
-  },
-
-  editGasValue() {
+  estimateFee: async (_controller, _transaction, gasPrice) => ({ gasLimit: '--', gasPrice: gasPrice || String(USUAL_FEE) }),
+  feeOf: ({ gasPrice = USUAL_FEE }) => ({ gasLimit: '--', gasPrice: String(gasPrice) }),
+  withFee: (transaction, { gasPrice }) => ({ ...transaction, gasPrice }),
+  costOf: ({ gasPrice }) => fromSmallestUnit(gasPrice, SOL_DECIMALS),
+  stepFee() {
     throw new Error('Solana does not support edit gas value')
   },
+
+  transferOf: ({ transaction: { to, value } }) => ({ to, units: toSmallestUnit(String(value), SOL_DECIMALS) }),
+  async describeRequest({ state }, { transaction: { to, value, symbol = state.provider.ticker } }) {
+    return { payment: { asset: { isNativeToken: true, symbol }, amount: String(value), to } }
+  },
+  describeMessage: async () => [],
 
   decodeTransactionData(meta, { selectedAddress, ticker }) {
     const { from, to, value, symbol = ticker, gasPrice, gasUsed = gasPrice } = meta.transaction

@@ -5,8 +5,16 @@ import { USUAL_FEE } from './lamports'
 type Status = { slot: number; err: unknown; confirmationStatus: 'processed' | 'confirmed' | 'finalized' } | null
 type Lifetime = { blockhash: string; lastValidBlockHeight: number }
 
-const isAlreadyTaken = (error: unknown) =>
-  error instanceof RpcError && (error.data as { err?: unknown } | undefined)?.err === 'AlreadyProcessed'
+/** The signature is wrong, or the request: no node would take it. */
+const WRONG_REQUEST = [-32003, -32601, -32602]
+/** Says that the transfer is in a block, or that this node is behind the one that gave its blockhash. */
+const NO_FAULT: unknown[] = ['AlreadyProcessed', 'BlockhashNotFound']
+/** Whether the transfer itself was refused. Any other complaint may come from a node that has passed it on. */
+function isRefusal(error: unknown) {
+  if (!(error instanceof RpcError)) return false
+  const { err } = (error.data ?? {}) as { err?: unknown }
+  return err ? !NO_FAULT.includes(err) : WRONG_REQUEST.includes(error.code)
+}
 
 export function solanaNodeAt(url: string): TransferNode {
   const ask = async <Result>(method: string, ...params: unknown[]) => (await jsonRpcRequest(url, method, params)) as Result
@@ -43,7 +51,7 @@ export function solanaNodeAt(url: string): TransferNode {
     async send(wire) {
       const options = { encoding: 'base64', maxRetries: 3, preflightCommitment: commitment }
       await ask('sendTransaction', wire, options).catch((error) => {
-        if (!isAlreadyTaken(error)) throw error
+        if (isRefusal(error)) throw error
       })
     },
 

@@ -142,6 +142,26 @@ test.each(['sendTransaction', 'getTransaction', 'getSignatureStatuses'])(
   },
 )
 
+const notFound = { code: -32002, message: 'Transaction simulation failed', data: { err: 'BlockhashNotFound' } }
+test.each([
+  { what: 'a limit', answer: { body: { error: { code: -32005, message: 'limit exceeded' } } } },
+  { what: 'too many requests', answer: { status: 429 } },
+  { what: 'a blockhash that it does not know yet', answer: { body: { error: notFound } } },
+])('a node that complains of $what may have taken the transfer: the chain decides', async ({ answer }) => {
+  nodes.chains.give(from)
+  const meet = nodes.steering.meet.bind(nodes.steering)
+  const watch = vi.spyOn(nodes.steering, 'meet').mockImplementation((request) => {
+    const { path, params } = request
+    if (!path.endsWith('/sendTransaction')) return meet(request)
+    void ask('sendTransaction', ...(params as unknown[]))
+    return answer
+  })
+  onTestFinished(() => watch.mockRestore())
+  const { result, outcome } = await start().send('1')
+  expect(await result).toBeTruthy()
+  expect(await outcome).toMatchObject({ status: 'confirmed' })
+})
+
 test('a transfer that no block takes stays open until it has expired', async () => {
   nodes.chains.give(from)
   const { send, find } = start()

@@ -1,0 +1,211 @@
+import { OnchainGraphStatus, OnchainGraphVertexStatus, OnchainLabelAddressType, OnChainSignalTagType } from '@/config/domain'
+import type { GraphEdge, GraphTransfer, GraphVertex } from '@/data/graph/records'
+import type { World } from '../world.ts'
+import { chance, pick } from './chance.ts'
+import type { CoinSymbol } from './market.ts'
+import { isIncoming, type Move, movesBetween, PAST_S } from './moves.ts'
+import { type Party, traders } from './people.ts'
+import { signalsOf } from './signals.ts'
+import { transactionOf } from './transactions.ts'
+
+/** A fund-flow graph as its creator has set it up. What it shows follows from the moves of the world. */
+export type Graph = {
+  graph_id: number
+  /** Whose it is. Those of others belong to a trader, by the id of his label. */
+  uid: number
+  title: string
+  description: string
+  addresses: string[]
+  tokens: string[]
+  /** When its transfers begin; 0 for all that are known. */
+  from_ts: number
+  /** When they end. */
+  until: number
+  /** The chain that it keeps to. */
+  chain_id?: number
+  /** Addresses that were looked into afterwards, the last one at the end. */
+  expanded: string[]
+  /** When its building began last, and how many pairs were known by then. */
+  begun: number
+  before: number
+  settings?: object
+  /** The users who like it. */
+  likes: number[]
+  thumbnail_url: string
+}
+
+const { INIT, PENDING, COMPLETED } = OnchainGraphStatus
+const INIT_S = 3
+const BUILD_S = 20
+/** How many partners are followed from the first addresses, and from the next ones. */
+const FOLLOWED = [8, 3]
+/** An address with more transfers than this is too large to look into. */
+const LARGE = 400
+
+type Transfer = GraphTransfer & { token: CoinSymbol; parties: Party[] }
+
+/** What a move has sent. In a swap something goes back. */
+function transfersOf(move: Move): Transfer[] {
+  const { who, venue, token, amount, other, usd, txn_hash, chain_id, time } = move
+  const way = isIncoming(move) ? [venue, who] : [who, venue]
+  const shared = {
+    txn_hash,
+    chain_id,
+    txn_ts: time,
+    amount_usd: usd,
+    ...(other && { dex_token_flow: transactionOf(move).tokens }),
+  }
+  const sent = (sold: CoinSymbol, count: number, [from, to]: Party[]): Transfer => {
+    return { ...shared, token: sold, amount: count, parties: [from!, to!], from_address: from!.address, to_address: to!.address }
+  }
+  return [sent(token, amount, way), ...(other ? [sent(other.token, other.amount, way.toReversed())] : [])]
+}
+
+type Pair = { from: string; to: string; transfers: Transfer[] }
+type Findings = { pairs: Pair[]; parties: Map<string, Party>; counts: Map<string, number>; followed: Set<string> }
+
+/** Follows the money from address to address, along the strongest flows: everybody trades with everybody. */
+function follow({ addresses, tokens, from_ts, until, chain_id, expanded }: Graph): Findings {
+  const parties = new Map<string, Party>()
+  const partners = new Map<string, Map<string, Transfer[]>>()
+  for (const move of movesBetween(Math.max(from_ts, until - PAST_S), until)) {
+    if (chain_id && move.chain_id !== chain_id) continue
+    if (!tokens.includes(move.token) && !(move.other && tokens.includes(move.other.token))) continue
+    for (const [mine, theirs] of [
+      [move.who, move.venue],
+      [move.venue, move.who],
+    ] as const) {
+      parties.set(mine.address, mine)
+      const own = partners.get(mine.address) ?? new Map<string, Transfer[]>()
+      partners.set(mine.address, own)
+      const transfers = own.get(theirs.address) ?? []
+      own.set(theirs.address, transfers)
+      transfers.push(...transfersOf(move).filter(({ token }) => tokens.includes(token)))
+    }
+  }
+
+  const counts = new Map(Array.from(partners, ([address, own]) => [address, own.size]))
+  const pairs = new Map<string, Pair>()
+  const followed = new Set<string>()
+  const found = new Set(addresses)
+  const lookInto = (address: string, most: number) => {
+    followed.add(address)
+    const usdOf = (transfers: Transfer[]) => transfers.reduce((sum, { amount_usd }) => sum + amount_usd, 0)
+    const strongest = Array.from(partners.get(address) ?? []).sort(([, a], [, b]) => usdOf(b) - usdOf(a))
+    return strongest.slice(0, most).flatMap(([partner, transfers]) => {
+      const [from, to] = [address, partner].sort() as [string, string]
+      pairs.set(`${from} ${to}`, { from, to, transfers })
+      if (found.has(partner)) return []
+      found.add(partner)
+      return [partner]
+    })
+  }
+  let next = addresses
+  for (const most of FOLLOWED) next = next.flatMap((address) => lookInto(address, most))
+  // Every other one is left to be looked into by whoever wants to know.
+  for (const address of next.filter((_, place) => place % 2)) lookInto(address, 2)
+  for (const address of expanded) lookInto(address, 12)
+  return { pairs: Array.from(pairs.values()), parties, counts, followed }
+}
+
+const known = new Map<string, Findings>()
+function findingsOf(graph: Graph) {
+  const { addresses, tokens, from_ts, until, chain_id, expanded } = graph
+  const key = JSON.stringify([addresses, tokens, from_ts, until, chain_id, expanded])
+  const findings = known.get(key) ?? follow(graph)
+  if (known.size > 100) known.clear()
+  known.set(key, findings)
+  return findings
+}
+
+const { PENDING: WAITS, COMPLETED: IS_DONE, SKIPPED_SPECIAL, SKIPPED_OVERSIZE } = OnchainGraphVertexStatus
+const { EXCHANGE, DEX } = OnchainLabelAddressType
+
+function vertexOf(address: string, { parties, counts, followed }: Findings): Omit<GraphVertex, 'balances'> {
+  const { name = '', logo = '', kind = '' } = parties.get(address) ?? {}
+  const count = counts.get(address) ?? 0
+  const vertex = { name, logo, address_type: kind }
+  // Who deals with one other address alone has nothing more to show.
+  if (followed.has(address) || count < 2) return { ...vertex, status: IS_DONE }
+  if (kind === EXCHANGE || kind === DEX) return { ...vertex, status: SKIPPED_SPECIAL }
+  if (count > LARGE) return { ...vertex, status: SKIPPED_OVERSIZE, oversize_txn: LARGE }
+  return { ...vertex, status: WAITS, estimated_txn_count: count }
+}
+
+/** What the graph shows by now. */
+export function drawnBy(graph: Graph, now: number) {
+  const findings = findingsOf(graph)
+  const age = now - graph.begun
+  const share = Math.min(1, Math.max(0, (age - INIT_S) / (BUILD_S - INIT_S)))
+  const count = graph.before + Math.ceil(share * (findings.pairs.length - graph.before))
+  const pairs = findings.pairs.slice(0, Math.max(count, graph.before))
+  const edges = new Map<string, GraphEdge>()
+  for (const { token, parties: _, ...transfer } of pairs.flatMap(({ transfers }) => transfers)) {
+    const { from_address, to_address } = transfer
+    const id = `${from_address} ${to_address}`
+    const edge = edges.get(id) ?? { from_address, to_address, tokens: {} }
+    edges.set(id, edge)
+    ;(edge.tokens[token] ??= { txns: [] }).txns.push(transfer)
+  }
+  const addresses = new Set([...graph.addresses, ...pairs.flatMap(({ from, to }) => [from, to])])
+  // A graph that grows is never empty, and so shows at once what it has.
+  const status = age >= BUILD_S ? COMPLETED : age < INIT_S && !graph.before ? INIT : PENDING
+  const next = findings.pairs[pairs.length]?.to ?? graph.addresses[0] ?? ''
+  return {
+    status,
+    notes: status === PENDING ? [`Reading transfers of ${next.slice(0, 6)}...${next.slice(-4)}`] : [],
+    edges: Array.from(edges.values()),
+    vertices: Array.from(addresses, (address) => [address, vertexOf(address, findings)] as const),
+  }
+}
+
+/** Begins to build the graph, or what has been added to it. */
+export function build(graph: Graph, now: number, changes: Partial<Graph>) {
+  const before = changes.expanded ? findingsOf(graph).pairs.length : 0
+  return Object.assign(graph, changes, { begun: now, before })
+}
+
+const made = (world: World, graph: Pick<Graph, 'graph_id' | 'title' | 'addresses' | 'tokens' | 'until'> & Partial<Graph>) => {
+  const uid = pick(traders, 'creator', graph.graph_id).label_id!
+  const likes = Array.from({ length: Math.floor(40 * chance('likes', graph.graph_id)) }, (_, i) => i)
+  const whole = { uid, description: '', from_ts: 0, expanded: [], begun: 0, before: 0, likes, thumbnail_url: '', ...graph }
+  return (world.graphs[graph.graph_id] = whole)
+}
+
+/** The finished graphs of others, the newest first: those that signals name, and one with two tokens on one chain. */
+export function graphsOfOthers(world: World) {
+  const signals = signalsOf(world).flatMap(({ graph_info: info, publish_time, tags }) => {
+    if (!info) return []
+    const tagsOf = (type: number) => tags.filter(({ tag_type }) => tag_type === type).map(({ tag }) => tag)
+    const tokens = tagsOf(OnChainSignalTagType.TOKEN)
+    const [address = busiest(tokens, publish_time)] = tagsOf(OnChainSignalTagType.ADDRESS)
+    const { graph_id, title, graph_thumbnail_url: thumbnail_url } = info
+    return (
+      world.graphs[graph_id] ?? made(world, { graph_id, title, thumbnail_url, addresses: [address], tokens, until: publish_time })
+    )
+  })
+  return [...signals, graph42(world)]
+}
+const busiest = (tokens: string[], time: number) =>
+  movesBetween(time - 86_400, time)
+    .filter(({ token }) => tokens.includes(token))
+    .reduce((largest, move) => (move.usd > largest.usd ? move : largest)).who.address
+
+function graph42(world: World) {
+  const [address] = traders.filter(({ name }) => name === 'nightowl.eth').map((trader) => trader.address)
+  return (
+    world.graphs[42] ??
+    made(world, {
+      graph_id: 42,
+      title: 'What nightowl.eth does with its ether',
+      description: 'Buys in the morning, sells at night, and always through the same three pools.',
+      addresses: [address!],
+      tokens: ['ETH', 'USDT'],
+      chain_id: 1,
+      until: world.start,
+    })
+  )
+}
+
+export const graphById = (world: World, id: string | undefined) =>
+  world.graphs[Number(id)] ?? graphsOfOthers(world).find(({ graph_id }) => String(graph_id) === id)

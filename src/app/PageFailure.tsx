@@ -1,0 +1,26 @@
+import { NavigationContext } from '@react-navigation/native'
+import { useContext, useEffect } from 'react'
+import { strings } from '@/i18n/strings'
+import { splash } from '@/platform/splash'
+import { HeaderView } from '@/ui/HeaderView'
+import { Icon } from '@/ui/icons/Icon'
+import { PageNotice } from '@/ui/PageNotice'
+import { Text } from '@/ui/Text'
+
+/** Stands in place of a page or a tab that failed while it was drawn. */
+export function PageFailure({ error, onRetry }: { error: Error; onRetry: () => void }) {
+  // The tab bar leads away from a tab.
+  const isPage = useContext(NavigationContext)?.getState().type === 'stack'
+  useEffect(() => splash.hide(), []) // The app may start with this page.
+  return (
+    <PageNotice
+      header={isPage && <HeaderView />}
+      picture={<Icon name="IconAlien" size={160} />}
+      title={strings('error_boundary.strange_creatures_has_just_evaded')}
+      text={strings('error_boundary.they_are_endangering_the_system')}
+      action={{ title: strings('error_boundary.try_again'), onPress: onRetry }}
+    >
+      <Text label={error.message} twClassName="mt-4 text-center text-negativePrimary" />
+    </PageNotice>
+  )
+}

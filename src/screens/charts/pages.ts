@@ -1,0 +1,54 @@
+import type { VolumeSeries } from '@/data/smartTrader/records'
+
+/** How a chart page of the web platform is spoken to. */
+export type ChartPage = {
+  path: string
+  /** Names the message that brings the data, and the page's receipt for it. */
+  dataType: 'SET_DATA' | 'CHART_DATA'
+  /** Where that message holds them. */
+  field: 'value' | 'data'
+  /** From the page's first word to its theme. */
+  themeDelayMs: number
+  /** From a change of the data to their sending. */
+  dataDelayMs: number
+}
+
+const usual = { dataType: 'SET_DATA', field: 'value', themeDelayMs: 0, dataDelayMs: 1000 } as const
+
+export const chartPages = {
+  priceAndVolume: {
+    path: 'mobile-graph/graph/token-and-volume',
+    dataType: 'CHART_DATA',
+    field: 'data',
+    themeDelayMs: 100,
+    dataDelayMs: 1000,
+  },
+  /** Bars to both sides of zero. */
+  netFlow: { ...usual, path: 'mobile-graph/volume-chart' },
+  volume: { ...usual, path: 'mobile-graph/volume-chart/always-positive' },
+  profit: { ...usual, path: 'mobile-graph/pnl-line-chart', dataDelayMs: 0 },
+  balance: { ...usual, path: 'mobile-graph/pnl-line-chart/always-positive', dataDelayMs: 0 },
+  shares: { ...usual, path: 'mobile-graph/donut-chart' },
+  /** Transfers as dots on a price. */
+  transfers: { ...usual, path: 'mobile-graph/line-chart', dataDelayMs: 0 },
+} satisfies Record<string, ChartPage>
+export type ChartName = keyof typeof chartPages
+
+type Series = readonly unknown[] // of pairs: milliseconds, and US dollars
+
+/** What the pages draw. */
+export type ChartData = {
+  priceAndVolume: VolumeSeries
+  netFlow: VolumeSeries
+  volume: VolumeSeries
+  profit: { stats: Series }
+  balance: { stats: Series }
+  shares: { value: number; color: string }[]
+  transfers: {
+    stats: Series
+    transactions: readonly unknown[]
+    isShowDotLabel: boolean | 0 | 1
+    hiddenDots: readonly string[]
+    isShowDotLine: 0 | 1
+  }
+}

@@ -1,0 +1,31 @@
+import { View } from 'react-native'
+import { selectedAddressSelector } from '@/data/engine/selectors'
+import { userInfoSelector } from '@/data/user/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { renderShortAddress } from '@/lib/address'
+import { AvatarView } from '@/ui/AvatarView'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+/** Whose account the question is about. */
+export function Owner() {
+  const tw = useClasses()
+  const { userInfo: { avatar, nickname } = {} } = useAppSelector(userInfoSelector)
+  const address = useAppSelector(selectedAddressSelector)
+  return (
+    <View style={tw('w-full p-3 flex-row items-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <AvatarView avatar={avatar || <Icon name="IconMascot" size={48} />} />
+      <View style={{ flexShrink: 1 }}>
+        {nickname ? <Text type={TextType.BodyMediumBold} numberOfLines={1} label={nickname} /> : null}
+        <Text
+          type={TextType.BodyMedium}
+          numberOfLines={1}
+          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          label={renderShortAddress(address, 9)}
+        />
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,48 @@
+import { View } from 'react-native'
+import { EKeyringType } from '@/config/domain'
+import { engineSelector } from '@/data/engine/selectors'
+import { userInfoSelector } from '@/data/user/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { renderShortAddress } from '@/lib/address'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { type DappQuestion, DappSheet } from './DappSheet'
+import { useNetwork, useSelectedNetwork } from './useNetwork'
+
+/** Lets a dapp select another chain for the whole wallet. */
+export function SwitchChainSheet({ chainId, ...question }: DappQuestion & { chainId: number }) {
+  const tw = useClasses()
+  const { userInfo } = useAppSelector(userInfoSelector)
+  const { selectedAddress = '', selectedKeyringType } = useAppSelector(engineSelector)
+  const isBound = selectedKeyringType === EKeyringType.SINGLE_CHAIN
+  const account = `${userInfo?.nickname ?? ''} (${renderShortAddress(selectedAddress)})`.trim()
+  return (
+    <DappSheet
+      {...question}
+      hidesNetwork
+      heading={strings('injected.switch_network_content')}
+      text={strings('injected.switch_network_detail', { account })}
+      cancelTitle={strings('injected.cancel')}
+      confirmTitle={strings('injected.switch_network')}
+      disableConfirm={isBound}
+    >
+      <View style={tw('w-full p-3 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+        <Chain network={useSelectedNetwork()} />
+        <Icon name="IconArrowRightCircle" size={25} color={useAppColor().iconPrimary} />
+        <Chain network={useNetwork(chainId)} />
+      </View>
+      {isBound && <Text twClassName="text-center text-negativePrimary" label={strings('injected.single_chain_account')} />}
+    </DappSheet>
+  )
+}
+
+const Chain = ({ network }: { network?: { name?: string; logo_url?: string } }) => (
+  <View style={{ flex: 1, alignItems: 'center', gap: 8 }}>
+    <Image isSmallImage uri={network?.logo_url} style={{ width: 56, height: 56, borderRadius: 28 }} />
+    <Text type={TextType.BodyMedium} numberOfLines={1} label={network?.name} />
+  </View>
+)

@@ -1,0 +1,12 @@
+import { askInSheet } from '@/ui/sheets/askInSheet'
+import type { Asking } from '@/walletconnect/requests'
+import { ConnectSheet } from './ConnectSheet'
+import { MessageSheet } from './MessageSheet'
+import { SwitchChainSheet } from './SwitchChainSheet'
+
+/** The questions of dapps, each on a sheet of its own. Closing it refuses. */
+export const askUser: Asking = {
+  connect: async (site, signal) => Boolean(await askInSheet(ConnectSheet, { site, signal })),
+  switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
+  sign: async (site, message, signal) => Boolean(await askInSheet(MessageSheet, { site, message, signal })),
+}

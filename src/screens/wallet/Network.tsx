@@ -1,0 +1,26 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+
+type Props = {
+  /** Without one only the product's mark is shown. */
+  network?: { name?: string; logo_url?: string }
+  logoSize?: number
+  type?: (typeof TextType)[keyof typeof TextType]
+  style?: StyleProp<ViewStyle>
+}
+
+/** A chain, by its logo and its name. */
+export const Network = ({ network, logoSize = 32, type = TextType.BodySmall, style }: Props) => (
+  <View style={[{ flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1 }, style]}>
+    <Image
+      isSmallImage
+      uri={network?.logo_url}
+      placeholder={<Icon name="IconLogoVTR" size={logoSize} />}
+      style={{ width: logoSize, height: logoSize, borderRadius: logoSize / 2 }}
+    />
+    <Text type={type} numberOfLines={1} style={{ flexShrink: 1 }} label={network?.name} />
+  </View>
+)

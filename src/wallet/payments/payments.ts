@@ -1,0 +1,57 @@
+import { selectedAddressSelector, selectedChainIdSelector } from '@/data/engine/selectors'
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import type { ChainController } from '@/wallet/chains/ChainController'
+import type { Payment } from '@/wallet/chains/ChainUtils'
+import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { isOpen } from '@/wallet/chains/TransactionRecords'
+import { Confirmation, type Order, type PaymentWorld } from './Confirmation'
+import { Follower } from './Follower'
+
+type World = Omit<PaymentWorld, 'follower'> & { controllerOf: (chainId: number) => ChainController | undefined }
+
+/** All that leaves the wallet goes through here: the user confirms it, and hears what has become of it. */
+export class Payments {
+  private world: World
+  private follower: Follower
+
+  constructor(world: World) {
+    this.world = world
+    this.follower = new Follower(world.store.dispatch)
+    this.takeUp()
+  }
+
+  /** A payment from the selected account on the selected chain. Fails when the asset has no such amount. */
+  compose(payment: Payment) {
+    const controller = this.selectedController()
+    const from = selectedAddressSelector(this.world.store.getState())
+    const transaction = getUtilsByChainType(controller.chainType).compose(payment, from)
+    return this.confirmation({ payment, transaction }, controller)
+  }
+
+  /** What a dapp has asked the controller of the selected chain for. */
+  async request(record: TransactionMeta) {
+    const controller = this.selectedController()
+    const described = await getUtilsByChainType(controller.chainType).describeRequest(controller, record)
+    return this.confirmation({ ...described, transaction: record.transaction, record }, controller)
+  }
+  private confirmation(order: Order, controller: ChainController) {
+    return new Confirmation(order, controller, { ...this.world, follower: this.follower })
+  }
+
+  private selectedController() {
+    const chainId = selectedChainIdSelector(this.world.store.getState())
+    const controller = chainId && this.world.controllerOf(chainId)
+    if (!controller) throw new Error('No chain is selected that the wallet knows.')
+    return controller
+  }
+
+  /** Goes on following what was sent before the app's start, on whatever chain. */
+  private takeUp() {
+    const chains = this.world.store.getState().engine.backgroundState.ChainController ?? {}
+    for (const [chainId, { transactions }] of Object.entries(chains)) {
+      const sent = transactions.filter((record) => record.chainId === Number(chainId) && isOpen(record))
+      const controller = sent.length ? this.world.controllerOf(Number(chainId)) : undefined
+      if (controller) for (const record of sent) this.follower.follow(controller, record)
+    }
+  }
+}

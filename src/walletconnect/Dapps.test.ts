@@ -1,0 +1,327 @@
+import { UniversalProvider } from '@walletconnect/universal-provider'
+import { getSdkError } from '@walletconnect/utils'
+import { type Hex, toHex, verifyMessage } from 'viem'
+import { setTimeout } from 'node:timers/promises'
+import { afterAll, beforeEach, expect, type Mock, onTestFinished, test, vi } from 'vitest'
+import { ToastTypes } from '@/config/domain'
+import { strings } from '@/i18n/strings'
+import { startWalletOn } from '@/wallet/startWalletOn'
+import { startNodes } from '../../sandbox/chains/startNodes'
+import { openClient } from './client'
+import { Dapps, type DappWorld } from './Dapps'
+import type { Asking } from './requests'
+
+// Without it a client in Node waits for services of its makers, and both sides would share one.
+Object.assign(process.env, { IS_VITEST: 'true', DISABLE_GLOBAL_CORE: 'true' })
+
+const nodes = await startNodes()
+afterAll(nodes.stop)
+beforeEach(() => nodes.steering.reset())
+
+const storeOf = (texts = new Map<string, string>()) => ({
+  getString: (key: string) => texts.get(key),
+  getBoolean: () => undefined,
+  set: (key: string, value: string | boolean) => void texts.set(key, String(value)),
+  remove: (key: string) => void texts.delete(key),
+})
+
+const { keyring } = startWalletOn(storeOf())
+await keyring.createNewVaultAndKeychain('1234')
+const address = () => keyring.accounts.state.value.selectedAddress!
+beforeEach(() => keyring.switchChain(1))
+
+const SOLANA = 'solana:4sGjMW1sUnHzSxGspuhpqLDx6wiyjNtZ'
+const metadata = { name: 'Wallet', description: '', url: 'https://wallet.example', icons: [] }
+
+/** The phone as it starts with this in its store. The user agrees to everything, unless a test says otherwise. */
+async function startPhone(store = storeOf()) {
+  const client = await openClient({ projectId: 'test', relayUrl: nodes.relayUrl, metadata, store })
+  const ask = { connect: vi.fn(async () => true), switchChain: vi.fn(async () => true), sign: vi.fn(async () => true) }
+  const world = {
+    keyring,
+    ask: ask as { [Name in keyof Asking]: ReturnType<typeof vi.fn<Asking[Name]>> },
+    open: vi.fn(async () => true),
+    switchChain: vi.fn((chainId: number) => keyring.switchChain(chainId)),
+    hasChain: (chainId: number) => [1, 56, 137, 2020000000].includes(chainId),
+    store,
+    tell: vi.fn<DappWorld['tell']>(),
+    goBack: vi.fn(),
+    reportError: (error: unknown) => expect.unreachable(String(error)),
+  } satisfies DappWorld
+  const dapps = new Dapps(client, world)
+  onTestFinished(() => dapps.stop())
+  return { dapps, client, ...world }
+}
+
+/** A site with the library that sites use. An older one insists on a chain. */
+async function openSite({ chains = ['eip155:1', 'eip155:56', 'eip155:137', SOLANA], needs = [] as string[] } = {}) {
+  const texts = new Map<string, unknown>()
+  const provider = await UniversalProvider.init({
+    projectId: 'test',
+    relayUrl: nodes.relayUrl,
+    telemetryEnabled: false,
+    disableProviderPing: true,
+    logger: 'silent',
+    metadata: { name: 'Kite Swap', description: '', url: 'https://kite.example', icons: ['https://kite.example/icon.png'] },
+    storage: {
+      getItem: async (key) => texts.get(key) as any,
+      setItem: async (key, value) => void texts.set(key, value),
+      removeItem: async (key) => void texts.delete(key),
+      getKeys: async () => Array.from(texts.keys()),
+      getEntries: async () => Array.from(texts.entries()) as any,
+    },
+  })
+  onTestFinished(() => provider.client.core.relayer.transportClose())
+
+  const namespacesOf = (all: string[]) =>
+    Object.fromEntries(
+      ['eip155', 'solana'].flatMap((family) => {
+        const own = all.filter((chain) => chain.startsWith(family))
+        const methods =
+          family === 'solana'
+            ? ['solana_signMessage']
+            : ['personal_sign', 'eth_sign', 'eth_sendTransaction', 'wallet_switchEthereumChain']
+        const events = family === 'solana' ? [] : ['chainChanged', 'accountsChanged']
+        return own.length
+          ? [[family, { chains: own, methods, events, rpcMap: { 1: 'http://node', 56: 'http://node', 137: 'http://node' } }]]
+          : []
+      }),
+    )
+  const engine = provider.client.engine as any
+  const propose = engine.sendProposeSession
+  engine.sendProposeSession = (given: any) => {
+    if (needs.length) given.proposal.requiredNamespaces = namespacesOf(needs)
+    return propose(given)
+  }
+
+  const link = new Promise<string>((resolve) => provider.on('display_uri', resolve))
+  const session = provider.connect({ optionalNamespaces: namespacesOf(chains) })
+  session.catch(() => {})
+  const account = (): string | undefined => Object.values(provider.session?.namespaces ?? {})[0]?.accounts[0]
+  const request = (method: string, params: unknown, chain = account()!.split(':').slice(0, 2).join(':')) =>
+    provider.request({ method, params: params as any }, chain).then(
+      (result) => result,
+      (error) => error.message as string,
+    )
+  return {
+    provider,
+    link: await link,
+    session,
+    account,
+    request,
+    sign: (text = 'Hello') => request('personal_sign', [toHex(text), account()!.split(':')[2]]),
+  }
+}
+
+async function connect(site: Parameters<typeof openSite>[0] = {}, store = storeOf()) {
+  const [phone, dapp] = await Promise.all([startPhone(store), openSite(site)])
+  await phone.dapps.connect(dapp.link)
+  await dapp.session
+  return { phone, dapp, store }
+}
+const refused = getSdkError('USER_REJECTED').message
+
+test('connects, signs what the user agrees to, and ends from either side', async () => {
+  const { phone, dapp } = await connect()
+  const site = { url: 'https://kite.example', icon: 'https://kite.example/icon.png' }
+  expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, expect.anything())
+  expect(dapp.account()).toBe(`eip155:1:${address()}`)
+  const signature = (await dapp.sign()) as Hex
+  expect(phone.ask.sign).toHaveBeenCalledExactlyOnceWith(site, expect.objectContaining({ text: 'Hello' }), expect.anything())
+  expect(await verifyMessage({ address: address() as Hex, message: 'Hello', signature })).toBe(true)
+
+  const hasEnded = new Promise((resolve) => dapp.provider.on('session_delete', resolve))
+  await phone.dapps.end(phone.dapps.sessions[0]!)
+  await hasEnded
+  expect(phone.dapps.sessions).toEqual([])
+
+  const next = await openSite()
+  await phone.dapps.connect(next.link)
+  await next.session
+  await next.provider.disconnect()
+  await vi.waitFor(() => expect(phone.dapps.sessions).toEqual([]))
+})
+
+test('gives each request one answer, whatever becomes of it', async () => {
+  const { phone, dapp } = await connect()
+  const { ask, open } = phone
+  const stranger = '0x71C7656EC7ab88b098defB751B7401B5f6d8976F'
+  const switchTo = (chainId: string) => dapp.request('wallet_switchEthereumChain', [{ chainId }])
+  const cases: [title: string, prepare: () => unknown, request: () => Promise<unknown>, answer: unknown, asked: number][] = [
+    ['refused', () => ask.sign.mockResolvedValueOnce(false), dapp.sign, refused, 1],
+    ['lock screen left', () => open.mockResolvedValueOnce(false), dapp.sign, refused, 0],
+    [
+      'lock screen left after the question',
+      () => open.mockResolvedValueOnce(true).mockResolvedValueOnce(false),
+      dapp.sign,
+      refused,
+      1,
+    ],
+    ['fails', () => vi.spyOn(keyring, 'sign').mockRejectedValueOnce(new Error('No ink')), dapp.sign, 'No ink', 1],
+    [
+      'for a stranger',
+      () => {},
+      () => dapp.request('personal_sign', ['0x00', stranger]),
+      'The message is for another account.',
+      0,
+    ],
+    ['without a message', () => {}, () => dapp.request('personal_sign', []), 'The message is missing.', 0],
+    [
+      'never offered',
+      () => {},
+      () => dapp.request('eth_sign', [address(), '0x00']),
+      getSdkError('UNSUPPORTED_METHODS').message,
+      0,
+    ],
+    ['switch refused', () => ask.switchChain.mockResolvedValueOnce(false), () => switchTo('0x38'), refused, 1],
+    ['switch fails', () => phone.switchChain.mockResolvedValueOnce(false), () => switchTo('0x38'), refused, 1],
+    ['switch to nowhere', () => {}, () => switchTo('0x539'), 'The wallet does not know this chain.', 0],
+    ['as usual', () => {}, dapp.sign, expect.stringMatching(/^0x\w{130}$/), 1],
+  ]
+  for (const [title, prepare, request, answer, asked] of cases) {
+    const questions = () => ask.sign.mock.calls.length + ask.switchChain.mock.calls.length
+    const before = questions()
+    prepare()
+    expect(await request(), title).toEqual(answer)
+    expect(questions() - before, title).toBe(asked)
+  }
+  await vi.waitFor(() => expect(phone.client.getPendingSessionRequests()).toEqual([]))
+})
+
+/** Questions that stay open until the test answers them, or the dapp gives up. */
+function leaveOpen(ask: Mock<Asking['sign']>) {
+  const open: { text: string; answer: (isAgreed: boolean) => void }[] = []
+  ask.mockImplementation((_, { text }, signal) => {
+    return new Promise((resolve) => {
+      const question = { text, answer: resolve }
+      open.push(question)
+      signal.addEventListener('abort', () => {
+        open.splice(open.indexOf(question), 1)
+        resolve(false)
+      })
+    })
+  })
+  return open
+}
+
+test('asks one question at a time, and closes those that nobody waits for', async () => {
+  const { phone, dapp } = await connect()
+  const open = leaveOpen(phone.ask.sign)
+  const answers = ['one', 'two', 'three', 'four'].map((text) => dapp.sign(text))
+  await vi.waitFor(() => expect(phone.client.getPendingSessionRequests()).toHaveLength(4))
+  expect(open.map(({ text }) => text)).toEqual(['one'])
+  open.shift()!.answer(true)
+  expect(await answers[0]).toMatch(/^0x/)
+
+  // The second runs out while it is on the screen, the third while it waits.
+  await vi.waitFor(() => expect(open.map(({ text }) => text)).toEqual(['two']))
+  await vi.waitFor(() => expect(phone.client.getPendingSessionRequests()).toHaveLength(3))
+  for (const { id } of phone.client.getPendingSessionRequests().slice(0, 2).reverse()) phone.client.core.expirer.set(id, 0)
+  await vi.waitFor(() => expect(open.map(({ text }) => text)).toEqual(['four']))
+
+  await dapp.provider.disconnect()
+  await vi.waitFor(() => expect(open).toEqual([]))
+  expect(phone.ask.sign).toHaveBeenCalledTimes(3)
+})
+
+test('asks again after the app was killed, and brings an answer over a line that was lost', async () => {
+  const { phone, dapp, store } = await connect()
+  leaveOpen(phone.ask.sign)
+  const answer = dapp.sign()
+  await vi.waitFor(() => expect(phone.ask.sign).toHaveBeenCalledOnce())
+  await phone.dapps.stop()
+
+  const restarted = await startPhone(store)
+  const open = leaveOpen(restarted.ask.sign)
+  await vi.waitFor(() => expect(open).toHaveLength(1))
+  ;(restarted.client.core.relayer.provider.connection as any).socket.close()
+  open[0]!.answer(true)
+  expect(await answer).toMatch(/^0x/)
+  await setTimeout(1500) // The client tells of the request once more.
+  expect(restarted.ask.sign).toHaveBeenCalledOnce()
+})
+
+test('shows all dapps the account that is selected', async () => {
+  const { phone, dapp } = await connect()
+  const insistent = await openSite({ needs: ['eip155:1'] })
+  await phone.dapps.connect(insistent.link)
+  await insistent.session
+  const events: unknown[] = []
+  for (const name of ['chainChanged', 'accountsChanged']) dapp.provider.on(name, (data: unknown) => events.push(data))
+
+  await keyring.switchChain(56)
+  await vi.waitFor(() => expect(events).toEqual(expect.arrayContaining(['56', [address()]])))
+  expect(dapp.account()).toBe(`eip155:56:${address()}`)
+  expect(await dapp.sign()).toMatch(/^0x/)
+  expect(phone.ask.switchChain).not.toHaveBeenCalled()
+
+  // The dapp's own client would refuse the request after the switch, if it had not heard of the chain before the answer.
+  expect(await dapp.request('wallet_switchEthereumChain', [{ chainId: '0x89' }])).toBe(null)
+  expect(await dapp.sign()).toMatch(/^0x/)
+  expect(dapp.account()).toBe(`eip155:137:${address()}`)
+  expect(insistent.account()).toBe(`eip155:1:${address()}`)
+
+  // On a chain of another family the account has another address: the dapp keeps the one that it knows.
+  await keyring.switchChain(2020000000)
+  phone.ask.switchChain.mockResolvedValueOnce(false)
+  expect(await dapp.sign()).toBe(refused)
+  expect(dapp.account()).toBe(`eip155:137:${keyring.accounts.selected!.walletOn(137).getAddress()}`)
+})
+
+const on = (chain: string) => expect.stringContaining(`${chain}:`)
+test.each<{
+  site: Parameters<typeof openSite>[0]
+  refuses?: 'connect' | 'switchChain'
+  account?: unknown
+  toast?: string
+  selected?: number
+}>([
+  { site: { chains: ['eip155:56', 'eip155:1'] }, account: on('eip155:1') },
+  { site: { chains: ['eip155:56'] }, toast: strings('toast_message.wc_dapp_not_support_this_chain') },
+  { site: { chains: [] }, account: on('eip155:1') },
+  { site: {}, refuses: 'connect', toast: strings('toast_message.wc_you_ve_reject_the_connect_request') },
+  { site: { needs: ['eip155:56'] }, account: on('eip155:56'), selected: 56 },
+  { site: { needs: ['eip155:56'] }, refuses: 'switchChain', account: on('eip155:56') },
+  { site: { needs: [SOLANA] }, account: on(SOLANA), selected: 2020000000 },
+  { site: { needs: [SOLANA] }, refuses: 'switchChain', toast: strings('toast_message.wc_invalid_wallet_status') },
+  { site: { needs: ['eip155:10'] }, toast: strings('toast_message.wc_dapp_not_support_this_chain') },
+  { site: { needs: ['eip155:1', 'eip155:56'] }, toast: strings('toast_message.wc_dapp_not_support_connect_multi_chain') },
+  { site: { needs: ['eip155:1', SOLANA] }, toast: strings('toast_message.wc_dapp_not_support_connect_multi_chain') },
+])('connects on one chain, or not at all: $site, refuses $refuses', async ({ site, refuses, account, toast, selected = 1 }) => {
+  const [phone, dapp] = await Promise.all([startPhone(), openSite(site)])
+  if (refuses) phone.ask[refuses].mockResolvedValue(false)
+  await phone.dapps.connect(dapp.link)
+  await dapp.session.catch(({ message }) => expect(message).toBe(refused))
+  expect(dapp.account()).toEqual(account)
+  expect(phone.tell.mock.calls.map(([, message]) => message)).toEqual(toast ? [expect.stringContaining(toast)] : [])
+  expect(keyring.accounts.state.value.selectedChainId).toBe(selected)
+  expect(phone.client.getPendingSessionProposals()).toEqual([])
+})
+
+test('leads the user back to the app that has opened this one', async () => {
+  const store = storeOf()
+  const [phone, dapp] = await Promise.all([startPhone(store), openSite()])
+  await phone.dapps.connect(dapp.link, { isFromApp: true })
+  await dapp.session
+  expect(phone.goBack).toHaveBeenCalledTimes(1)
+  await phone.dapps.stop()
+
+  const restarted = await startPhone(store)
+  await dapp.sign()
+  await vi.waitFor(() => expect(restarted.goBack).toHaveBeenCalledTimes(1))
+  await restarted.dapps.connect(dapp.link)
+  expect(restarted.tell).toHaveBeenCalledWith(ToastTypes.SUCCESS, expect.stringContaining(restarted.dapps.sessions[0]!.topic))
+  await dapp.sign()
+  expect(restarted.goBack).toHaveBeenCalledTimes(1)
+})
+
+test('says so when the relay cannot be reached', async () => {
+  const [phone, dapp] = await Promise.all([startPhone(), openSite()])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  nodes.steering.rules.push({ path: 'relay/irn_subscribe', delay: 1e6 })
+  const connecting = phone.dapps.connect(dapp.link)
+  await vi.advanceTimersByTimeAsync(15_000)
+  await connecting
+  expect(phone.tell).toHaveBeenCalledExactlyOnceWith(ToastTypes.ERROR, strings('toast_message.wc_failed_to_connect'))
+})

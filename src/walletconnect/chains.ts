@@ -1,0 +1,41 @@
+/** The chains that dapps are offered, by the names that they have for them. */
+const names: Record<number, string> = {
+  1: 'eip155:1',
+  56: 'eip155:56',
+  137: 'eip155:137',
+  1284: 'eip155:1284',
+  43114: 'eip155:43114',
+  42161: 'eip155:42161',
+  2020000000: 'solana:4sGjMW1sUnHzSxGspuhpqLDx6wiyjNtZ',
+  2020000001: 'solana:8E9rvCKLFQia2Y35HXjjpWzj8weVo44K',
+}
+const numbers = new Map(Object.entries(names).map(([chainId, name]) => [name, Number(chainId)]))
+
+/** What a dapp calls a chain; nothing for one that dapps are not offered. */
+export const nameOf = (chainId = 0): string | undefined => names[chainId]
+export const chainIdOf = (name: string) => numbers.get(name)
+
+const families = {
+  eip155: {
+    methods: [
+      'personal_sign',
+      'eth_sign',
+      'eth_signTransaction',
+      'eth_signTypedData',
+      'eth_signTypedData_v4',
+      'eth_sendTransaction',
+      'wallet_switchEthereumChain',
+    ],
+    events: ['accountsChanged', 'chainChanged'],
+  },
+  solana: { methods: ['solana_signMessage', 'solana_signTransaction'], events: [] },
+}
+type Family = keyof typeof families
+
+/** The chains of one family share their addresses. */
+export const familyOf = (name: string) => name.split(':')[0] as Family
+
+/** What the wallet lets a dapp do on a chain, as this address. */
+export const offerOf = (name: string, address: string) => ({
+  [familyOf(name)]: { chains: [name], ...families[familyOf(name)], accounts: [`${name}:${address}`] },
+})

@@ -1,0 +1,62 @@
+import { base58 } from '@scure/base'
+import { hexToBytes, isHex } from 'viem'
+import type { EEthSignVersion } from '@/wallet/contract'
+
+/** A message that a dapp wants signed: whose signature it wants, what the wallet signs, and how people read it. */
+export type Message = { from?: string; signed: { data: unknown; version?: EEthSignVersion }; text: string }
+
+const TEXT = new TextDecoder('utf-8', { fatal: true })
+
+/** Bytes that are no text are shown as they are, and so are those that a screen would hide. */
+function readBytes(bytes: Uint8Array) {
+  try {
+    const text = TEXT.decode(bytes)
+    // eslint-disable-next-line no-control-regex
+    if (!/[^\P{C}\t\n\r\u200d]/u.test(text)) return text
+  } catch {}
+  return `0x${Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')}`
+}
+
+/** Whole bytes are signed as these bytes, any other text as it stands. */
+const readPersonal = (data: string) => (isHex(data) && data.length % 2 === 0 ? readBytes(hexToBytes(data)) : data)
+
+/** What cannot be read is shown as it came. */
+function readTyped(data: any) {
+  if (!data) throw missing()
+  let typed = data
+  try {
+    if (typeof data === 'string') typed = JSON.parse(data)
+  } catch {
+    return data as string
+  }
+  return JSON.stringify(typed?.message ?? typed, null, 2)
+}
+
+/** The bytes of a payment are no message: its signature would pay. */
+async function isTransactionOf(address: string, bytes: Uint8Array) {
+  const { getCompiledTransactionMessageDecoder } = await import('@solana/kit')
+  try {
+    const [message, end] = getCompiledTransactionMessageDecoder().read(bytes, 0)
+    return end === bytes.length && message.staticAccounts.slice(0, message.header.numSignerAccounts).includes(address as never)
+  } catch {
+    return false
+  }
+}
+
+const missing = () => new Error('The message is missing.')
+function textOf(value: unknown) {
+  if (typeof value !== 'string') throw missing()
+  return value
+}
+
+/** The messages that the wallet signs, by the method that asks for it. `address` is the account's own. */
+export const messageReaders: Record<string, (params: any, address: string) => Message | Promise<Message>> = {
+  personal_sign: ([data, from]) => ({ from, signed: { data, version: 'PersonalSign' }, text: readPersonal(textOf(data)) }),
+  eth_signTypedData: ([from, data]) => ({ from, signed: { data, version: 'V1' }, text: readTyped(data) }),
+  eth_signTypedData_v4: ([from, data]) => ({ from, signed: { data, version: 'V4' }, text: readTyped(data) }),
+  async solana_signMessage({ message, pubkey }, address) {
+    const bytes = base58.decode(textOf(message))
+    if (await isTransactionOf(address, bytes)) throw new Error('This is a transaction, not a message.')
+    return { from: pubkey, signed: { data: { data: message, isWalletconnect: true } }, text: readBytes(bytes) }
+  },
+}

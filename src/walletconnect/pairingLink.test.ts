@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { readCarriedLink } from './pairingLink'
+
+const link = 'wc:7f6e@2?relay-protocol=irn&symKey=a'
+test.each<[text: string, read?: object]>([
+  [link, { uri: link, topic: '7f6e', version: 2 }],
+  [link.replace('wc:', 'wc://'), { uri: link, topic: '7f6e', version: 2 }],
+  ['wc:7f6e@2/relay-protocol=irn/symKey=a', { uri: link, topic: '7f6e', version: 2 }],
+  ['wc:7f6e@2?relay-protocol=irn'],
+  ['wc:7f6e@2?symKey=a'],
+  ['wc:7f6e?relay-protocol=irn&symKey=a'],
+  ['wc:7f6e@3?relay-protocol=irn&symKey=a'],
+  ['wc:7f6e@1?bridge=b&key=k&handshakeTopic=h', { version: 1 }],
+  ['wc:7f6e@1?bridge=b&key=k'],
+  ['wc?requestId=1&sessionTopic=2'],
+  ['https://kite.example'],
+])('%s', (text, read) => {
+  const found = readCarriedLink(text)
+  if (read) expect(found).toMatchObject(read)
+  else expect(found).toBeUndefined()
+})

@@ -1,0 +1,27 @@
+import type { Dapps } from './Dapps'
+
+type World = {
+  start: () => Promise<Dapps>
+  /** The user has wanted a connection, and there can be none. */
+  tellFailure: (error: unknown) => void
+}
+let world: World
+let running: Promise<Dapps> | undefined
+
+/** Called once at the start of the app. What it brings is large, and comes when somebody first wants it. */
+export const offerDapps = (offered: World) => void (world = offered)
+
+/** The one manager of the connections with dapps. A start that has failed is tried again by the next who asks. */
+export function dapps() {
+  running ??= world.start().catch((error: unknown) => {
+    running = undefined
+    throw error
+  })
+  return running
+}
+
+/** Takes up the connection that a link or a QR code offers. The user hears of every failure. */
+export async function connectDapp(...how: Parameters<Dapps['connect']>) {
+  const manager = await dapps().catch(world.tellFailure)
+  await manager?.connect(...how)
+}
