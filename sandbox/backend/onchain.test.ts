@@ -15,6 +15,7 @@ import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
 import { startPhone } from '../phone.ts'
 import { type Party, traders } from '../world/people.ts'
+import { answer } from './backend.ts'
 
 let phone: Awaited<ReturnType<typeof startPhone>>
 const done = { as: 'done' }
@@ -119,4 +120,35 @@ test('an address and an entity have a worth, and it is what they hold', async ()
   const worth = balances.reduce((sum, { amount_usd }) => sum + amount_usd, 0)
   const [, newest] = known.pnlByEntitySelector(state(), target)!.balance_value_array.at(-1)!
   expect(newest / worth).toBeCloseTo(1, 3)
+})
+
+test('what the user has named comes back under this name everywhere, and no name is given twice', async () => {
+  const [{ address }] = traders as [Party]
+  const caller = { accessToken: authSelector(state()).accessToken, clientId: '', language: 'en', origin: '', ask: vi.fn() }
+  const call = async (method: string, path: string, fields: Record<string, string>): Promise<any> =>
+    (await answer(method, path, fields, phone.steering.world, caller)).body
+  const { data } = await call('POST', 'label/set_private_label', { name: 'My rival', address })
+  expect(await call('POST', 'label/set_private_label', { name: 'My rival', address: '0x2' })).toMatchObject({
+    result: 'error_param',
+  })
+  await call('POST', 'label/create_private_entity', { name: 'Rivals', label_ids: String(data.label_id) })
+  expect(await call('POST', 'label/create_private_entity', { name: 'Rivals' })).toMatchObject({ result: 'error_param' })
+
+  const found = await call('GET', 'onchain/get_suggested_targets', { target: 'rival' })
+  expect(found.data.matched_list).toMatchObject([
+    { name: 'Rivals', count: 1 },
+    { name: 'My rival', address },
+  ])
+  const target = String(found.data.matched_list[0].id)
+  expect(await call('GET', 'label/search_entity', { target: 'rivals' })).toMatchObject({
+    data: { entities: [{ name: 'Rivals' }] },
+  })
+  expect(await call('GET', 'onchain/get_entity_basic_info', { target })).toMatchObject({ data: { label_wallets: [{ address }] } })
+  expect(await call('GET', 'onchain/get_address_basic_info', { address })).toMatchObject({ data: { name: 'My rival' } })
+
+  const [transaction] = (await call('GET', 'onchain/get_transactions_by_entity', { target })).data.transactions
+  expect([transaction.from_name, transaction.to_name]).toContain('My rival')
+  const { txn_hash, chain_id } = transaction
+  const { data: match } = await call('GET', 'onchain/get_suggested_targets', { target: txn_hash })
+  expect(match.matched_list).toMatchObject([{ txn_hash, chain_id }])
 })

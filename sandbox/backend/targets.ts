@@ -4,17 +4,19 @@ import { serverTime, type World } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { changeOverDay, type CoinSymbol, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
 import { isIncoming, type Move, moveByHash, movesBetween, PAST_S } from '../world/moves.ts'
+import { namesOf } from '../world/names.ts'
 import { type Entity, entities, known } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
 import { transactionOf } from '../world/transactions.ts'
-import { type Family, type Params, refuse, withPictures } from './family.ts'
+import { type Caller, type Family, type Params, refuse, withPictures } from './family.ts'
 import { labelOf } from './label.ts'
 
 const DAY_S = 86_400
 const traded = symbols.filter((symbol) => !isStable(symbol))
 
-const askedEntity = ({ target }: Params) =>
-  entities.find(({ entity_id }) => String(entity_id) === target) ?? refuse('error_param', 'There is no such entity')
+const askedEntity = ({ target }: Params, ...asked: [World, Caller]) =>
+  [...entities, ...namesOf(...asked).entities].find(({ entity_id }) => String(entity_id) === target) ??
+  refuse('error_param', 'There is no such entity')
 const addressesOf = ({ parties }: Entity) => parties.map(({ address }) => address)
 
 /** What an address holds: mostly a few tokens, and each for long. */
@@ -78,7 +80,7 @@ function pnlOf(addresses: string[], time: number): TargetPnl {
 }
 
 /** The transactions of a target, as its page wants to see them. */
-function transactions(world: World, isAsked: (move: Move) => boolean, params: Params) {
+function transactions(isAsked: (move: Move) => boolean, params: Params, world: World, caller: Caller) {
   const { tokens = '', from_ts = '0', min_amount_usd = '0', txn_type = '0', sort_type = '1', item_per_page = '20' } = params
   const now = serverTime(world)
   const some = tokens.split(',').filter(Boolean)
@@ -94,7 +96,9 @@ function transactions(world: World, isAsked: (move: Move) => boolean, params: Pa
     6: (a, b) => a.amount - b.amount,
   }
   const sorted = order[sort_type] ? moves.sort(order[sort_type]) : moves
-  return { transactions: sorted.slice(0, Number(item_per_page)).map(transactionOf), total_item: moves.length }
+  const { told } = namesOf(world, caller)
+  const transactions = sorted.slice(0, Number(item_per_page)).map((move) => transactionOf(told(move)))
+  return withPictures({ transactions, total_item: moves.length }, caller)
 }
 const involves = (addresses: string[]) => {
   const all = new Set(addresses.map((address) => address.toLowerCase()))
@@ -168,16 +172,13 @@ export const targets: Family = {
       }
     },
 
-    get_address_basic_info: ({ address = '' }, _, caller) => {
+    get_address_basic_info: ({ address = '' }, world, caller) => {
       if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_param', 'This is no address')
-      const party = known.get(address.toLowerCase())
-      return withPictures(
-        { address, name: party?.name ?? '', logo_url: party?.logo ?? '', address_type: party?.kind ?? '' },
-        caller,
-      )
+      const { name, logo, kind } = namesOf(world, caller).partyOf(address)
+      return withPictures({ address, name, logo_url: logo, address_type: kind }, caller)
     },
-    get_entity_basic_info: (params, _, caller) => {
-      const { entity_id, name, logo, icon, parties } = askedEntity(params)
+    get_entity_basic_info: (params, world, caller) => {
+      const { entity_id, name, logo, icon, parties } = askedEntity(params, world, caller)
       const label_wallets = parties.map((party) => labelOf(party))
       return withPictures({ entity_id, name, logo_url: logo, icon, label_wallets }, caller)
     },
@@ -185,22 +186,18 @@ export const targets: Family = {
     get_address_balances: ({ address = '' }, world) => balancesOf([address.toLowerCase()], serverTime(world)),
     get_multiple_address_balances: ({ addresses = '' }, world) =>
       balancesOf(addresses.toLowerCase().split(',').filter(Boolean), serverTime(world)),
-    get_entity_balances: (params, world) => balancesOf(addressesOf(askedEntity(params)), serverTime(world)),
+    get_entity_balances: (params, world, caller) =>
+      balancesOf(addressesOf(askedEntity(params, world, caller)), serverTime(world)),
     get_pnl_by_address: ({ address = '' }, world) => pnlOf([address.toLowerCase()], serverTime(world)),
-    get_pnl_by_entity: (params, world) => pnlOf(addressesOf(askedEntity(params)), serverTime(world)),
+    get_pnl_by_entity: (params, world, caller) => pnlOf(addressesOf(askedEntity(params, world, caller)), serverTime(world)),
 
-    get_transactions_by_token: ({ token, ...params }, world, caller) =>
-      withPictures(
-        transactions(world, (move) => move.token === token, params),
-        caller,
-      ),
-    get_transactions_by_address: ({ address = '', ...params }, world, caller) =>
-      withPictures(transactions(world, involves([address]), params), caller),
-    get_transactions_by_entity: (params, world, caller) =>
-      withPictures(transactions(world, involves(addressesOf(askedEntity(params))), params), caller),
+    get_transactions_by_token: ({ token, ...params }, ...asked) => transactions((move) => move.token === token, params, ...asked),
+    get_transactions_by_address: ({ address = '', ...params }, ...asked) => transactions(involves([address]), params, ...asked),
+    get_transactions_by_entity: (params, ...asked) =>
+      transactions(involves(addressesOf(askedEntity(params, ...asked))), params, ...asked),
     get_transaction_details: ({ txn_hash = '' }, world, caller) => {
       const move = moveByHash(txn_hash, serverTime(world)) ?? refuse('error_param', 'There is no such transaction')
-      return withPictures(detailOf(world, move), caller)
+      return withPictures(detailOf(world, namesOf(world, caller).told(move)), caller)
     },
 
     get_suggested_targets: ({ target = '' }, world, caller) => {
@@ -208,6 +205,9 @@ export const targets: Family = {
       const words = target.trim().toLowerCase()
       const has = (...texts: string[]) => texts.some((text) => text.toLowerCase().includes(words))
       const { TOKEN, ENTITY, LABELLED_ADDRESS } = SEARCH_TARGET_CATEGORY
+      const own = namesOf(world, caller)
+      const named = own.addresses.filter(({ address }) => !known.has(address))
+      const move = /^0x[0-9a-f]{64}$/.test(words) ? moveByHash(words, now) : undefined
       const matched_list: Partial<SuggestedTarget>[] = [
         ...traded
           .filter((symbol) => has(symbol, nameOfCoin(symbol)))
@@ -218,15 +218,16 @@ export const targets: Family = {
             price: priceAt(symbol, now),
             percent_change_24h: changeOverDay(symbol, now),
           })),
-        ...entities
+        ...[...own.entities, ...entities]
           .filter(({ name }) => has(name))
           .map(({ entity_id, name, logo, parties }) => {
             return { category: ENTITY, id: entity_id, name, logo_url: logo, count: parties.length }
           }),
-        ...Array.from(known.values())
+        ...[...named, ...Array.from(known.keys(), own.partyOf)]
           .filter(({ name, address }) => has(name, address))
           .slice(0, 20)
           .map(({ name, address, logo }) => ({ category: LABELLED_ADDRESS, name, address, logo_url: logo })),
+        ...(move ? [{ category: 'Transaction', name: '', chain_id: move.chain_id, txn_hash: move.txn_hash }] : []),
       ]
       return withPictures({ matched_list: words ? matched_list : [] }, caller)
     },

@@ -39,6 +39,12 @@ export const isEvm = (address: string) => address.startsWith('0x')
 
 export const userOfAddress = (world: World, address: string) => world.users.find((user) => user.addresses.includes(address))
 
+/** Who asks, where nobody has to be signed in. */
+export function visitorOf(world: World, { accessToken }: Caller) {
+  const token = world.tokens[accessToken]
+  return token && token.expiry > serverTime(world) ? world.users.find(({ uid }) => uid === token.uid) : undefined
+}
+
 /** The user whose access token came with the request. */
 export function userOf(world: World, { accessToken }: Caller) {
   const token = world.tokens[accessToken] ?? refuse('error_authentication_required', 'Nobody is signed in')

@@ -43,7 +43,7 @@ export function ContentPicture({ uri, isZoomable }: Props) {
     >
       <Image
         source={uri}
-        alt={spoken('picture')}
+        accessibilityLabel={spoken('picture')}
         transition={150}
         contentFit="contain"
         onLoad={({ source: { width, height } }) => fit(width / height)}
