@@ -39,5 +39,5 @@ test('a card shows what was sold before what was bought for it', async ({ page, 
     .filter({ hasText: 'Early Bird' })
     .last()
     .getByLabel(/ (ETH|USDT)$/)
-  await expect(amounts).toHaveText(['31.2K', '10'])
+  await expect(amounts).toHaveText(['31K', '10'])
 })

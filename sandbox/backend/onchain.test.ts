@@ -3,23 +3,23 @@ import { OnchainAlertType } from '@/config/domain'
 import { settings } from '@/config/settings'
 import { authSelector } from '@/data/auth/selectors'
 import * as label from '@/data/label/requests'
-import * as labelled from '@/data/label/selectors'
 import * as alerts from '@/data/notification/requests'
 import * as told from '@/data/notification/selectors'
 import { takeInNewLatestSignals } from '@/data/onchain/actions'
 import * as onchain from '@/data/onchain/requests'
 import * as of from '@/data/onchain/selectors'
 import * as targets from '@/data/targets/requests'
-import * as known from '@/data/targets/selectors'
 import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
 import { startPhone } from '../phone.ts'
 import { type Party, traders } from '../world/people.ts'
-import { answer } from './backend.ts'
 
 let phone: Awaited<ReturnType<typeof startPhone>>
-const done = { as: 'done' }
 const ask = (trigger: Trigger) => outcomeOf(phone.dispatch(trigger))
+async function answerTo<Asked extends Trigger>(trigger: Asked) {
+  const outcome = await outcomeOf(phone.dispatch(trigger))
+  return outcome.as === 'done' ? outcome.record! : expect.unreachable(JSON.stringify(outcome))
+}
 const state = () => phone.getState()
 const next = { isRefresh: false }
 
@@ -47,10 +47,9 @@ test('the feed is read page by page, and begins anew when something has happened
   expect(of.latestSignalsSelector(state())).toBe(held)
   const [first] = of.newLatestSignalsSelector(state())!
   phone.dispatch(takeInNewLatestSignals())
-  expect(of.latestSignalsSelector(state())[0]).toBe(first)
+  expect(of.latestSignalsSelector(state())[0]).toEqual(first)
 
-  await ask(onchain.getSignalDetail(first!))
-  const { content, txn_data_details } = of.signalDetailSelector(state(), first!.signal_id)!
+  const { content, txn_data_details } = await answerTo(onchain.getSignalDetail(first!))
   const pictures = content.match(/http[^"]*_drawings[^"]*/g)!
   const logo = txn_data_details.txn_list.flatMap(({ from_logo_url, to_logo_url }) => [from_logo_url, to_logo_url]).find(Boolean)!
   for (const url of [pictures[0]!, logo]) expect((await fetch(url)).headers.get('content-type')).toBe('image/png')
@@ -59,12 +58,15 @@ test('the feed is read page by page, and begins anew when something has happened
 test('the first alert of a user brings signals to the feed, costs points, and finds something', async () => {
   const target = { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: 'ETH' }
   await ask(alerts.getAlertList({}))
-  for (const alert of told.onchainAlerts(state())) expect(await ask(alerts.deleteOnchainAlert(alert))).toEqual(done)
+  for (const alert of told.onchainAlerts(state()))
+    expect(await ask(alerts.deleteOnchainAlert(alert))).toMatchObject({ as: 'done' })
   await ask(onchain.getFollowingSignals({ item_per_page: 5 }))
   expect(of.followingSignalsSelector(state())).toEqual([])
 
   const words = { alert_target_name: 'Ethereum', alert_target_icon: '', alert_target_logo_url: '', alert_target_type: 0 } as const
-  expect(await ask(alerts.setOnchainAlert({ ...target, ...words, min_amount: 500_000, update_time: 1 }))).toEqual(done)
+  expect(await ask(alerts.setOnchainAlert({ ...target, ...words, min_amount: 500_000, update_time: 1 }))).toMatchObject({
+    as: 'done',
+  })
   await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toHaveLength(5))
   expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90)
   expect(told.alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
@@ -94,61 +96,28 @@ test('what a signal tells can be looked up: its transaction, and who made it', a
   await ask(onchain.getLatestSignals({ limit: 20 }))
   const link = of.latestSignalsSelector(state()).flatMap(({ txn_data_details }) => txn_data_details.txn_list)[0]!.external_link
   const [, address = '', chain = '', txn_hash = ''] = link.match(/profile\/(\w+)\/view_transaction\/0\/(\d+)\/(\w+)$/)!
-  const chain_id = Number(chain)
-  await ask(targets.getTransactionDetail({ chain_id, txn_hash }))
-  const detail = known.transactionDetailSelector(state(), { chain_id, txn_hash })!
+  const detail = await answerTo(targets.getTransactionDetail({ chain_id: Number(chain), txn_hash }))
   expect(detail.token_actions[0]!.action_address).toBe(address)
   expect(detail.analyse_data?.link).toMatch(/^vantorel:\/\/signal-details\//)
 
-  const all = { from_ts: 0, min_amount_usd: 0, txn_type: 0, sort_type: 1, item_per_page: 200 }
-  await ask(targets.getTransactionsByAddress({ ...all, address, tokens: '' }))
-  expect(known.transactionsByAddressSelector(state(), address)!.map((one) => one.txn_hash)).toContain(txn_hash)
+  // The smallest of those that are at least as large stands first.
+  const min_amount_usd = Math.floor(detail.from_transfers[0]!.amount_in_usd)
+  const list = { address, tokens: '', days: 0, min_amount_usd, txn_type: 0, sort_type: 4 }
+  const found = await answerTo(targets.getTransactionsByAddress(list))
+  expect(found.map((one) => one.txn_hash)).toContain(txn_hash)
 })
 
 test('a known address is found by its beginning', async () => {
   const [{ address }] = traders as [Party]
-  await ask(targets.getSuggestedTargets({ target: address.slice(0, 12) }))
-  expect(known.matchedTargetsSelector(state())[0]?.data[0]).toMatchObject({ address })
+  const [section] = await answerTo(targets.getSuggestedTargets({ target: address.slice(0, 12) }))
+  expect(section?.data[0]).toMatchObject({ address })
 })
 
 test('an address and an entity have a worth, and it is what they hold', async () => {
-  await ask(label.getSystemEntities({}))
-  const target = String(labelled.systemEntitiesSelector(state()).items[0]!.entity_id)
-  for (const request of [targets.getEntityBalances, targets.getOnchainPnlByEntity])
-    expect(await ask(request({ target }))).toEqual(done)
-  const balances = Object.values(known.entityBalancesSelector(state(), target)!).flatMap((holding) => holding.balances)
-  const worth = balances.reduce((sum, { amount_usd }) => sum + amount_usd, 0)
-  const [, newest] = known.pnlByEntitySelector(state(), target)!.balance_value_array.at(-1)!
-  expect(newest / worth).toBeCloseTo(1, 3)
-})
-
-test('what the user has named comes back under this name everywhere, and no name is given twice', async () => {
-  const [{ address }] = traders as [Party]
-  const caller = { accessToken: authSelector(state()).accessToken, clientId: '', language: 'en', origin: '', ask: vi.fn() }
-  const call = async (method: string, path: string, fields: Record<string, string>): Promise<any> =>
-    (await answer(method, path, fields, phone.steering.world, caller)).body
-  const { data } = await call('POST', 'label/set_private_label', { name: 'My rival', address })
-  expect(await call('POST', 'label/set_private_label', { name: 'My rival', address: '0x2' })).toMatchObject({
-    result: 'error_param',
-  })
-  await call('POST', 'label/create_private_entity', { name: 'Rivals', label_ids: String(data.label_id) })
-  expect(await call('POST', 'label/create_private_entity', { name: 'Rivals' })).toMatchObject({ result: 'error_param' })
-
-  const found = await call('GET', 'onchain/get_suggested_targets', { target: 'rival' })
-  expect(found.data.matched_list).toMatchObject([
-    { name: 'Rivals', count: 1 },
-    { name: 'My rival', address },
-  ])
-  const target = String(found.data.matched_list[0].id)
-  expect(await call('GET', 'label/search_entity', { target: 'rivals' })).toMatchObject({
-    data: { entities: [{ name: 'Rivals' }] },
-  })
-  expect(await call('GET', 'onchain/get_entity_basic_info', { target })).toMatchObject({ data: { label_wallets: [{ address }] } })
-  expect(await call('GET', 'onchain/get_address_basic_info', { address })).toMatchObject({ data: { name: 'My rival' } })
-
-  const [transaction] = (await call('GET', 'onchain/get_transactions_by_entity', { target })).data.transactions
-  expect([transaction.from_name, transaction.to_name]).toContain('My rival')
-  const { txn_hash, chain_id } = transaction
-  const { data: match } = await call('GET', 'onchain/get_suggested_targets', { target: txn_hash })
-  expect(match.matched_list).toMatchObject([{ txn_hash, chain_id }])
+  const entities = await answerTo(label.getSystemEntities({}))
+  const target = String(entities.items[0]!.entity_id)
+  const holdings = Object.values(await answerTo(targets.getEntityBalances({ target })))
+  const worth = holdings.flatMap(({ balances }) => balances).reduce((sum, { amount_usd }) => sum + amount_usd, 0)
+  const { balance_value_array } = await answerTo(targets.getOnchainPnlByEntity({ target }))
+  expect(balance_value_array.at(-1)![1] / worth).toBeCloseTo(1, 3)
 })

@@ -1,12 +1,14 @@
+import { mapValues } from 'es-toolkit'
 import { EVtrAnalyseStatus, SEARCH_TARGET_CATEGORY } from '@/config/domain'
 import type { SuggestedTarget, TargetPnl, TokenBalances, TransactionDetail } from '@/data/targets/records'
 import { serverTime, type World } from '../world.ts'
-import { chance } from '../world/chance.ts'
-import { changeOverDay, type CoinSymbol, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
+import { changeOverDay, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
+import { HELD_DAYS, holdingsOf, tradesOf } from '../world/holdings.ts'
 import { isIncoming, type Move, moveByHash, movesBetween, PAST_S } from '../world/moves.ts'
 import { namesOf } from '../world/names.ts'
 import { type Entity, entities, known } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
+import { volumesOf } from '../world/series.ts'
 import { transactionOf } from '../world/transactions.ts'
 import { type Caller, type Family, type Params, refuse, withPictures } from './family.ts'
 import { labelOf } from './label.ts'
@@ -19,15 +21,6 @@ const askedEntity = ({ target }: Params, ...asked: [World, Caller]) =>
   refuse('error_param', 'There is no such entity')
 const addressesOf = ({ parties }: Entity) => parties.map(({ address }) => address)
 
-/** What an address holds: mostly a few tokens, and each for long. */
-export function holdingsOf(address: string) {
-  const some = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
-  return (some.length ? some : (['ETH'] as CoinSymbol[])).map((token) => {
-    const usd = 10 ** (3.5 + 3.6 * chance('holding', address, token) ** 1.5)
-    return { token, amount: usd / priceAt(token, 1_750_000_000) }
-  })
-}
-
 function balancesOf(addresses: string[], time: number) {
   const token_balances: TokenBalances = {}
   for (const { token, amount } of addresses.flatMap(holdingsOf)) {
@@ -38,30 +31,15 @@ function balancesOf(addresses: string[], time: number) {
 }
 
 function pnlOf(addresses: string[], time: number): TargetPnl {
-  const holdings = addresses.flatMap(holdingsOf)
-  const days = Array.from({ length: 120 }, (_, i) => time - (119 - i) * DAY_S)
-  const valueAt = (day: number) => Math.round(holdings.reduce((sum, { token, amount }) => sum + amount * priceAt(token, day), 0))
-  const values = days.map(valueAt)
+  const holdings = addresses.flatMap((address) => holdingsOf(address).map((holding) => ({ address, holding })))
+  const days = Array.from({ length: HELD_DAYS }, (_, i) => time - (HELD_DAYS - 1 - i) * DAY_S)
+  const worthAt = (day: number) => holdings.reduce((sum, { holding }) => sum + holding.amount * priceAt(holding.token, day), 0)
+  const values = days.map((day) => Math.round(worthAt(day)))
   const pnl_token_dict: TargetPnl['pnl_token_dict'] = {}
-  for (const { token, amount } of holdings) {
-    const bought = amount * (1.2 + chance('bought', token, addresses[0]!))
-    const spent = bought * priceAt(token, days[0]!) * (0.8 + 0.3 * chance('spent', token, addresses[0]!))
-    const sold = bought - amount
-    const got = sold * priceAt(token, days[60]!)
-    const entry = (pnl_token_dict[token] ??= {
-      total_bought_token: 0,
-      total_bought_usd: 0,
-      total_sold_token: 0,
-      total_sold_usd: 0,
-      realized_profit: 0,
-      unrealized_profit: 0,
-    })
-    entry.total_bought_token += bought
-    entry.total_bought_usd += spent
-    entry.total_sold_token += sold
-    entry.total_sold_usd += got
-    entry.realized_profit += got - (spent * sold) / bought
-    entry.unrealized_profit += amount * priceAt(token, time) - (spent * amount) / bought
+  for (const { address, holding } of holdings) {
+    const trades = tradesOf(address, holding, time)
+    const earlier = pnl_token_dict[holding.token]
+    pnl_token_dict[holding.token] = earlier ? mapValues(trades, (value, of) => value + earlier[of]) : trades
   }
   const sum = (of: 'realized_profit' | 'unrealized_profit' | 'total_bought_usd') =>
     Object.values(pnl_token_dict).reduce((all, entry) => all + entry[of], 0)
@@ -73,7 +51,7 @@ function pnlOf(addresses: string[], time: number): TargetPnl {
     total_pnl_percentage: (100 * total_pnl) / sum('total_bought_usd'),
     realized_pnl,
     unrealized_pnl,
-    pnl_flow_array: days.map((day, i) => [day, Math.round(values[i]! - values[0]! + (shift * i) / 119)]),
+    pnl_flow_array: days.map((day, i) => [day, Math.round(values[i]! - values[0]! + (shift * i) / (HELD_DAYS - 1))]),
     balance_value_array: days.map((day, i) => [day, values[i]!]),
     pnl_token_dict,
   }
@@ -150,16 +128,6 @@ function detailOf(world: World, move: Move): TransactionDetail {
   }
 }
 
-/** Prices and volumes of the last days, as the chart page takes them: pairs of milliseconds and US dollars. */
-export function seriesOf(symbol: CoinSymbol, days: number, time: number) {
-  const steps = Math.min(days * 24, 168)
-  const times = Array.from({ length: steps + 1 }, (_, i) => time - days * DAY_S * (1 - i / steps))
-  return {
-    price_data: times.map((at) => [at * 1000, priceAt(symbol, at)]),
-    volume_data: times.map((at) => [at * 1000, Math.round(2e7 * (0.4 + chance('volume', symbol, Math.floor(at / 3600))))]),
-  }
-}
-
 export const targets: Family = {
   get: {
     get_onchain_token_price_chart: ({ token = '', days = '1' }, world) => {
@@ -168,7 +136,7 @@ export const targets: Family = {
       return {
         price_chart_id: symbols.indexOf(token) + 1,
         current_price: priceAt(token, now),
-        ...seriesOf(token, Number(days), now),
+        ...volumesOf(token, Number(days), now),
       }
     },
 
