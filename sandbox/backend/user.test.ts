@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { EKeyringType, ERewardError } from '@/config/domain'
 import { settings } from '@/config/settings'
 import { authSelector } from '@/data/auth/selectors'
-import type { Answer, Trigger } from '@/store/family'
+import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
 import * as user from '@/data/user/requests'
 import * as of from '@/data/user/selectors'
@@ -31,22 +31,21 @@ test('quests are reached by what the user does, and claiming them gives points',
   expect(statusOf(1)).toBe(1)
   await ask(user.updateUserInfo({ wallet_address: '', nickname: 'Ann' }))
   await vi.waitFor(() => expect(statusOf(1)).toBe(2), 5000) // Without being asked.
-  expect(await ask(user.claimQuest({ taskId: 1 }))).toEqual(done)
+  expect(await ask(user.claimQuest({ taskId: 1 }))).toMatchObject(done)
   expect(statusOf(1)).toBe(3)
   expect(of.userInfoSelector(phone.getState()).userInfo).toMatchObject({ nickname: 'Ann', point: 110 })
   expect(await ask(user.claimQuest({ taskId: 1 }))).toMatchObject({ as: 'failed' })
 
   const readSignals = () => of.questsSelector(phone.getState()).find(({ quest_id }) => quest_id === 1002)?.current_number
-  expect(await ask(user.userMarkSignalRead({ signal_id: 's1' }))).toEqual(done)
+  expect(await ask(user.userMarkSignalRead({ signal_id: 's1' }))).toMatchObject(done)
   await vi.waitFor(() => expect(readSignals()).toBe(1), 5000)
 })
 
 test('a picture is stored, and refused by name when it has not been', async () => {
   const picture = { file_name: 'me.png', content_type: 'image/png', description: '', wallet_address: '' }
-  const named = vi.fn()
-  const upload = () => ask(user.genAvatarAssetUploadUrl({ ...picture, image: new Blob(['png']) }, { callback: named }))
-  expect(await upload()).toEqual(done)
-  const [[avatar_asset_name]] = named.mock.calls as [[string]]
+  const upload = () => outcomeOf(phone.dispatch(user.genAvatarAssetUploadUrl({ ...picture, image: new Blob(['png']) })))
+  const uploaded = await upload()
+  const avatar_asset_name = uploaded.as === 'done' ? uploaded.record : undefined
   await ask(user.updateUserInfo({ wallet_address: '', avatar_asset_name }))
   const { avatar = '' } = of.userInfoSelector(phone.getState()).userInfo ?? {}
   expect(await (await fetch(avatar)).text()).toBe('png')
@@ -57,14 +56,13 @@ test('a picture is stored, and refused by name when it has not been', async () =
   const signed = { pre_signed_url: 'http://127.0.0.1:9', asset_name: 'x' } // Nobody answers there.
   phone.steering.rules.push({ path: 'user/gen_avatar_asset_upload_url', times: 1, body: { result: 'success', data: signed } })
   expect(await upload()).toEqual({ as: 'failed', error: 'no_answer' })
-  expect(named).toHaveBeenCalledTimes(1)
   expect(await ask(user.updateUserInfo({ wallet_address: '', avatar_asset_name: 'none' }))).toMatchObject({ as: 'failed' })
 })
 
 test('an e-mail address is confirmed once, with the code from the mail', async () => {
   expect(await ask(user.triggerEmailVerification())).toMatchObject({ as: 'failed' })
   phone.steering.world.users[0]!.email = 'ann@vantorel.example'
-  expect(await ask(user.triggerEmailVerification())).toEqual(done)
+  expect(await ask(user.triggerEmailVerification())).toMatchObject(done)
   const { code } = phone.steering.world.mails[0]!
   const statuses = []
   for (const tried of ['wrong', code, code]) {
@@ -75,12 +73,12 @@ test('an e-mail address is confirmed once, with the code from the mail', async (
 })
 
 test('a code gives its points once, and a refusal says why', async () => {
-  const results: (string | undefined)[] = []
-  const callback = ({ result }: Answer) => void results.push(result)
+  const outcomes: object[] = []
   for (const code of ['WELCOME50', 'WELCOME50', 'SPRING', 'none', phone.steering.world.users[0]!.referralCode])
-    await ask(user.claimReward({ code }, { callback }))
+    outcomes.push(await ask(user.claimReward({ code })))
   const { CLAIMED_CODE, EXPIRED_CODE, NOT_EXIST, CLAIM_YOUR_CODE } = ERewardError
-  expect(results).toEqual(['success', CLAIMED_CODE, EXPIRED_CODE, NOT_EXIST, CLAIM_YOUR_CODE])
+  const refused = [CLAIMED_CODE, EXPIRED_CODE, NOT_EXIST, CLAIM_YOUR_CODE].map((error) => ({ as: 'failed', error }))
+  expect(outcomes).toMatchObject([{ as: 'done', record: { reward_amount: 50 } }, ...refused])
 })
 
 test('a newcomer owns an NFT', async () => {
@@ -110,11 +108,7 @@ test('the past of an old hand arrives in pages, nothing twice', async () => {
   expect(new Set(of.referredUsersSelector(phone.getState()).map(({ name }) => name)).size).toBe(57)
 
   await ask(user.getUserReferralInfo())
-  const claim = vi.fn()
-  expect(await Promise.all([1, 2].map(() => ask(user.claimReferralReward(undefined, { callback: claim }))))).toMatchObject([
-    done,
-    { as: 'dropped' },
-  ])
-  expect(claim.mock.calls).toEqual([[{ success: true, claimed_point: 120 }]])
+  const claims = await Promise.all([1, 2].map(() => ask(user.claimReferralReward())))
+  expect(claims).toMatchObject([{ as: 'done', record: 120 }, { as: 'dropped' }])
   expect(of.referralInfoSelector(phone.getState())).toMatchObject({ total_claimable_point: 0, total_claimed_point: 1500 })
 })

@@ -16,11 +16,10 @@ export function engineServices(store: AppStore<RootState>, send: Send): EngineSe
   return {
     serverTime: async () => (await ask(get<{ current_ts: number }>('general/get_current_ts'))).current_ts,
     rpcOf: (chainId) => store.getState().general.RPCs.find(({ chain_id }) => chain_id === chainId),
-    linkChain: (proof) =>
-      new Promise((resolve) => {
-        const link = store.dispatch(linkAccessToken(proof, { callback: resolve }))
-        void outcomeOf(link).then(() => resolve(false)) // A newer link has taken its place.
-      }),
+    linkChain: async (proof) => {
+      const link = await outcomeOf(store.dispatch(linkAccessToken(proof)))
+      return link.as === 'done' && link.result === 'success' // A token may come with a refusal.
+    },
     linkedAccounts: async (addresses) => {
       const fields = { addresses: addresses.join() }
       return (await ask(post<{ linked_accounts?: unknown[] }>('auth/get_linked_account', fields))).linked_accounts

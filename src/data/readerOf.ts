@@ -9,3 +9,9 @@ export const readerOf =
   <Defaults extends Partial<Item>>(defaults: Defaults) =>
   (sent: Sent<Item>) =>
     ({ ...defaults, ...omitBy(sent, isNil) }) as unknown as Item
+
+/** Reads an answer that has this field. One without it lacks what it is for, and is nothing. */
+export const having =
+  <Data extends object, Item>(field: keyof Data, read: (data: Data) => Item) =>
+  (data: Data) =>
+    isNil(data[field]) ? undefined : read(data)

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useContext } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { IsInFront } from '@/store/front'
 import { beneath } from './sheets/useTurn'
 
 /**
@@ -12,7 +13,7 @@ export const KeptPage = ({ isInFront, children }: { isInFront: boolean; children
     pointerEvents={isInFront ? 'auto' : 'none'}
     {...beneath(!isInFront)}
   >
-    {children}
+    <IsInFront.Provider value={useContext(IsInFront) && isInFront}>{children}</IsInFront.Provider>
   </View>
 )
 

@@ -7,7 +7,6 @@ const none: string[] = []
 export const chainGlobalObjectSelector = (state: RootState) => state.general.chainListObject
 export const tokenListSelector = (state: RootState) => state.general.tokenListObject
 
-export const chainTokenBySymbolSelector = (state: RootState) => state.general.token
 export const remoteConfigDataSelector = (state: RootState) => state.general.remoteConfigData
 export const pricingSelector = (state: RootState) => state.general.pricing
 /** Empty until the back end has named them. */

@@ -21,9 +21,9 @@ import { accountNotificationsSelector, alertTxnsSelector, keyOfTarget, onchainAl
 const PAGE = 30
 /** The page that continues a list, as the back end numbers them. */
 const nextPage = (held: number) => Math.round(held / PAGE)
-const called = () => {}
 
 export const getNotificationList = family('GET_NOTIFICATION_LIST', {
+  take: 'latestOfAll',
   call: ({ limit = 10 }: { limit?: number }, { state, isRefresh }) => {
     const last_notif_id = isRefresh ? undefined : accountNotificationsSelector(state).lastNotificationId
     return get<{ items?: Sent<NotificationRecord>[] }>('notification/get_notification_list', { limit, last_notif_id })
@@ -118,12 +118,6 @@ export const getOnchainAlertByTarget = family('GET_ONCHAIN_ALERT_BY_TARGET', {
     target: { alert_type, alert_target },
     alert: alert?.alert_id ? readAlert(alert) : undefined,
   }),
-  callback: {
-    before: {
-      done: ({ data }): OnchainAlertConfig | undefined => (data?.alert_id ? readAlert(data) : undefined),
-      failed: () => undefined,
-    },
-  },
 })
 
 type AlertToSave = Omit<OnchainAlertConfig, 'alert_id'>
@@ -134,7 +128,6 @@ export const setOnchainAlert = family('ONCHAIN_SET_ONCHAIN_ALERT', {
   about: asker,
   accepts: ({ data }) => Boolean(data?.alert_id),
   success: (data, item): OnchainAlertConfig => ({ ...item, alert_id: data!.alert_id! }),
-  callback: { after: { done: called, failed: called } },
 })
 
 export const deleteOnchainAlert = family('ONCHAIN_DELETE_ONCHAIN_ALERT', {
@@ -155,12 +148,11 @@ export const getOnchainAlertMethods = family('ONCHAIN_GET_ONCHAIN_ALERT_METHODS'
   success: ({ methods }) => mapValues(methods ?? {}, readMethod),
 })
 
-/** The callback gets the link by which the user proves to own the other end, where there is one. */
+/** Brings the link by which the user proves to own the other end; empty where there is none. */
 export const addOnchainAlertMethod = family('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD', {
   call: (added: { method: number; value: string }) => post<{ verify_link?: string }>('onchain/add_onchain_alert_method', added),
   about: asker,
   success: ({ verify_link = '' }) => verify_link,
-  callback: { after: { done: ({ data }) => data.verify_link } },
 })
 export const toggleOnchainAlertMethod = family('ONCHAIN_TOGGLE_ONCHAIN_ALERT_METHOD', {
   take: 'every',

@@ -44,7 +44,6 @@ export function readSignal(sent: Sent<OnchainSignal>): OnchainSignal {
     related_signals: signal.related_signals.map((related) => withTextId(readRelated(related))),
   }
 }
-export const readSignals = (sent?: Sent<OnchainSignal>[] | null) => (sent ?? []).map(readSignal)
 
 export const readMonitorToken = readerOf<MonitorToken>()({
   name: '',
@@ -66,7 +65,7 @@ const readSuggestion = readerOf<SuggestedAlert>()({
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
 const suggestible: (OnchainAlertType | undefined | null)[] = [ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY]
 /** Leaves out kinds of targets that no card can show. */
-export const readSuggestions = (sent: Sent<SuggestedAlert>[] = []) =>
+export const readSuggestions = (sent: Sent<SuggestedAlert>[]) =>
   sent.filter(({ alert_target_type }) => suggestible.includes(alert_target_type)).map(readSuggestion)
 
 export const readTransaction = readerOf<OnchainTransaction>()({

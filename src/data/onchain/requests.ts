@@ -1,10 +1,11 @@
+import { isEmptyObject } from 'es-toolkit'
 import type { OnchainAlertType } from '@/config/domain'
 import { reader } from '@/data/asker'
 import { family } from '@/data/family'
 import type { Sent } from '@/data/readerOf'
 import { get } from '@/store/family'
-import { readMonitorToken, readSignal, readSignals, readSmartTrader, readSuggestions } from './read'
-import type { MonitorToken, OnchainSignal, SignalTag, SmartTraderItem, SuggestedAlert } from './records'
+import { readMonitorToken, readSignal, readSmartTrader, readSuggestions } from './read'
+import type { MonitorToken, OnchainSignal, SignalsPage, SignalTag, SmartTraderItem, SuggestedAlert } from './records'
 import { followingFeedOf } from './selectors'
 
 type SentSignals = Sent<OnchainSignal>[]
@@ -16,63 +17,71 @@ const followingSignals = (item_per_page: number, page_index = 0) =>
 
 /** The feed that everybody sees. Its next page is what is older than the last signal held. */
 export const getLatestSignals = family('ONCHAIN_GET_LATEST_SIGNALS', {
+  take: 'latestOfAll',
   call: ({ limit }: { limit: number }, { state, isRefresh }) => {
     const last = isRefresh ? undefined : state.onchain.latest.signals.at(-1)
     return latestSignals(limit, last?.publish_time)
   },
   about: reader,
-  success: ({ latest_signals }) => readSignals(latest_signals),
+  success: ({ latest_signals }) => latest_signals?.map(readSignal),
 })
 
 /** Looks whether the feed has begun anew. What is found waits until it is taken in. */
 export const getNewLatestSignals = family('ONCHAIN_GET_NEW_LATEST_SIGNALS', {
+  take: 'latestOfAll',
   call: ({ limit }: { limit: number }) => latestSignals(limit),
   about: reader,
-  success: ({ latest_signals }) => readSignals(latest_signals),
+  success: ({ latest_signals }) => latest_signals?.map(readSignal),
 })
 
 /** The signals that fit the user's alerts, in numbered pages. */
 export const getFollowingSignals = family('ONCHAIN_GET_FOLLOWING_SIGNALS', {
+  take: 'latestOfAll',
   call: ({ item_per_page }: { item_per_page: number }, { state, isRefresh }) => {
     const { signals, page_index } = followingFeedOf(state)
     return followingSignals(item_per_page, isRefresh || !signals.length ? 0 : page_index + 1)
   },
   about: reader,
-  success: ({ items }) => readSignals(items),
+  success: ({ items }) => items?.map(readSignal),
 })
 
 export const getNewFollowingSignals = family('ONCHAIN_GET_NEW_FOLLOWING_SIGNALS', {
+  take: 'latestOfAll',
   call: ({ item_per_page }: { item_per_page: number }) => followingSignals(item_per_page),
   about: reader,
-  success: ({ items }) => readSignals(items),
+  success: ({ items }) => items?.map(readSignal),
 })
 
 export const getSignalDetail = family('ONCHAIN_GET_SIGNAL_DETAIL', {
   call: ({ signal_id }: { signal_id: string }) => get<Sent<OnchainSignal>>('onchain/get_signal_details', { signal_id }),
   about: reader,
-  success: (signal, { signal_id }) => readSignal({ signal_id, ...signal }),
+  success: (signal, { signal_id }) => (isEmptyObject(signal) ? undefined : readSignal({ signal_id, ...signal })),
+  isKept: true,
 })
 
-/** The first signals about any of the tags. Whoever wants more asks for a longer page. */
+/** The signals about any of the tags. A longer page takes the place of a next one. */
 export const getSignalsByTag = family('ONCHAIN_GET_SIGNALS_BY_TAG', {
-  call: ({ tags, item_per_page }: { tags: SignalTag[]; item_per_page: number }) => {
-    const page = { tags: JSON.stringify(tags), page_index: 0, item_per_page }
+  call: ({ tags }: { tags: SignalTag[] }, _, held?: SignalsPage) => {
+    const page = { tags: JSON.stringify(tags), page_index: 0, item_per_page: (held?.items.length ?? 0) + 20 }
     return tags.length ? get<{ items?: SentSignals; total_item?: number }>('onchain/get_signals_by_tag', page) : null
   },
   about: reader,
-  success: ({ items, total_item }, { tags }) => ({ tags, items: readSignals(items), total_item: total_item ?? 0 }),
+  success: ({ items, total_item = 0 }): SignalsPage | undefined => items && { items: items.map(readSignal), total_item },
+  isKept: true,
 })
 
 export const getMonitorTokens = family('ONCHAIN_GET_MONITOR_TOKENS', {
   call: () => get<{ monitor_tokens?: Sent<MonitorToken>[] }>('onchain/get_monitor_tokens'),
   about: reader<void>,
-  success: ({ monitor_tokens }) => (monitor_tokens ?? []).map(readMonitorToken),
+  success: ({ monitor_tokens }) => monitor_tokens?.map(readMonitorToken),
+  isKept: true,
 })
 
 export const getSmartTraders = family('ONCHAIN_GET_SMART_TRADERS', {
   call: () => get<{ smart_traders?: Sent<SmartTraderItem>[] }>('onchain/get_smart_traders'),
   about: reader<void>,
-  success: ({ smart_traders }) => (smart_traders ?? []).map(readSmartTrader),
+  success: ({ smart_traders }) => smart_traders?.map(readSmartTrader),
+  isKept: true,
 })
 
 /** Targets worth an alert: of one kind, or of every kind when none is named. */
@@ -80,5 +89,6 @@ export const getSuggestedAlerts = family('ONCHAIN_GET_SUGGESTED_ALERTS', {
   call: ({ target_type }: { target_type?: OnchainAlertType }) =>
     get<{ items?: Sent<SuggestedAlert>[] }>('onchain/get_suggested_alerts', { target_type }),
   about: reader,
-  success: ({ items }) => readSuggestions(items),
+  success: ({ items }) => items && readSuggestions(items),
+  isKept: true,
 })

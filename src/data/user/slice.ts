@@ -157,7 +157,7 @@ export const userReducer = createReducer(initialState, (on) => {
       Object.assign(userOf(state, meta), { quests, dailyTimeLeft: daily_time_left })
     })
   }
-  on.addCase(claimQuest.success, (state, { payload: { quests = [] }, meta }) => {
+  on.addCase(claimQuest.success, (state, { payload: quests, meta }) => {
     const user = userOf(state, meta)
     const transactions = (user.transactions ??= [])
     for (const quest of quests) {
@@ -191,7 +191,7 @@ export const userReducer = createReducer(initialState, (on) => {
     user.referredUsers = meta.isRefresh ? payload : [...(user.referredUsers ?? []), ...payload]
     user.referred_user_last_update_time = user.referredUsers.at(-1)?.update_time ?? 0
   })
-  on.addCase(claimReferralReward.success, (state, { payload: { claimed_point }, meta }) => {
+  on.addCase(claimReferralReward.success, (state, { payload: claimed_point, meta }) => {
     const { referralInfo } = userOf(state, meta)
     if (!referralInfo) return
     referralInfo.total_claimed_point += claimed_point

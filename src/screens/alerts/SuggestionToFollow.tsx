@@ -1,12 +1,9 @@
-import { useState } from 'react'
 import { View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
 import type { SuggestedAlert } from '@/data/onchain/records'
-import { getSuggestedAlerts } from '@/data/onchain/requests'
-import { monitorTokensSelector, suggestedAlertsSelector } from '@/data/onchain/selectors'
-import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { getMonitorTokens, getSuggestedAlerts } from '@/data/onchain/requests'
 import { strings } from '@/i18n/strings'
-import { outcomeOf } from '@/store/runner'
+import { useAnswer } from '@/store/useRequest'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
@@ -23,20 +20,12 @@ import { AlertSheet } from './AlertSheet'
 /** Targets that the service finds worth watching, two in a row. Nothing while there are none. */
 export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
   const tw = useClasses()
-  const dispatch = useAppDispatch()
-  const suggestions = useAppSelector(suggestedAlertsSelector)
-  const [isLoading, setIsLoading] = useState(false)
-  if (!suggestions.length) return null
+  const target_type = isForTokens ? OnchainAlertType.ALERT_TOKEN : undefined
+  const { record: suggestions, loading, ask } = useAnswer(getSuggestedAlerts, { target_type })
+  if (!suggestions?.length) return null
   const [title, description] = isForTokens
     ? (['token_monitor.suggestions.title', 'token_monitor.suggestions.description'] as const)
     : (['home.signals.select_token_title', 'home.signals.select_token_desc'] as const)
-  const target_type = isForTokens ? OnchainAlertType.ALERT_TOKEN : undefined
-
-  const reload = async () => {
-    setIsLoading(true)
-    await outcomeOf(dispatch(getSuggestedAlerts({ target_type })))
-    setIsLoading(false)
-  }
   return (
     <View style={{ gap: 12 }}>
       <View style={[tw('flex-row items-center'), { gap: 12 }]}>
@@ -48,10 +37,10 @@ export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
             twClassName="text-contentSecondary dark:text-contentDarkSecondary"
           />
         </View>
-        {isLoading ? (
+        {loading ? (
           <Spinner />
         ) : (
-          <IconButton icon="IconFillArrowRotateLeft" label={strings('offline_mode.try_again')} onPress={() => void reload()} />
+          <IconButton icon="IconFillArrowRotateLeft" label={strings('offline_mode.try_again')} onPress={ask} />
         )}
       </View>
       <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 12 }}>
@@ -67,9 +56,9 @@ export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
 /** The same in a card of its own, among others. */
 export function SuggestionsCard() {
   const tw = useClasses()
-  const hasSome = useAppSelector(suggestedAlertsSelector).length > 0
+  const { record } = useAnswer(getSuggestedAlerts, {})
   return (
-    hasSome && (
+    Boolean(record?.length) && (
       <View style={tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
         <SuggestionToFollow />
       </View>
@@ -82,7 +71,7 @@ const colourOf = (icon: string) => icon.replace('color_', '') || '#000000'
 
 function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
   const tw = useClasses()
-  const tokens = useAppSelector(monitorTokensSelector)
+  const { record: tokens } = useAnswer(getMonitorTokens)
   const { alert_target_type: type, alert_target: target, alert_target_name: name } = suggestion
   const { alert_target_logo_url: logo_url, alert_target_icon: icon, count_address } = suggestion
   const colour = colourOf(icon)
@@ -91,7 +80,7 @@ function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
     [OnchainAlertType.ALERT_TOKEN]: {
       picture: <GlobalTokenImage uri={logo_url} size={32} />,
       fact: <Chip label={target} style={fact} />,
-      subject: () => ({ type: OnchainAlertType.ALERT_TOKEN, target: tokens.find(({ symbol }) => symbol === target) }),
+      subject: () => ({ type: OnchainAlertType.ALERT_TOKEN, target: tokens?.find(({ symbol }) => symbol === target) }),
     },
     [OnchainAlertType.ALERT_WALLET]: {
       picture: <AddressAvatar uri={logo_url} size={32} />,

@@ -2,12 +2,12 @@ import { OnchainAlertType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
-import { freshMoneyFlowSelector, latestSmartMoneyFlowSelector } from '@/data/smartTrader/selectors'
-import { useAppSelector } from '@/data/useAppSelector'
+import { getFreshMoneyFlow, getLatestSmartMoneyFlow } from '@/data/smartTrader/requests'
 import { strings } from '@/i18n/strings'
 import { AlertSheet, type FeedAlertType } from '@/screens/alerts/AlertSheet'
 import { SetAlertIcon } from '@/screens/alerts/SetAlertIcon'
 import { TransactionItem } from '@/screens/moneyFlow/TransactionItem'
+import { useAnswer } from '@/store/useRequest'
 import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
@@ -19,7 +19,7 @@ import { CARD, Strip } from './Strip'
 export const LatestSmartMoneyMoves = () => (
   <MoneyStrip
     title={strings('feed.latest_sm_txn')}
-    items={useAppSelector((state) => latestSmartMoneyFlowSelector(state)?.items)}
+    items={useAnswer(getLatestSmartMoneyFlow, {}).record?.items}
     type={OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT}
     seeAll={() => navigate(AppRoute.SMART_MONEY_MOVES, {})}
     isShort
@@ -29,7 +29,7 @@ export const LatestSmartMoneyMoves = () => (
 export const LatestFirstTimePurchases = () => (
   <MoneyStrip
     title={strings('feed.top_fresh_txn')}
-    items={useAppSelector((state) => freshMoneyFlowSelector(state)?.items)}
+    items={useAnswer(getFreshMoneyFlow, {}).record?.items}
     type={OnchainAlertType.ALERT_FIRST_TIME_PURCHASE}
     seeAll={() => navigate(AppRoute.TOP_FIRST_TIME_PURCHASES, {})}
   />

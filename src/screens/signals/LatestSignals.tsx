@@ -1,5 +1,5 @@
 import { takeInNewLatestSignals } from '@/data/onchain/actions'
-import { getLatestSignals, getNewLatestSignals, getSuggestedAlerts } from '@/data/onchain/requests'
+import { getLatestSignals, getNewLatestSignals } from '@/data/onchain/requests'
 import { latestSignalsSelector, newLatestSignalsSelector } from '@/data/onchain/selectors'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
@@ -14,7 +14,6 @@ const PAGE = 5
 export function LatestSignals() {
   const dispatch = useAppDispatch()
   const request = useRequest(getLatestSignals, { limit: PAGE })
-  useRequest(getSuggestedAlerts, {})
   return (
     <SignalFeed
       signals={useAppSelector(latestSignalsSelector)}

@@ -1,9 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native'
-import { useCallback, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { clearSignalDetailsCache } from '@/data/onchain/actions'
-import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { KeptPage } from '@/ui/KeptPage'
 import { Tabs } from '@/ui/Tabs'
@@ -20,9 +17,7 @@ type Feed = keyof typeof feeds
 export function SignalsScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
-  const dispatch = useAppDispatch()
   const [selected, setSelected] = useState<Feed>('latest')
-  useFocusEffect(useCallback(() => void dispatch(clearSignalDetailsCache()), [dispatch]))
 
   return (
     <View style={tw('flex-1')}>

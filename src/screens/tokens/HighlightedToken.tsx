@@ -94,12 +94,10 @@ function Bell({ token, alert, isAlwaysDark }: Required<Pick<Props, 'isAlwaysDark
   const color = isAlwaysDark ? 'white' : iconPrimary
 
   const lookUp = async () => {
-    let found: OnchainAlertConfig | undefined
-    const keep = (answer?: OnchainAlertConfig) => (found = answer)
     setIsLooking(true)
-    await outcomeOf(dispatch(getOnchainAlertByTarget({ alert_type: type, alert_target: token.symbol }, { callback: keep })))
+    const outcome = await outcomeOf(dispatch(getOnchainAlertByTarget({ alert_type: type, alert_target: token.symbol })))
     setIsLooking(false)
-    return found
+    return outcome.as === 'done' ? outcome.record?.alert : undefined
   }
   const open = async () => {
     const show = ifStayed((held?: OnchainAlertConfig) => askInSheet(AlertSheet, held ? { alert: held } : { type, target: token }))

@@ -19,7 +19,8 @@ const signals = Array.from({ length: 1000 }, (_, place) => ({
 type Signal = (typeof signals)[number]
 
 const nothing = () => undefined
-const settled = { loading: false, refreshing: false, failed: false, ask: nothing, refresh: nothing, more: nothing }
+const asks = { ask: nothing, refresh: nothing, more: nothing, renew: nothing, setAway: nothing }
+const settled = { loading: false, refreshing: false, failed: undefined, ...asks }
 
 /** What `npm run bench` scrolls: 1,000 cards, and as many empty boxes of their size. */
 export function Samples() {

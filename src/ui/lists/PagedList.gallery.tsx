@@ -1,21 +1,25 @@
+import { combineReducers, type UnknownAction } from '@reduxjs/toolkit'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { Provider } from 'react-redux'
+import { type Answers, answersReducer } from '@/store/answers'
 import { familiesOf, get } from '@/store/family'
 import { requestRunner } from '@/store/runner'
 import { createAppStore } from '@/store/store'
-import { useRequest } from '@/store/useRequest'
+import { useAnswer } from '@/store/useRequest'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
 import { useSelector } from 'react-redux'
 import { PagedList } from './PagedList'
 
 type Row = { id: string; name: string }
-type State = { rows: Row[]; asked: string[] }
+type State = { answers: Answers; asked: string[] }
 
 const world = { answers: 'rows', first: 2 }
 const getRows = familiesOf<State>()('GALLERY_GET_ROWS', {
-  call: (_: void, { state, isRefresh }) => get<Row[]>('onchain/get_latest_signals', { from: isRefresh ? 0 : state.rows.length }),
+  call: (_: void, _now, held: Row[] = []) => get<Row[]>('onchain/get_latest_signals', { from: held.length }),
+  isKept: true,
+  join: (held, page) => [...held, ...page],
 })
 
 /** A back end of 50 rows, 20 to a page. Whoever asks again finds a new one in front. */
@@ -30,13 +34,12 @@ async function answer({ fields }: { fields: object }) {
 }
 
 function createGalleryStore() {
-  const reducer = (state: State = { rows: [], asked: [] }, action: { type: string }): State => {
-    if (getRows.start.match(action)) return { ...state, asked: [...state.asked, action.meta.isRefresh ? 'first' : 'next'] }
-    if (!getRows.success.match(action)) return state
-    const { payload, meta } = action
-    return { ...state, rows: meta.isRefresh ? payload : [...state.rows, ...payload] }
-  }
-  return createAppStore(reducer, requestRunner([getRows], { send: answer, report: console.error }))
+  const asked = (pages: string[] = [], action: UnknownAction) =>
+    getRows.start.match(action) ? [...pages, action.meta.isRefresh ? 'first' : 'next'] : pages
+  return createAppStore(
+    combineReducers({ answers: answersReducer, asked }),
+    requestRunner([getRows], { send: answer, report: console.error }),
+  )
 }
 
 export function Samples() {
@@ -60,14 +63,14 @@ export function Samples() {
 }
 
 function Rows() {
-  const { rows, asked } = useSelector((state: State) => state)
-  const request = useRequest(getRows)
+  const asked = useSelector((state: State) => state.asked)
+  const request = useAnswer(getRows)
   return (
     <>
       <Text>Asked: {asked.join(', ')}</Text>
       <View style={{ height: 500, marginHorizontal: -16 }}>
         <PagedList
-          data={rows}
+          data={request.record ?? []}
           request={request}
           keyOf={({ id }) => id}
           between="lines"

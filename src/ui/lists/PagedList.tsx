@@ -41,7 +41,7 @@ type Props<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> } & Omit<
 
 /** The rows of a request: page after page, pulled to refresh, and what stands there while there are none. */
 export function PagedList<Item>({ data, request, keyOf, renderItem, header, between, isWhole, ...props }: Props<Item>) {
-  const { empty, failed, loading, contentContainerStyle, ...list } = props
+  const { empty, failed, loading, contentContainerStyle, onScroll, ...list } = props
   const insets = useSafeAreaInsets()
   // The tab bar stands between a tab and the edge of the screen.
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
@@ -67,6 +67,10 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       onEndReached={isWhole ? undefined : pages.reachEnd}
       // Or what a refresh has brought would stand out of sight, above the rows that were there.
       maintainVisibleContentPosition={{ disabled: true }}
+      onScroll={(event) => {
+        request.setAway(event.nativeEvent.contentOffset.y > 0)
+        onScroll?.(event)
+      }}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       {...list}

@@ -1,0 +1,18 @@
+import { NavigationContext } from '@react-navigation/native'
+import { createContext, useContext, useEffect } from 'react'
+import { appState } from '@/platform/appState'
+
+/** False for what is kept behind another page in the same place. */
+export const IsInFront = createContext(true)
+
+/** Tells whether the view can be seen, at first and whenever that may have changed: app, page and tab are in front. */
+export function useFront(tell: (isThere: boolean) => void) {
+  const navigation = useContext(NavigationContext)
+  const isInFront = useContext(IsInFront)
+  useEffect(() => {
+    const look = () => tell(isInFront && appState.isActive() && (navigation?.isFocused() ?? true))
+    look()
+    const ends = [appState.watch(look), navigation?.addListener('focus', look), navigation?.addListener('blur', look)]
+    return () => ends.forEach((end) => end?.())
+  }, [tell, navigation, isInFront])
+}
