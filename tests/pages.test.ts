@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type * as Axe from 'axe-core'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { traders } from '../sandbox/world/people'
-import { openOwnApp } from './phone'
+import { LONG_PAST, openOwnApp } from './phone'
 import { expect, test } from './test'
 
 declare const axe: typeof Axe
@@ -31,7 +31,7 @@ async function faults(page: Page) {
 
 test('assistive technology can use every page, and every part of the kit', async ({ page, sandbox }) => {
   test.slow()
-  await openOwnApp(page)
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
   const signals = await (await fetch(`${sandbox}/api/onchain/get_latest_signals`)).json()
   const params = { ...given, SIGNAL_DETAIL: { id: signals.data.latest_signals[0].signal_id } }
   const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
