@@ -1,3 +1,4 @@
+import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/config/domain'
 import { EmailVerificationStatus } from '@/data/user/records'
 import { evmChains, type EvmChainId, SOLANA, tokenDecimals } from '../chains/addresses.ts'
 import { readClaims } from '../signatures.ts'
@@ -6,6 +7,7 @@ import { type CoinSymbol, quote, symbols } from '../world/market.ts'
 import { chainOf, traded } from '../world/moves.ts'
 import { hex } from '../world/people.ts'
 import { countDeed } from '../world/quests.ts'
+import { watcherOf } from '../world/watchers.ts'
 import { type Family, type Params, refuse } from './family.ts'
 
 const EVM_TYPE = 1
@@ -122,6 +124,12 @@ export const general: Family = {
       if (mail.isUsed) refuse('error_param', 'The code has been used', { error: 'used code' })
       mail.isUsed = true
       const owner = world.users.find(({ uid }) => uid === mail.uid)!
+      if (mail.isForAlerts) {
+        const method = watcherOf(world, owner).methods[OnchainAlertMethodType.METHOD_EMAIL]!
+        // The user may have named another address since.
+        if (method.value === mail.to) method.status = OnchainAlertMethodStatus.VERIFIED
+        return undefined
+      }
       owner.email_status = EmailVerificationStatus.VERIFIED
       countDeed(world, owner, 'email')
     },
