@@ -7,6 +7,7 @@ const config: KnipConfig = {
   entry: [
     'src/**/*.gallery.tsx',
     'src/platform/*.ts',
+    'src/i18n/memory.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
     'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
@@ -24,7 +25,6 @@ const config: KnipConfig = {
   ignoreDependencies: [
     '@phosphor-icons/core', // The drawings and the sandbox
     '@web3icons/core', // take single files of these two.
-    '@expo/ui',
     '@foundry-rs/anvil',
     '@noble/ciphers',
     '@openzeppelin/contracts',

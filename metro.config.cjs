@@ -1,10 +1,16 @@
+const path = require('node:path')
 const { getSentryExpoConfig } = require('@sentry/react-native/metro')
 
 const config = getSentryExpoConfig(__dirname, { includeWebReplay: false, includeWebFeedback: false })
 const next = config.resolver.resolveRequest
+const memory = path.join(__dirname, 'src/i18n/memory.ts')
 
-// Two chain clients bring half a megabyte of it for kinds of account that the app does not offer.
-config.resolver.resolveRequest = (context, name, platform) =>
-  name.startsWith('poseidon-lite') ? { type: 'empty' } : (next ?? context.resolveRequest)(context, name, platform)
+config.resolver.resolveRequest = (context, name, platform) => {
+  // Two chain clients bring half a megabyte of it for kinds of account that the app does not offer.
+  if (name.startsWith('poseidon-lite')) return { type: 'empty' }
+  // Views have to forget their texts when the language changes.
+  if (name === 'react/compiler-runtime' && context.originModulePath !== memory) return { type: 'sourceFile', filePath: memory }
+  return (next ?? context.resolveRequest)(context, name, platform)
+}
 
 module.exports = config

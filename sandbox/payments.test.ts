@@ -15,6 +15,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmChains, nftOf, SOLANA } from './chains/addresses.ts'
 import { type Phone, startApp, startPhone } from './phone.ts'
 
+const soon = (check: () => void) => vi.waitFor(check, 30_000) // Nodes may have much to do.
 let phone = await startPhone()
 const { steering } = phone
 afterAll(() => phone.stop())
@@ -77,13 +78,13 @@ beforeEach(async () => {
 async function compose(amount = '0.5', asset: Asset = coin) {
   const confirmation = phone.payments.compose({ asset, amount, to: friend })
   onTestFinished(() => confirmation.close())
-  await vi.waitFor(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
+  await soon(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
   return confirmation
 }
 async function pay(amount?: string, asset?: Asset) {
   const confirmation = await compose(amount, asset)
   expect(await confirmation.confirm()).toBe(true)
-  await vi.waitFor(() => expect(reported('wallet/add_txn')).not.toEqual([]))
+  await soon(() => expect(reported('wallet/add_txn')).not.toEqual([]))
   return confirmation
 }
 
@@ -92,17 +93,17 @@ test.each([
   { what: 'tokens', asset: usdt, amount: '1.234567', onChain: { to: usdt.address.toLowerCase() }, txn_type: '1' },
   { what: 'an NFT', asset: nft, amount: '1', onChain: { to: nft.address.toLowerCase() }, txn_type: '2' },
 ])('the sheet, the chain, the back end and the user agree on $what sent', async ({ asset, amount, onChain, txn_type }) => {
-  const { cost, state } = await pay(amount, asset)
+  const { fee, cost } = (await pay(amount, asset)).state.value
   const [transaction] = sent()
   expect(transaction).toMatchObject(onChain)
-  expect(String(transaction!.gas)).toBe(state.value.fee!.gasLimit)
+  expect(String(transaction!.gas)).toBe(fee!.gasLimit)
   expect(Number(transaction!.gas! * transaction!.gasPrice!) / 1e18).toBeCloseTo(Number(cost), 12)
   await passTime()
   const txn_hash = controllerOf(phone).state.transactions.at(-1)?.transactionHash
   expect(reported('wallet/add_txn')).toMatchObject([
     { chain_id: '1', txn_hash, from_address: from, target_address: friend, txn_type },
   ])
-  await vi.waitFor(() => expect(reported('wallet/update_txn')).toEqual([{ chain_id: '1', txn_hash, status: '2' }]))
+  await soon(() => expect(reported('wallet/update_txn')).toEqual([{ chain_id: '1', txn_hash, status: '2' }]))
   expect(told).toEqual(['TRANSACTION_PENDING', `TRANSACTION_COMPLETED #${nonce}`])
   expect(getRecentSendingAddress(phone.getState())).toEqual([{ address: friend }])
 })
@@ -115,7 +116,7 @@ test('a payment that the user has turned away from while the node was slow is no
   const second = await compose('2')
   expect(await Promise.all([second.confirm(), second.confirm()])).toEqual([true, false])
   expect(await pressed).toBe(false)
-  await vi.waitFor(() => expect(sent()).toMatchObject([{ value: 2n * COIN }]))
+  await soon(() => expect(sent()).toMatchObject([{ value: 2n * COIN }]))
   expect(phone.errors).toEqual([])
 })
 
@@ -149,7 +150,7 @@ test.each([
   const { exactBalance = '' } = controller.state.tokens[usdt.address]!
   const asked = amount ?? fromSmallestUnit(BigInt(exactBalance) + missing!, usdt.decimals)
   const confirmation = phone.payments.compose({ asset, amount: asked, to: friend })
-  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  await soon(() => expect(confirmation.state.value.isEstimating).toBe(false))
   expect(confirmation.isCovered()).toBe(isCovered)
   confirmation.close()
 })
@@ -168,15 +169,15 @@ test.each([
   confirmation.stepFee('gasLimit', 1)
   if (saves) confirmation.saveFee()
   else confirmation.dropEdit()
-  await vi.waitFor(() => expect(phone.getState().general.gasPrices[1]?.gasPriceData?.propose_gas_price).toBe(price))
-  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  await soon(() => expect(phone.getState().general.gasPrices[1]?.gasPriceData?.propose_gas_price).toBe(price))
+  await soon(() => expect(confirmation.state.value.isEstimating).toBe(false))
   const expected = saves ? { ...fee, gasLimit: '22000' } : { gasLimit: '21000', gasPrice: price }
   expect(confirmation.state.value.fee).toEqual(expected)
 })
 
 test('a transfer that can only fail is not sent, and the user reads why', async () => {
   const confirmation = phone.payments.compose({ asset: usdt, amount: '1001', to: friend })
-  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  await soon(() => expect(confirmation.state.value.isEstimating).toBe(false))
   expect(confirmation.isCovered()).toBe(false)
   expect(await confirmation.confirm()).toBe(false)
   expect(phone.errors.splice(0)).toEqual([expect.stringMatching(/revert/)])
@@ -197,7 +198,7 @@ test("a dapp's request is held against the balance of its token, and sent with i
   confirmation.stepFee('gasPrice', 1)
   confirmation.saveFee()
   expect(await confirmation.confirm()).toBe(true)
-  await vi.waitFor(() => expect(sent()).toMatchObject([{ to: usdt.address.toLowerCase(), maxFeePerGas: 11n * 10n ** 9n }]))
+  await soon(() => expect(sent()).toMatchObject([{ to: usdt.address.toLowerCase(), maxFeePerGas: 11n * 10n ** 9n }]))
 })
 
 test('whoever leaves the lock screen has paid nothing, and can try again', async () => {
@@ -211,7 +212,7 @@ test('whoever leaves the lock screen has paid nothing, and can try again', async
     return settings.APP_DEFAULT_PASSCODE
   })
   expect(await confirmation.confirm()).toBe(true)
-  await vi.waitFor(() => expect(sent()).toHaveLength(1))
+  await soon(() => expect(sent()).toHaveLength(1))
 })
 
 test.each([
@@ -242,7 +243,7 @@ test.each([
   await passTime()
   const hashes = reported('wallet/add_txn').map(({ txn_hash }) => txn_hash)
   const outcomes = () => reported('wallet/update_txn').filter(({ txn_hash }) => hashes.includes(txn_hash))
-  await vi.waitFor(() => expect(outcomes().map(({ status }) => status)).toEqual(statuses))
+  await soon(() => expect(outcomes().map(({ status }) => status)).toEqual(statuses))
   expect(told).toEqual(['TRANSACTION_PENDING', `${end} #${nonce}`])
   expect(new Set(outcomes().map(({ txn_hash }) => txn_hash)).size).toBe(statuses.length)
 })
@@ -257,6 +258,6 @@ test('what was sent on another chain before the app was killed is told and repor
   await bnb.mine({ blocks: 1 })
   phone = startApp(killed)
   listen(phone)
-  await vi.waitFor(() => expect(reported('wallet/update_txn')).toMatchObject([{ chain_id: '56', status: '2' }]), 30_000)
+  await soon(() => expect(reported('wallet/update_txn')).toMatchObject([{ chain_id: '56', status: '2' }]))
   expect(told).toEqual(['TRANSACTION_PENDING', 'TRANSACTION_COMPLETED #0'])
 })

@@ -54,6 +54,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     askPasscode,
     asOwner: (...given) => engine.ownership.run(...given),
     setBusy: () => {},
+    saveAhead: () => {},
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(engine), pushId: async () => 'push-1' })
   return {
@@ -76,6 +77,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     },
     stop: () => {
       signOut()
+      steering.relay.reset()
       stopSandbox()
     },
   }

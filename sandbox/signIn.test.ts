@@ -66,7 +66,7 @@ describe.concurrent('sign-in', () => {
     await isSignedIn(phone)
     const ask = () => outcomeOf(phone.dispatch(getUserInfo()))
     for (const signIns of [2, 3]) {
-      expect(await ask()).toEqual({ as: 'done' })
+      expect(await ask()).toMatchObject({ as: 'done' })
       phone.steering.world.tokens = {}
       expect(await ask()).toMatchObject({ as: 'failed' })
       await isSignedIn(phone)

@@ -16,10 +16,6 @@ export async function startNodes() {
     steering,
     chains: steering.chains,
     urlOf: (chainId: number) => `http://127.0.0.1:${port}/node/${chainId}`,
-    relayUrl: `ws://127.0.0.1:${port}/_relay`,
-    stop: () => {
-      steering.relay.reset()
-      server.close()
-    },
+    stop: () => void server.close(),
   }
 }

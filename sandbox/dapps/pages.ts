@@ -27,6 +27,8 @@ const pages: Record<string, [type: string, content: () => string | Buffer, heade
   'icon.svg': ['image/svg+xml', () => icon],
   links: ['text/html', page('Links', links.join(''))],
   'links/next': ['text/html', page('Another page', '<p><a href="/_dapp/links">Back to the links</a></p>')],
+  search: ['text/html', page('Search', '<p>What was found.</p>' + links.join(''))],
+  platform: ['text/html', page('The web platform', links.join(''))],
   unframed: ['text/html', page('On its own', '<p>This page opens in no frame.</p>'), { 'x-frame-options': 'DENY' }],
 }
 

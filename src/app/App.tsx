@@ -2,6 +2,7 @@ import { Suspense, useEffect } from 'react'
 import { View } from 'react-native'
 import { Provider } from 'react-redux'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { Localized } from '@/i18n/Localized'
 import { strings } from '@/i18n/strings'
 import { splash } from '@/platform/splash'
 import { Button } from '@/ui/Button'
@@ -35,20 +36,22 @@ export function App() {
   }
   if (!started) return null
   return (
-    <Provider store={started.store}>
-      <SafeAreaProvider>
-        {Gallery ? (
-          <Suspense>
-            <Gallery />
-          </Suspense>
-        ) : (
-          <Themed>
-            <ErrorBoundary instead={PageFailure}>
-              <Root started={started} />
-            </ErrorBoundary>
-          </Themed>
-        )}
-      </SafeAreaProvider>
-    </Provider>
+    <Localized>
+      <Provider store={started.store}>
+        <SafeAreaProvider>
+          {Gallery ? (
+            <Suspense>
+              <Gallery />
+            </Suspense>
+          ) : (
+            <Themed>
+              <ErrorBoundary instead={PageFailure}>
+                <Root started={started} />
+              </ErrorBoundary>
+            </Themed>
+          )}
+        </SafeAreaProvider>
+      </Provider>
+    </Localized>
   )
 }

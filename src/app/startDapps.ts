@@ -92,6 +92,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
         const { RPCs } = store.getState().general
         return !RPCs.length || RPCs.some(({ chain_id }) => chain_id === chainId) // The list may still be on its way.
       },
+      transactionsOn: (chainId) => store.getState().engine.backgroundState.ChainController?.[chainId]?.transactions ?? [],
       store: keyValueStore,
       tell,
       goBack,

@@ -106,7 +106,22 @@ type Given = {
   ADDRESS_PAGE: Target & { address: string }
   ENTITY_DETAIL: Target & { entity_id: string | number }
   SIGNAL_DETAIL: { id: string | number; lang?: string }
+  /** A graph, and what of it is to be seen. Links bring texts. */
+  VISUALIZER: {
+    id?: string | number
+    addresses?: string
+    tokens?: string
+    chain?: string | number
+    timeRange?: string | number
+    startTime?: string | number
+    endTime?: string | number
+    thresholdOption?: string | number
+    min?: string | number
+    max?: string | number
+  }
   IMAGE_DETAIL: { uri: string }
+  /** An item of the user's, as the back end lists it. */
+  SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */

@@ -12,6 +12,7 @@ const given = readSettings({
   EXPO_PUBLIC_LANDING_HOST: process.env.EXPO_PUBLIC_LANDING_HOST,
   EXPO_PUBLIC_ASSET_HOST: process.env.EXPO_PUBLIC_ASSET_HOST,
   EXPO_PUBLIC_COIN_MARKETCAP_URL: process.env.EXPO_PUBLIC_COIN_MARKETCAP_URL,
+  EXPO_PUBLIC_SEARCH_URL: process.env.EXPO_PUBLIC_SEARCH_URL,
   EXPO_PUBLIC_TELEGRAM_URL: process.env.EXPO_PUBLIC_TELEGRAM_URL,
   EXPO_PUBLIC_TWITTER_URL: process.env.EXPO_PUBLIC_TWITTER_URL,
   EXPO_PUBLIC_DISCORD_URL: process.env.EXPO_PUBLIC_DISCORD_URL,
@@ -49,5 +50,6 @@ export const settings = !pageOrigin
       TWEET_SCRIPT_URL: `${pageOrigin}/_embeds/tweet.js`,
       YOUTUBE_SCRIPT_URL: `${pageOrigin}/_embeds/youtube.js`,
       TIKTOK_EMBED_URL: `${pageOrigin}/_embeds/tiktok`,
+      SEARCH_URL: `${pageOrigin}/_dapp/search?q=`,
       WALLET_CONNECT_RELAY_URL: `${pageOrigin.replace('http', 'ws')}/_relay`,
     }

@@ -1,10 +1,8 @@
-import { Fragment, type ReactNode, useSyncExternalStore } from 'react'
+import { type ReactNode, useSyncExternalStore } from 'react'
 import { currentLanguage, watchLanguage } from './language'
+import { LanguageInUse } from './memory'
 
-/**
- * Draws its content afresh when the language changes. Views look texts up while they draw, and what the compiler has
- * remembered of them would stay in the old language. Every screen stands in one.
- */
-export function Localized({ children }: { children: ReactNode }) {
-  return <Fragment key={useSyncExternalStore(watchLanguage, currentLanguage)}>{children}</Fragment>
-}
+/** Draws everything in it again when the language changes. Pages, lists and what is being typed stay as they are. */
+export const Localized = ({ children }: { children: ReactNode }) => (
+  <LanguageInUse value={useSyncExternalStore(watchLanguage, currentLanguage)}>{children}</LanguageInUse>
+)

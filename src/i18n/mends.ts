@@ -1,4 +1,7 @@
-/** English messages about the app's own mishaps. They stand beside the tables, whose keys are shared with others. */
+/**
+ * English messages about the app's own mishaps, and about what dapps would be allowed. They stand beside the tables, whose keys
+ * are shared with others.
+ */
 export const mends = {
   mishap: {
     damaged_state: 'Your saved data could not be read',
@@ -7,5 +10,12 @@ export const mends = {
     no_wallet: 'Your wallet could not be created',
     no_wallet_retry: 'Nothing is lost. Press OK to try again.',
     storage_full: 'This phone has no space left, so your last change is not saved.',
+  },
+  dapp: {
+    lets_spend: 'Whoever has your signature can let this address spend what is yours:',
+    spender: 'Can be spent by',
+    unlimited: 'Unlimited',
+    all: 'All',
+    none: 'None',
   },
 }

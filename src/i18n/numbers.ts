@@ -93,6 +93,20 @@ export function formatMoneyNumber(value: Shown) {
   return `${number > 0 ? '+' : signOf(number)}$${formatDisplayNum(Math.abs(number))}`
 }
 
+const dollarDecimals: [below: number, decimals: number][] = [
+  [1e-12, 18],
+  [1e-9, 15],
+  [1e-6, 12],
+  [0.05, 8],
+  [1, 6],
+  [100_000, 2],
+]
+/** What an amount is worth in US dollars: "$1,535.85", "$0.00000123", "$250,000". */
+export function formatUsd(value: number) {
+  const most = value ? (dollarDecimals.find(([below]) => Math.abs(value) < below)?.[1] ?? 0) : 2
+  return `$${formatterOf('en', { least: Math.min(most, 2), most }, true).format(value)}`
+}
+
 /** By how many percent a price has changed: "+2.48%", "-1.16%". */
 export const formatChange = (percent: number) =>
   `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(percent)}%`

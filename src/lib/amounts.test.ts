@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readShownAmount, readTypedAmount, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
+import { readShownAmount, readTypedAmount, renderFee, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
 
 test.each([
   { units: 1234567, decimals: 6, text: '1.23457' },
@@ -25,6 +25,14 @@ test.each([
   { wei: 0, gwei: '0' },
 ])('a gas price of $wei wei shows as $gwei gwei', ({ wei, gwei }) => {
   expect(renderToGwei(wei)).toBe(gwei)
+})
+
+test.each([
+  { coins: '0.000315', shown: '0.00032' },
+  { coins: '0.00000735', shown: '0.0000074' }, // One may compare it while changing its price.
+  { coins: '0', shown: '0' },
+])('a fee of $coins coins shows as $shown', ({ coins, shown }) => {
+  expect(renderFee(coins)).toBe(shown)
 })
 
 test.each([

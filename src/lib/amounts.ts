@@ -25,6 +25,12 @@ export function renderFromWei(wei: Whole | undefined) {
   return [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.')
 }
 
+/** A network fee for display, in whole coins: five decimals, or two digits where those would leave nothing. */
+export function renderFee(coins: string) {
+  const [, zeros = ''] = /^0\.(0*)/.exec(coins) ?? []
+  return roundAmount(coins, Math.max(5, zeros.length + 2))
+}
+
 const GWEI_DECIMALS = 9
 
 /** The price of gas for display, in whole gwei. Cheaper gas keeps its decimals: it is not free. */

@@ -1,20 +1,11 @@
 import { expect, test } from 'vitest'
-import {
-  addressTypeToString,
-  genSlugLink,
-  isValidHttpUrl,
-  sanitizeUrlInput,
-  shortenDisplayText,
-  validateEmail,
-  validateName,
-} from './texts'
+import { addressTypeToString, genSlugLink, isValidHttpUrl, shortenDisplayText, validateEmail, validateName } from './texts'
 
 test.each([
   [genSlugLink('Đồng  Bitcoin tăng mạnh!', 42), 'dong--bitcoin-tang-manh-42'],
   [genSlugLink('比特币', 7), '-7'],
   [shortenDisplayText('123456789'), '12345...'],
   [shortenDisplayText('12345678'), '12345678'],
-  [sanitizeUrlInput("https://a.b/it's\r\n"), 'https://a.b/it%27s'],
   [addressTypeToString('sm'), 'Smart Trader'],
   [addressTypeToString('multi_sign'), 'multi_sign'],
   [addressTypeToString('constructor'), 'constructor'],

@@ -12,9 +12,6 @@ export function isValidHttpUrl(text: string) {
   }
 }
 
-/** Makes an address safe to stand in single quotes. */
-export const sanitizeUrlInput = (url: string) => url.replace(/'/g, '%27').replace(/[\r\n]/g, '')
-
 /** At most `max` characters, the last three of them points when the text was longer. */
 export const shortenDisplayText = (text: string, max = 8) => (text.length > max ? `${text.slice(0, max - 3)}...` : text)
 

@@ -1,4 +1,4 @@
-import { AccessibilityInfo, BackHandler } from 'react-native'
+import { AccessibilityInfo, BackHandler, TextInput } from 'react-native'
 import type { Modality } from './modality.types'
 
 export const modality: Modality = {
@@ -13,4 +13,5 @@ export const modality: Modality = {
   focusOn: (heading) => {
     if (heading) AccessibilityInfo.sendAccessibilityEvent(heading, 'focus')
   },
+  isTyping: () => Boolean(TextInput.State.currentlyFocusedInput()),
 }

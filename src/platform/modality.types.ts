@@ -5,4 +5,6 @@ export type Modality = {
   watchBack: (back: () => void) => () => void
   /** Leads keyboard and screen reader into the sheet with this heading; null: back to where they were in the screen. */
   focusOn: (heading: HostInstance | null) => void
+  /** Whether the user has a text field open. */
+  isTyping: () => boolean
 }

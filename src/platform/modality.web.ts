@@ -31,4 +31,5 @@ export const modality: Modality = {
     const wanted = lastFocused.get(place) ?? place
     wanted.focus({ preventScroll: true })
   },
+  isTyping: () => document.activeElement?.matches('input, textarea') ?? false,
 }

@@ -29,9 +29,15 @@ export type DappWorld = RequestWorld & {
 }
 
 /** A dapp may say anything about itself. */
-function readSite({ url, icons }: Partial<Proposal['proposer']['metadata']> = {}): Site {
+function readSite({ name, description, url, icons }: Partial<Proposal['proposer']['metadata']> = {}): Site {
   const icon = Array.isArray(icons) ? icons[0] : undefined
-  return { url: String(url ?? ''), icon: typeof icon === 'string' && /^https?:/.test(icon) ? icon : undefined }
+  const [title, text, address] = [name, description, url].map((given) => String(given ?? ''))
+  return {
+    name: title!,
+    description: text!,
+    url: address!,
+    icon: typeof icon === 'string' && /^https?:/.test(icon) ? icon : undefined,
+  }
 }
 
 /** The connections with dapps: each sees the selected address on the selected chain, and gets one answer to each question. */
@@ -75,7 +81,12 @@ export class Dapps {
     return this.client.core.relayer.transportClose()
   }
 
-  get sessions() {
+  /** The dapps that are connected, each by the topic of its session. */
+  get connected() {
+    return this.sessions.map(({ topic, peer }) => ({ topic, ...readSite(peer.metadata) }))
+  }
+
+  private get sessions() {
     return Object.values(this.client.getActiveSessions())
   }
 
@@ -101,7 +112,7 @@ export class Dapps {
   }
 
   /** Fails when the dapp could not be told: the session then goes on. */
-  async end({ topic }: Pick<Session, 'topic'>) {
+  async end(topic: string) {
     await this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') })
     this.forget(topic)
   }
@@ -183,7 +194,7 @@ export class Dapps {
     if (!this.questions.isNew(id)) return
     const session = this.client.getActiveSessions()[topic]
     const site = readSite(session?.peer.metadata)
-    const ask = (signal: AbortSignal) => this.requests.put(params.chainId, params.request, site, signal)
+    const ask = (signal: AbortSignal) => this.requests.put({ id, params }, site, signal)
     const answer = await this.questions
       .ask({ id, topic }, ask)
       .then((finish) => finish()) // The next question need not wait for it.

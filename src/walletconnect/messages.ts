@@ -1,9 +1,16 @@
 import { base58 } from '@scure/base'
 import { hexToBytes, isHex } from 'viem'
+import type { Approval } from '@/wallet/chains/ChainUtils'
 import type { EEthSignVersion } from '@/wallet/contract'
 
 /** A message that a dapp wants signed: whose signature it wants, what the wallet signs, and how people read it. */
-export type Message = { from?: string; signed: { data: unknown; version?: EEthSignVersion }; text: string }
+export type Message = {
+  from?: string
+  signed: { data: unknown; version?: EEthSignVersion }
+  text: string
+  /** What the signature would let others spend. */
+  approvals?: Approval[]
+}
 
 const TEXT = new TextDecoder('utf-8', { fatal: true })
 

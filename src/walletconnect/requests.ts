@@ -1,6 +1,9 @@
 import { EChainType } from '@/config/domain'
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import type { ChainController } from '@/wallet/chains/ChainController'
+import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import type { Keyring } from '@/wallet/keyring'
 import { chainIdOf, nameOf } from './chains'
@@ -8,17 +11,19 @@ import { type Message, messageReaders } from './messages'
 import { Refusal } from './Questions'
 
 /** Who asks, in the site's own words. */
-export type Site = { url: string; icon?: string }
+export type Site = { name: string; description: string; url: string; icon?: string }
 
 /** How the user is asked. Each ends with the answer; a question that its signal closes was refused. */
 export type Asking = {
   connect: (site: Site, signal: AbortSignal) => Promise<boolean>
   switchChain: (site: Site, chainId: number, signal: AbortSignal) => Promise<boolean>
   sign: (site: Site, message: Message, signal: AbortSignal) => Promise<boolean>
+  /** Sends the listed transaction itself, and says whether it is on its way. */
+  pay: (site: Site, transaction: TransactionMeta, signal: AbortSignal) => Promise<boolean>
 }
 
 export type RequestWorld = {
-  keyring: Pick<Keyring<ChainController>, 'accounts' | 'sign'>
+  keyring: Pick<Keyring<ChainController>, 'accounts' | 'sign' | 'getSelectedChainController'>
   ask: Asking
   /** Lets the user open the wallet, if it is closed. Says whether it is open now. */
   open: () => Promise<boolean>
@@ -26,10 +31,15 @@ export type RequestWorld = {
   switchChain: (chainId: number) => Promise<boolean>
   /** Whether the wallet has a node for the chain. */
   hasChain: (chainId: number) => boolean
+  /** The user's transactions on a chain, selected or not. */
+  transactionsOn: (chainId: number) => TransactionMeta[]
 }
 
-/** A request, and the chain that it is for. */
-type Asked = { chainId: number; method: string; params: any; site: Site; signal: AbortSignal }
+/** A request as the client hands it over. `chainId` is the dapps' name of the chain. */
+export type DappRequest = { id: number; params: { chainId: string; request: { method: string; params: any } } }
+type Asked = { id: number; chainId: number; method: string; params: any; site: Site; signal: AbortSignal }
+/** Brings what the dapp is to hear. That may take until the chain has taken a payment. */
+type Finish = () => Promise<unknown>
 
 export class Unsupported extends Error {}
 
@@ -44,40 +54,62 @@ export class Requests {
     this.world = world
   }
 
-  async put(
-    chain: string,
-    { method, params }: { method: string; params: any },
-    site: Site,
-    signal: AbortSignal,
-  ): Promise<() => Promise<unknown>> {
-    const chainId = chainIdOf(chain)
-    const isMessage = Object.hasOwn(messageReaders, method)
-    if (!isMessage && method !== 'wallet_switchEthereumChain') throw new Unsupported()
+  async put({ id, params: { chainId: name, request } }: DappRequest, site: Site, signal: AbortSignal): Promise<Finish> {
+    const { method } = request
+    const isPayment = method === 'eth_sendTransaction'
+    const isSwitch = method === 'wallet_switchEthereumChain'
+    if (!isPayment && !isSwitch && !Object.hasOwn(messageReaders, method)) throw new Unsupported()
+    const chainId = chainIdOf(name)
     if (!chainId) throw new Error('The wallet does not know this chain.')
+    const made = this.world.transactionsOn(chainId).find((one) => one.requestId === id && isSent(one))
+    if (made) return async () => made.transactionHash // The app was killed before it could answer: nobody is to pay twice.
+
     await this.open(signal)
-    const asked = { chainId, method, params, site, signal }
-    return isMessage ? this.putMessage(asked) : this.putSwitch(asked)
+    const asked = { id, chainId, ...request, site, signal }
+    if (isSwitch) return this.putSwitch(asked)
+    return isPayment ? this.putPayment(asked) : this.putMessage(asked)
   }
 
-  private async putMessage({ chainId, method, params, site, signal }: Asked) {
+  private async putMessage({ chainId, method, params, site, signal }: Asked): Promise<Finish> {
     const { keyring, ask } = this.world
-    const address = keyring.accounts.selected!.walletOn(chainId).getAddress()
+    const address = this.addressOn(chainId)
     const message = await messageReaders[method]!(params, address)
-    const isFor = (other?: string) => toLowerCaseEquals(other, address)
-    if (message.from && !isFor(message.from)) throw new Error('The message is for another account.')
+    requireSame(message.from ?? address, address)
     const isThere = await this.reach(chainId, site, signal)
     // The chains of a family share their addresses: there the message may be signed on any of them.
     if (!isThere && chainTypeOf(chainId) !== this.selected.selectedChainType) throw new Refusal()
-    if (!(await ask.sign(site, message, signal))) throw new Refusal()
+    const approvals = await this.approvalsOf(message)
+    if (!(await ask.sign(site, { ...message, approvals }, signal))) throw new Refusal()
 
     await this.open(signal) // It may have closed meanwhile.
-    if (!isFor(this.selected.selectedAddress)) throw new Error('The message is for another account.')
+    requireSame(this.selected.selectedAddress, address)
     const signature = await keyring.sign(message.signed)
     return async () => (chainTypeOf(chainId) === EChainType.SOLANA ? { signature } : signature)
   }
 
+  /** What the signature would let others spend. */
+  private async approvalsOf({ signed }: Message) {
+    const controller = this.world.keyring.getSelectedChainController()
+    return controller && getUtilsByChainType(controller.chainType).describeMessage(controller, signed.data)
+  }
+
+  private async putPayment({ id, chainId, params, site, signal }: Asked): Promise<Finish> {
+    requireSame(params?.[0]?.from, this.addressOn(chainId))
+    if (!(await this.reach(chainId, site, signal))) throw new Refusal() // Coins of another chain would leave.
+    const controller = this.world.keyring.getSelectedChainController()
+    if (controller?.chainId !== chainId) throw new Refusal()
+    // No site can pass for the app itself, whose own transactions have a name for their origin.
+    const origin = /^https?:/.test(site.url) ? site.url : 'WalletConnect'
+    const { result, transactionMeta } = await controller.addTransaction({ ...params[0], requestId: id }, origin)
+    if (!(await this.world.ask.pay(site, transactionMeta, signal))) {
+      controller.failTransaction(transactionMeta, 'User rejected the transaction')
+      throw new Refusal()
+    }
+    return () => result
+  }
+
   /** Asks also for the chain that is selected already. */
-  private async putSwitch({ params, site, signal }: Asked) {
+  private async putSwitch({ params, site, signal }: Asked): Promise<Finish> {
     const chainId = Number(params?.[0]?.chainId)
     if (!nameOf(chainId) || !this.world.hasChain(chainId)) throw new Error('The wallet does not know this chain.')
     if (!(await this.switchTo(chainId, site, signal))) throw new Refusal()
@@ -89,17 +121,27 @@ export class Requests {
     return this.selected.selectedChainId === chainId || this.switchTo(chainId, site, signal)
   }
 
-  /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
-  private async open(signal: AbortSignal) {
-    if (!(await this.world.open()) || signal.aborted) throw new Refusal()
-  }
-
   private async switchTo(chainId: number, site: Site, signal: AbortSignal) {
     await this.open(signal)
     return (await this.world.ask.switchChain(site, chainId, signal)) && this.world.switchChain(chainId)
   }
 
+  /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
+  private async open(signal: AbortSignal) {
+    if (!(await this.world.open()) || signal.aborted) throw new Refusal()
+  }
+
+  private addressOn(chainId: number) {
+    return this.world.keyring.accounts.selected!.walletOn(chainId).getAddress()
+  }
+
   private get selected() {
     return this.world.keyring.accounts.state.value
   }
+}
+
+const isSent = ({ status }: TransactionMeta) => status === TransactionStatus.submitted || status === TransactionStatus.confirmed
+
+function requireSame(asked: string | undefined, own: string) {
+  if (!toLowerCaseEquals(asked, own)) throw new Error('The request is for another account.')
 }

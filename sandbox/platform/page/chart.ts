@@ -14,7 +14,6 @@ type Data = {
   transactions?: Dot[]
   hiddenDots?: string[]
   isShowDotLabel?: boolean | number
-  isShowDotLine?: boolean | number
 }
 
 const isPrice = path.includes('token-and-volume')
@@ -81,11 +80,12 @@ function barColour(usd: number) {
 const dotColour = ({ isIn }: Dot) => (isIn ? colours.good : colours.bad)
 
 /** What stood at that time, in a strip that no finger covers. Without a time it is the newest. */
-function say(time = line.at(-1)?.[0] ?? bars.at(-1)?.[0] ?? 0) {
+function say(pressed?: number) {
+  const time = pressed ?? line.at(-1)?.[0] ?? bars.at(-1)?.[0] ?? 0
   const at = nearest(line, time, timeOf)
   const bar = nearest(bars, time, timeOf)
   const near = dots.filter(({ point }) => chart.getWidth() * Math.abs(point[0] - time) < 8 * (line.at(-1)![0] - line[0]![0]))
-  const dot = nearest(near, time, ({ point }) => point[0])
+  const dot = pressed && nearest(near, time, ({ point }) => point[0])
   const value = (text: string, colour: string) => `<span style="--of: ${colour}"><b>${text}</b></span>`
   const price = isProfit ? formatMoneyNumber(at?.[1]) : `$${formatDisplayNum(at?.[1])}`
   const usd = isPositive || isPrice ? `$${formatDisplayNum(bar?.[1])}` : formatMoneyNumber(bar?.[1])
@@ -100,7 +100,7 @@ function say(time = line.at(-1)?.[0] ?? bars.at(-1)?.[0] ?? 0) {
     .join('')
 }
 
-function optionOf({ isShowDotLabel, isShowDotLine }: Data): EChartsOption {
+function optionOf({ isShowDotLabel }: Data): EChartsOption {
   const [from = 0, to = 0] = [line[0]?.[0] ?? bars[0]?.[0], line.at(-1)?.[0] ?? bars.at(-1)?.[0]]
   const label = { color: colours.quiet, fontSize: 11, fontFamily: 'Inter' }
   const bare = { axisLine: { show: false }, axisTick: { show: false } }
@@ -165,13 +165,6 @@ function optionOf({ isShowDotLabel, isShowDotLine }: Data): EChartsOption {
         })),
         label: { color: colours.text, fontSize: 12, fontWeight: 700, textBorderColor: colours.card, textBorderWidth: 4 },
         labelLayout: ({ labelRect: { x } }) => ({ hideOverlap: true, dx: Math.max(0, -x) }),
-        markLine: {
-          silent: true,
-          symbol: 'none',
-          label: { show: false },
-          lineStyle: { color: colours.line, type: [3, 3] },
-          data: isShowDotLine ? dots.map(({ point: [at] }) => ({ xAxis: at })) : [],
-        },
       },
     ],
     title: { show: !line.length && !bars.length, text: '--', left: 'center', top: 'middle', textStyle: { color: colours.quiet } },

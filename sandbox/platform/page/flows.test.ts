@@ -55,6 +55,12 @@ test.each<[string, Partial<GraphFilter>, string[], shown: string]>([
     ['ETH 1', 'ETH 2'],
     'mine spare exchange',
   ],
+  [
+    'so many pieces of one token',
+    { tokens: ['ETH'], thresholdOption: 6, customThresholdMin: 2 },
+    ['ETH 0', 'ETH 0.5'],
+    'mine spare exchange',
+  ],
   ['a time', { timeRange: { type: 8, value: { startTime: HOUR, endTime: HOUR } } }, ['ETH 1'], 'mine spare exchange'],
 ])('the filter leaves what fits %s, and always the first addresses', (_, filter, hashes, shown) => {
   const filtered = filterGraph(graph, { ...all, ...filter })

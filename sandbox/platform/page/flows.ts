@@ -20,15 +20,17 @@ const CUSTOM_AMOUNT = 6
 /** What a transfer must be worth, by the code of the filter. */
 const thresholds: Record<number, number> = { 2: 100, 3: 1000, 4: 10_000, 5: 100_000 }
 
-function isWanted({ chain, thresholdOption, customThresholdMin, customThresholdMax, timeRange }: GraphFilter) {
+function isWanted({ tokens, chain, thresholdOption, customThresholdMin, customThresholdMax, timeRange }: GraphFilter) {
   const { startTime, endTime } = timeRange.value
   const [least, most] =
     thresholdOption === CUSTOM_AMOUNT ? [customThresholdMin, customThresholdMax] : [thresholds[thresholdOption] ?? 0, Infinity]
-  return ({ chain_id, amount_usd, txn_ts }: GraphTransfer) =>
-    (!chain || chain === String(chain_id)) &&
-    amount_usd >= least &&
-    amount_usd <= most &&
-    (timeRange.type === ALL_TIMES || (txn_ts >= startTime && txn_ts <= endTime))
+  // Of a single token the filter counts pieces, of several their worth.
+  const sizeOf = ({ amount, amount_usd }: GraphTransfer) => (tokens?.length === 1 ? amount : amount_usd)
+  return (transfer: GraphTransfer) =>
+    (!chain || chain === String(transfer.chain_id)) &&
+    sizeOf(transfer) >= least &&
+    sizeOf(transfer) <= most &&
+    (timeRange.type === ALL_TIMES || (transfer.txn_ts >= startTime && transfer.txn_ts <= endTime))
 }
 
 /** The graph without what the filter leaves out. The addresses that it began with always stay. */

@@ -3,7 +3,6 @@ import { NavigationContainer } from '@react-navigation/native'
 import { type ComponentType, type ReactNode, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { currentLanguage, type Language, setLocal, SUPPORTED_LANGUAGES } from '@/i18n/language'
-import { Localized } from '@/i18n/Localized'
 import { simulator } from '@/platform/simulator.web'
 import { Divider } from '@/ui/Divider'
 import { SheetHost } from '@/ui/sheets/SheetHost'
@@ -57,18 +56,16 @@ export default function Gallery() {
             <Choices label="Language" of={SUPPORTED_LANGUAGES} chosen={language} choose={translate} />
             <Divider marginY={4} />
             <Choices label="Component" of={['All', ...components.map(({ name }) => name)]} chosen={shown} choose={show} />
-            <Localized>
-              {components
-                .filter(({ name }) => shown === 'All' || shown === name)
-                .map(({ name, Samples }) => (
-                  <View key={name} style={{ marginTop: 24, gap: 12 }}>
-                    <Text role="heading" type={TextType.HeadingLarge}>
-                      {name}
-                    </Text>
-                    <Samples />
-                  </View>
-                ))}
-            </Localized>
+            {components
+              .filter(({ name }) => shown === 'All' || shown === name)
+              .map(({ name, Samples }) => (
+                <View key={name} style={{ marginTop: 24, gap: 12 }}>
+                  <Text role="heading" type={TextType.HeadingLarge}>
+                    {name}
+                  </Text>
+                  <Samples />
+                </View>
+              ))}
           </Page>
         </SheetHost>
       </NavigationContainer>

@@ -3,7 +3,6 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
 import { AppRoute } from '@/config/routes'
-import { Localized } from '@/i18n/Localized'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { PageFailure } from '@/app/PageFailure'
 import { pages } from './pages'
@@ -13,9 +12,7 @@ const Stack = createNativeStackNavigator<ParamListBase>()
 type Page = { children: ReactElement; route: { params?: object } }
 const layout = ({ children, route }: Page) => (
   <ErrorBoundary instead={PageFailure} subject={route.params}>
-    <Suspense>
-      <Localized>{children}</Localized>
-    </Suspense>
+    <Suspense>{children}</Suspense>
   </ErrorBoundary>
 )
 

@@ -1,6 +1,9 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
+import { BrowserScreen } from '@/screens/browser/BrowserScreen'
+import { WebPage } from '@/screens/browser/WebPage'
+import { DappsScreen } from '@/screens/dapps/DappsScreen'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
@@ -15,7 +18,10 @@ import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
+import { SendNft } from '@/screens/wallet/send/SendNft'
+import { SendToken } from '@/screens/wallet/send/SendToken'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -41,16 +47,16 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { component: ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: soon,
-  [AppRoute.SEND_NFT]: soon,
-  [AppRoute.SEND_TOKEN]: soon,
+  [AppRoute.SEND_NFT]: { component: SendNft },
+  [AppRoute.SEND_TOKEN]: { component: SendToken },
   [AppRoute.BACKUP]: { component: BackupWallet },
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
   [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
   [AppRoute.ABOUT]: soon,
   [AppRoute.HELP_AND_SUPPORT]: soon,
-  [AppRoute.WALLETCONNECT_SESSIONS]: soon,
-  [AppRoute.WEBVIEW]: soon,
+  [AppRoute.WALLETCONNECT_SESSIONS]: { component: DappsScreen },
+  [AppRoute.WEBVIEW]: { component: WebPage },
   [AppRoute.QR_CODE_GET_TEXT]: soon,
   [AppRoute.CLAIM_REWARD]: soon,
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
@@ -61,7 +67,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.NOTIFICATION]: soon,
   [AppRoute.TOKEN_PAGE]: soon,
   [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
-  [AppRoute.VISUALIZER]: soon,
+  [AppRoute.VISUALIZER]: { component: VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
   [AppRoute.SCAN_WALLET]: soon,
@@ -77,7 +83,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.ENTITY_DETAIL]: soon,
   [AppRoute.SEARCH_ALL]: soon,
   [AppRoute.MONITOR_ADDRESS]: soon,
-  [AppRoute.BROWSER]: soon,
+  [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },

@@ -35,6 +35,8 @@ export type TransactionMeta = {
   transaction: Record<string, any>
   deviceConfirmedOn: string
   verifiedOnBlockchain: boolean
+  /** Of the dapp's request that it answers. */
+  requestId?: number
   nft_image?: string
   nft_name?: string
   nonce?: string

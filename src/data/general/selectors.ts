@@ -1,5 +1,7 @@
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
+import type { Asset } from '@/data/transaction/slice'
+import { toLowerCaseEquals } from '@/lib/address'
 
 const none: string[] = []
 
@@ -17,6 +19,13 @@ export const minAlertAmountSelector = (state: RootState) => state.general.minAle
 export const chainNativeTokenPriceSelector = (state: RootState) => {
   const { chainNativeTokenPrice, chainNativeTokenPriceChainId } = state.general
   return chainNativeTokenPriceChainId === selectedChainIdSelector(state) ? chainNativeTokenPrice : 0
+}
+
+/** Today's price of what the wallet holds on the selected chain, in US dollars; nothing while none is known. */
+export function assetPriceSelector(state: RootState, { isNativeToken, address }: Pick<Asset, 'isNativeToken' | 'address'>) {
+  if (isNativeToken) return chainNativeTokenPriceSelector(state) || undefined
+  const listed = state.general.tokens[selectedChainIdSelector(state) ?? 0] ?? []
+  return listed.find((token) => toLowerCaseEquals(token.address, address))?.price || undefined
 }
 
 /** Symbols are spelled in many ways: as it stands first, then trimmed and in capitals. */

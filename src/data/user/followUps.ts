@@ -13,6 +13,7 @@ import { showToastMessage } from '@/data/toast/slice'
 import { walletMarkBackup } from '@/data/wallet/requests'
 import { DEFAULT_LANGUAGE, isSupported } from '@/i18n/language'
 import { strings } from '@/i18n/strings'
+import { modality } from '@/platform/modality'
 import { outcomeOf } from '@/store/runner'
 import type { AppStore } from '@/store/store'
 import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMarkSignalRead } from './requests'
@@ -21,6 +22,8 @@ import { userInfoSelector } from './selectors'
 const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl, setOnchainAlert, deleteOnchainAlert)
 const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success, walletMarkBackup.success)
 const tellsLanguages = isAnyOf(getUserInfo.success, getGlobalConfig.success)
+
+const TYPING_MS = 500
 
 export function followUserRequests({ followUps }: AppStore<RootState>) {
   let running = 0
@@ -43,10 +46,11 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     effect: (_, { dispatch }) =>
       void dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('account.avatar_update_failed') })),
   })
-  // The app speaks the language of the user's profile.
+  // The app speaks the language of the user's profile. Nobody sees the words change about what he is just writing.
   followUps.startListening({
     actionCreator: getUserInfo.success,
-    effect: ({ payload: { lang = '' }, meta }, api) => {
+    effect: async ({ payload: { lang = '' }, meta }, api) => {
+      while (modality.isTyping()) await api.delay(TYPING_MS)
       const isSelected = meta.userId === selectedAccountUIDSelector(api.getState())
       if (isSelected && isSupported(lang)) api.dispatch(changeLanguage(lang))
     },

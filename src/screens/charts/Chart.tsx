@@ -10,6 +10,7 @@ import { useClasses, useScheme } from '@/ui/theme/theme'
 import { usePolling } from '@/ui/usePolling'
 import { ChartTalk, type Drawn } from './ChartTalk'
 import { type ChartData, type ChartName, chartPages } from './pages'
+import { useAttempts } from './useAttempts'
 
 type Props<Name extends ChartName> = {
   page: Name
@@ -21,7 +22,6 @@ type Props<Name extends ChartName> = {
 }
 
 const READY_MS = 30_000
-const pauseAfter = (failures: number) => Math.min(60_000, 2500 * 2 ** failures)
 
 /**
  * A chart, drawn by a page of the web platform. The page is loaded once the chart has come near the screen, and goes while
@@ -106,22 +106,4 @@ function useNear() {
     })
   usePolling(look, 250, !isNear)
   return { view, isNear, look }
-}
-
-/** Counts the pages that were loaded in one place. After a failure comes a pause, and each is longer than the last. */
-function useAttempts() {
-  const [{ attempt, failures, isOver }, set] = useState({ attempt: 0, failures: 0, isOver: false })
-  useEffect(() => {
-    if (!isOver) return
-    const next = () => set((last) => ({ ...last, attempt: last.attempt + 1, isOver: false }))
-    const timer = setTimeout(next, pauseAfter(failures))
-    return () => clearTimeout(timer)
-  }, [isOver, failures])
-  return {
-    attempt,
-    failures,
-    fail: () => set((last) => (last.isOver ? last : { ...last, failures: last.failures + 1, isOver: true })),
-    succeed: () => set((last) => ({ ...last, failures: 0, isOver: false })),
-    retry: () => set((last) => ({ attempt: last.attempt + 1, failures: 0, isOver: false })),
-  }
 }

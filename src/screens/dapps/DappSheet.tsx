@@ -26,14 +26,19 @@ type Props = DappQuestion & {
   onConfirm?: () => void
   disableConfirm?: boolean
   isLoading?: boolean
+  /** Takes the place of the question, over the same answers. */
+  details?: ReactNode
+  /** Takes the place of everything. */
+  instead?: ReactNode
   children?: ReactNode
 }
 
 /** The frame of all questions that come from dapps: who asks, what it is about, and the two answers. */
-export function DappSheet({ site, signal, answer, heading, text, children, ...answers }: Props) {
+export function DappSheet({ site, signal, answer, heading, text, details, instead, children, ...answers }: Props) {
   const tw = useClasses()
   const network = useSelectedNetwork()
-  const withdraw = useEffectEvent(() => answer(false))
+  const refuse = () => answer(false)
+  const withdraw = useEffectEvent(refuse)
   useEffect(() => {
     const close = () => withdraw()
     if (signal.aborted) close()
@@ -41,26 +46,31 @@ export function DappSheet({ site, signal, answer, heading, text, children, ...an
     return () => signal.removeEventListener('abort', close)
   }, [signal])
 
+  if (instead) return <Sheet onClose={refuse}>{instead}</Sheet>
   return (
-    <Sheet style={{ gap: 16 }}>
+    <Sheet onClose={refuse} style={{ gap: 16 }}>
       <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ alignItems: 'center', gap: 16 }}>
-        <SiteView {...site} />
-        {!answers.hidesNetwork && (
-          <Network
-            network={network}
-            logoSize={24}
-            style={tw('h-8 pl-1 pr-3 border rounded-full border-linePrimary dark:border-lineDarkPrimary')}
-          />
+        {details || (
+          <>
+            <SiteView {...site} />
+            {!answers.hidesNetwork && (
+              <Network
+                network={network}
+                logoSize={24}
+                style={tw('h-8 pl-1 pr-3 border rounded-full border-linePrimary dark:border-lineDarkPrimary')}
+              />
+            )}
+            <View style={{ gap: 8 }}>
+              <Text role="heading" type={TextType.HeadingXLarge} twClassName="text-center" label={heading} />
+              {text ? <Text type={TextType.BodyMedium} twClassName="text-center" label={text} /> : null}
+            </View>
+            {children}
+          </>
         )}
-        <View style={{ gap: 8 }}>
-          <Text role="heading" type={TextType.HeadingXLarge} twClassName="text-center" label={heading} />
-          {text ? <Text type={TextType.BodyMedium} twClassName="text-center" label={text} /> : null}
-        </View>
-        {children}
       </ScrollView>
       <DuoButton
         cancelTitle={answers.cancelTitle}
-        onCancel={() => answer(false)}
+        onCancel={refuse}
         confirmTitle={answers.confirmTitle}
         onConfirm={answers.onConfirm ?? (() => answer(true))}
         disableConfirm={answers.disableConfirm}

@@ -5,9 +5,10 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Message } from '@/walletconnect/messages'
 import { type DappQuestion, DappSheet } from './DappSheet'
+import { approvalFacts, Facts } from './Facts'
 import { Owner } from './Owner'
 
-export function MessageSheet({ message: { text }, ...question }: DappQuestion & { message: Message }) {
+export function MessageSheet({ message: { text, approvals = [] }, ...question }: DappQuestion & { message: Message }) {
   const tw = useClasses()
   return (
     <DappSheet
@@ -16,6 +17,14 @@ export function MessageSheet({ message: { text }, ...question }: DappQuestion & 
       cancelTitle={strings('injected.cancel')}
       confirmTitle={strings('injected.sign')}
     >
+      {approvals.length > 0 && (
+        <>
+          <Text role="alert" type={TextType.BodyMediumBold} twClassName="text-center" label={strings('dapp.lets_spend')} />
+          {approvals.map((approval, place) => (
+            <Facts key={place}>{approvalFacts(approval)}</Facts>
+          ))}
+        </>
+      )}
       <View style={tw('w-full p-3 rounded-lg bg-accentSecondary dark:bg-accentDarkSecondary')}>
         <Text type={TextType.BodyMedium} label={text} />
       </View>

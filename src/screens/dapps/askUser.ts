@@ -1,6 +1,8 @@
 import { askInSheet } from '@/ui/sheets/askInSheet'
+import { wallet } from '@/wallet/running'
 import type { Asking } from '@/walletconnect/requests'
 import { ConnectSheet } from './ConnectSheet'
+import { DappPaymentSheet } from './DappPaymentSheet'
 import { MessageSheet } from './MessageSheet'
 import { SwitchChainSheet } from './SwitchChainSheet'
 
@@ -9,4 +11,8 @@ export const askUser: Asking = {
   connect: async (site, signal) => Boolean(await askInSheet(ConnectSheet, { site, signal })),
   switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
   sign: async (site, message, signal) => Boolean(await askInSheet(MessageSheet, { site, message, signal })),
+  async pay(site, transaction, signal) {
+    const confirmation = await wallet().payments.request(transaction)
+    return Boolean(await askInSheet(DappPaymentSheet, { site, confirmation, signal }))
+  },
 }

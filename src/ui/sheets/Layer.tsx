@@ -36,11 +36,13 @@ type Props = Control & {
   label?: string
   heading: RefObject<HostInstance | null>
   isCentred?: boolean
+  /** It covers the status bar too, and brings its own cross. */
+  isWhole?: boolean
   children: ReactNode
 }
 
 /** What every sheet and dialog stands on: the dark behind it, its place among the others, back button, focus, motion. */
-export function Layer({ visible = false, onClose, onGone, label, heading, isCentred = false, children }: Props) {
+export function Layer({ visible = false, onClose, onGone, label, heading, isCentred = false, isWhole, children }: Props) {
   const { turn, isAway, isOnTop, isCovered, leave } = useTurn(visible)
   const top = useSafeAreaInsets().top
   const tw = useClasses()
@@ -78,7 +80,7 @@ export function Layer({ visible = false, onClose, onGone, label, heading, isCent
         behavior="padding"
         style={[
           StyleSheet.absoluteFill,
-          { paddingTop: top, justifyContent: isCentred ? 'center' : 'flex-end' },
+          { paddingTop: isWhole ? 0 : top, justifyContent: isCentred ? 'center' : 'flex-end' },
           isAway && { display: 'none' },
         ]}
         {...beneath(!isOnTop || !visible)}
@@ -98,7 +100,7 @@ export function Layer({ visible = false, onClose, onGone, label, heading, isCent
           pointerEvents="box-none"
           style={[{ flexShrink: 1, outlineStyle: 'solid', outlineWidth: 0 }, panel]}
         >
-          {!isCentred && onClose && <CloseButton isCovered={isCovered} onPress={onClose} />}
+          {!isCentred && !isWhole && onClose && <CloseButton isCovered={isCovered} onPress={onClose} />}
           {turn !== 'waiting' && <Asked value={{}}>{children}</Asked>}
         </Animated.View>
       </KeyboardAvoidingView>

@@ -1,6 +1,8 @@
 import { type ReactNode, useRef } from 'react'
 import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { strings } from '@/i18n/strings'
+import { IconButton } from '@/ui/IconButton'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
@@ -9,6 +11,10 @@ import { type Control, Layer, useControl } from './Layer'
 
 type Props = Control & {
   title?: string
+  /** At the left end of the title's line: one icon, or a short word to press. */
+  corner?: ReactNode
+  /** Takes the whole screen. Its cross stands in the title's line. */
+  isWhole?: boolean
   /** Of the box with the content, which is inset by 16. What goes from edge to edge sets its padding to 0. */
   style?: StyleProp<ViewStyle>
   children: ReactNode
@@ -19,20 +25,38 @@ type Props = Control & {
  * the place where it is declared. Content that may get long brings its own ScrollView with `flexShrink: 1`. Declare a
  * sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
  */
-export function Sheet({ title, style, children, ...given }: Props) {
+export function Sheet({ title, corner, isWhole, style, children, ...given }: Props) {
   const control = useControl(given)
   const heading = useRef<HostInstance>(null)
   const { height } = useScreen()
-  const { bottom } = useSafeAreaInsets()
+  const { top, bottom } = useSafeAreaInsets()
   const colors = useAppColor()
   const tw = useClasses()
 
   return (
-    <Layer {...control} label={title} heading={heading}>
-      <View style={[tw('shrink rounded-t-2xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary'), { maxHeight: 0.8 * height }]}>
+    <Layer {...control} label={title} heading={heading} isWhole={isWhole}>
+      <View
+        style={[
+          tw('shrink overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary'),
+          isWhole ? { height, paddingTop: top } : [tw('rounded-t-2xl'), { maxHeight: 0.8 * height }],
+        ]}
+      >
         {title ? (
-          <View style={[tw('px-4 py-3 border-b'), { borderColor: colors.linePrimary }]}>
-            <Text ref={heading} role="heading" type={TextType.HeadingLarge} twClassName="text-center" label={title} />
+          <View style={[tw('px-4 py-3'), !isWhole && [tw('border-b'), { borderColor: colors.linePrimary }]]}>
+            <Text
+              ref={heading}
+              role="heading"
+              type={TextType.HeadingLarge}
+              numberOfLines={corner ? 1 : undefined}
+              twClassName={corner ? 'text-center px-16' : 'text-center'}
+              label={title}
+            />
+            {corner && <View style={tw('absolute left-4 top-0 bottom-0 justify-center')}>{corner}</View>}
+            {isWhole && (
+              <View style={tw('absolute right-4 top-0 bottom-0 justify-center')}>
+                <IconButton icon="IconXMark" label={strings('browser.close')} onPress={control.onClose} />
+              </View>
+            )}
           </View>
         ) : null}
         <View ref={title ? undefined : heading} style={[tw('shrink p-4'), { paddingBottom: 16 + bottom }, style]}>

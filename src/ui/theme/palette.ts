@@ -155,6 +155,7 @@ export const AppColors = {
   bgCardBase: '#FFFFFF',
   bgDarkCardBase: '#C2D6FF10',
   lime: '#D7F171',
+  letterLinear: ['#C2D6FF', '#8FAEFF'],
   errorImageLinear: ['#8395CC', '#6C7DAD'],
   black20: '#00000020',
   relatedSignalLinear: ['#3D6DFC33', '#3D6DFC00'],

@@ -40,11 +40,12 @@ export type PaymentWorld = {
   showTransactionError: (message: string) => void
 }
 
+/** What views show. Nothing else that they read of a confirmation ever changes. */
 type State = {
-  /** Nothing until it is known. */
+  /** As it is being edited; nothing until it is known. */
   fee?: Fee
-  /** What the user has changed of it and not saved yet. */
-  edited: Partial<Fee>
+  /** The fee in whole coins, exactly. */
+  cost?: string
   isEstimating: boolean
   isConfirming: boolean
 }
@@ -54,12 +55,15 @@ const gasPriceOf = (state: RootState, chainId: number) => state.general.gasPrice
 /** One payment before it is made: what it costs, whether there is enough for it, and the user's word. */
 export class Confirmation {
   readonly order: Order
-  readonly state = new Observable<State>({ edited: {}, isEstimating: false, isConfirming: false })
+  readonly state = new Observable<State>({ isEstimating: false, isConfirming: false })
   private controller: ChainController
   private world: PaymentWorld
   private accountId: string
+  private fee?: Fee
   /** Chosen by the user, or named by the dapp. */
   private isFeeSettled = false
+  /** What the user has changed of the fee, and not saved yet. */
+  private edited: Partial<Fee> = {}
   private isClosed = false
   private lastEstimate?: object
   private stopWaiting = () => {}
@@ -72,24 +76,33 @@ export class Confirmation {
     this.accountId = selectedAccountIdSelector(world.store.getState())
     if (order.record) {
       this.isFeeSettled = true
-      this.state.update({ fee: this.utils.feeOf(order.transaction) })
+      this.setFee(this.utils.feeOf(order.transaction))
       return
     }
     void this.estimate().catch(() => {}) // Pressing "Confirm" tries again, and tells.
     this.awaitGasPrice()
   }
 
-  private get utils() {
+  get chainId() {
+    return this.controller.chainId
+  }
+
+  get utils() {
     return getUtilsByChainType(this.controller.chainType)
+  }
+
+  /** The sign of the chain's coin, in which the fee is paid. */
+  get ticker() {
+    return this.controller.state.provider.ticker ?? ''
   }
 
   /** Whether the account and the chain are still selected to which the payment belongs. Once they are not, it is over. */
   isCurrent(state = this.world.store.getState()) {
-    const isSelected =
+    return (
       selectedAccountIdSelector(state) === this.accountId &&
       selectedChainIdSelector(state) === this.controller.chainId &&
       toLowerCaseEquals(selectedAddressSelector(state), this.order.transaction.from)
-    return isSelected && !this.isClosed
+    )
   }
 
   /** The user has turned away: what has not been signed by now never will be. */
@@ -98,41 +111,38 @@ export class Confirmation {
     this.stopWaiting()
   }
 
-  /** The fee as it is being edited. */
-  get editedFee() {
-    const { fee, edited } = this.state.value
-    return fee && { ...fee, ...edited }
-  }
-
-  /** In whole coins, exactly; nothing until it is known. */
-  get cost() {
-    return this.editedFee && this.utils.costOf(this.editedFee)
+  private get isWanted() {
+    return !this.isClosed && this.isCurrent()
   }
 
   stepFee(field: keyof Fee, direction: 1 | -1) {
-    const fee = this.editedFee
-    if (!fee) return
-    const { [field]: stepped } = this.utils.stepFee(fee, field, direction)
-    this.state.update({ edited: { ...this.state.value.edited, [field]: stepped } })
+    const { fee } = this.state.value
+    if (fee) this.setFee(this.fee, { ...this.edited, [field]: this.utils.stepFee(fee, field, direction)[field] })
   }
 
   /** From now on no estimate changes the fee. */
   saveFee() {
     this.isFeeSettled = true
-    this.state.update({ fee: this.editedFee, edited: {} })
+    this.setFee(this.state.value.fee)
   }
 
   dropEdit() {
-    this.state.update({ edited: {} })
+    this.setFee(this.fee)
+  }
+
+  private setFee(fee: Fee | undefined, edited: Partial<Fee> = {}) {
+    this.fee = fee
+    this.edited = edited
+    const shown = fee && { ...fee, ...edited }
+    this.state.update({ fee: shown, cost: shown && this.utils.costOf(shown) })
   }
 
   /** Whether the last known balances cover payment and fee. What is not known counts as enough: the node will tell. */
-  isCovered(state = this.world.store.getState()) {
+  isCovered({ cost = '0' }: Pick<State, 'cost'> = this.state.value, state = this.world.store.getState()) {
     const { exactWalletBalance, tokens } = engineSelector(state)
     const { asset, amount } = this.order.payment
     const { coinDecimals } = this.utils
-    const coins =
-      toSmallestUnit(this.cost ?? '0', coinDecimals) + (asset.isNativeToken ? toSmallestUnit(amount, coinDecimals) : 0n)
+    const coins = toSmallestUnit(cost, coinDecimals) + (asset.isNativeToken ? toSmallestUnit(amount, coinDecimals) : 0n)
     if (exactWalletBalance !== undefined && toWhole(exactWalletBalance) < coins) return false
     if (asset.isNativeToken || asset.tokenId !== undefined) return true
     const held = tokens.find(({ address }) => toLowerCaseEquals(address, asset.address))?.exactBalance
@@ -143,22 +153,23 @@ export class Confirmation {
    * Makes the payment. Says whether it is on its way: from there on the follower tells of it. If not, nothing was sent, the
    * user knows why, and can try again.
    */
-  async confirm(beforeVerify?: () => void) {
+  async confirm() {
     if (this.state.value.isConfirming) return false
     this.state.update({ isConfirming: true })
     try {
-      return await this.pay(beforeVerify)
+      return await this.pay()
     } catch (error) {
-      if (this.isCurrent()) this.world.showTransactionError((error as Error).message)
+      if (this.isWanted) this.world.showTransactionError((error as Error).message)
       return false
     } finally {
       this.state.update({ isConfirming: false })
     }
   }
+
   /** Estimates once more when the back end has named today's price of gas. */
   private awaitGasPrice() {
+    const { chainId } = this
     const { store } = this.world
-    const { chainId } = this.controller
     const known = gasPriceOf(store.getState(), chainId)
     this.stopWaiting = store.subscribe(() => {
       if (gasPriceOf(store.getState(), chainId) === known) return
@@ -171,20 +182,20 @@ export class Confirmation {
   private async estimate() {
     const estimate = (this.lastEstimate = {})
     const isLast = () => this.lastEstimate === estimate
-    const proposed = gasPriceOf(this.world.store.getState(), this.controller.chainId)?.propose_gas_price
+    const proposed = gasPriceOf(this.world.store.getState(), this.chainId)?.propose_gas_price
     this.state.update({ isEstimating: true })
     try {
       const fee = await this.utils.estimateFee(this.controller, this.order.transaction, proposed)
       // What the user has chosen or has just confirmed stays.
-      const isWanted = !this.isFeeSettled && !(this.state.value.fee && this.state.value.isConfirming)
-      if (isLast() && isWanted) this.state.update({ fee })
+      const isWanted = !this.isFeeSettled && !(this.fee && this.state.value.isConfirming)
+      if (isLast() && isWanted) this.setFee(fee, this.edited)
     } finally {
       if (isLast()) this.state.update({ isEstimating: false })
     }
   }
 
-  private async pay(beforeVerify?: () => void) {
-    const { fee } = this.state.value
+  private async pay() {
+    const { fee } = this
     if (!fee) {
       await this.estimate()
       return false // Nobody pays a fee that he has not seen.
@@ -193,8 +204,8 @@ export class Confirmation {
     if (await controller.checkRpcHealth(controller.state.provider.rpcTarget ?? ''))
       throw new Error(strings('transaction.some_things_wrong_try_again_later'))
     let signing: ChainController | undefined
-    await world.asOwner(() => void (signing = world.selectedController()), { beforeVerify })
-    return signing === controller && this.isCurrent() && this.send(fee)
+    await world.asOwner(() => void (signing = world.selectedController()))
+    return signing === controller && this.isWanted && this.send(fee)
   }
 
   private async send(fee: Fee) {

@@ -126,7 +126,7 @@ export class EvmController extends ChainController {
       transaction: { ...transaction, gas, ...(!transaction.maxFeePerGas && { gasPrice }) },
       deviceConfirmedOn: device,
       verifiedOnBlockchain: false,
-      ...pick(parameters, ['nft_image', 'nft_name']),
+      ...pick(parameters, ['nft_image', 'nft_name', 'requestId']),
     }
     const result = this.outcome(transactionMeta.id)
     result.catch(() => {}) // The app's own sheets follow the events.

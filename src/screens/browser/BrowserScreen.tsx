@@ -1,0 +1,87 @@
+import { type RouteProp, useRoute } from '@react-navigation/native'
+import { useEffect, useRef, useState } from 'react'
+import { Keyboard, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { PLATFORM_URL } from '@/config/hosts'
+import type { RouteParams } from '@/config/routes'
+import { isValidHttpUrl } from '@/lib/texts'
+import { BrowserView } from '@/platform/browserView'
+import type { BrowserControls } from '@/platform/browserView.types'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { IconButton } from '@/ui/IconButton'
+import { Spinner } from '@/ui/Spinner'
+import { spoken } from '@/ui/spoken'
+import { AppColors } from '@/ui/theme/palette'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { AddressBar } from './AddressBar'
+
+/** Ordinary web pages. They get no wallet: sites reach it through their own links alone. */
+export function BrowserScreen() {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const given = useRoute<RouteProp<RouteParams, 'BROWSER'>>().params?.url
+  const [first] = useState(isValidHttpUrl(given ?? '') ? given : PLATFORM_URL)
+  const [url, setUrl] = useState(first)
+  const [place, setPlace] = useState({ canGoBack: false, canGoForward: false })
+  const [progress, setProgress] = useState(0)
+  const [isFirstLoad, setIsFirstLoad] = useState(true)
+  const controls = useRef<BrowserControls>(null)
+
+  // The full bar stays for a moment.
+  useEffect(() => {
+    if (progress < 1) return
+    const emptying = setTimeout(() => setProgress(0), 500)
+    return () => clearTimeout(emptying)
+  }, [progress])
+
+  const colorOf = (isPossible: boolean) => (isPossible ? iconPrimary : AppColors.contentSecondary)
+  return (
+    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <FocusAwareStatusBar />
+      <AddressBar url={url} onType={setUrl} onSubmit={(address) => controls.current?.open(address)} progress={progress} />
+      <View style={{ flex: 1 }}>
+        <BrowserView
+          ref={controls}
+          label={url}
+          url={first}
+          onMove={({ url, ...moves }) => {
+            setUrl(url)
+            setPlace(moves)
+          }}
+          onProgress={(reached) => {
+            setProgress(reached)
+            if (reached === 1) setIsFirstLoad(false)
+          }}
+          onScroll={() => Keyboard.dismiss()}
+          style={{ flex: 1 }}
+        />
+        {isFirstLoad && (
+          <View
+            style={[
+              tw('absolute w-12 h-12 items-center justify-center rounded-full border bg-bgPrimary dark:bg-bgDarkPrimary'),
+              tw('border-linePrimary dark:border-lineDarkPrimary'),
+              { right: 16, bottom: 16 },
+            ]}
+          >
+            <Spinner icon="IconDappSpinner" />
+          </View>
+        )}
+      </View>
+      <View style={[tw('h-12 flex-row items-center'), { justifyContent: 'space-around' }]}>
+        <IconButton
+          icon="IconArrowToLeft"
+          label={spoken('back')}
+          color={colorOf(place.canGoBack)}
+          onPress={() => controls.current?.goBack()}
+        />
+        <IconButton
+          icon="IconArrowToRight"
+          label={spoken('forward')}
+          color={colorOf(place.canGoForward)}
+          onPress={() => controls.current?.goForward()}
+        />
+        <IconButton icon="IconFillArrowRotateLeft" label={spoken('reload')} onPress={() => controls.current?.reload()} />
+      </View>
+    </SafeAreaView>
+  )
+}

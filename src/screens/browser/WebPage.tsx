@@ -1,0 +1,24 @@
+import { type RouteProp, useRoute } from '@react-navigation/native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { PLATFORM_URL } from '@/config/hosts'
+import type { RouteParams } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import { isValidHttpUrl } from '@/lib/texts'
+import { BrowserView } from '@/platform/browserView'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { HeaderView } from '@/ui/HeaderView'
+import { useClasses } from '@/ui/theme/theme'
+
+/** A page of the makers' site, under a title of the app: the terms, for one. */
+export function WebPage() {
+  const tw = useClasses()
+  const { url, titleKey } = useRoute<RouteProp<RouteParams, 'WEBVIEW'>>().params
+  const title = strings(titleKey)
+  return (
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <FocusAwareStatusBar />
+      <HeaderView title={title} />
+      <BrowserView label={title} url={isValidHttpUrl(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
+    </SafeAreaView>
+  )
+}

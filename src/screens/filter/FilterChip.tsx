@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+type Props = {
+  title: string
+  /** What is chosen, as a text or drawn. */
+  children: ReactNode
+  /** Ends the filter. */
+  onPress: () => void
+  disabled?: boolean
+}
+
+/** A filter that holds. A press takes it away. */
+export function FilterChip({ title, children, onPress, disabled }: Props) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  return (
+    <Touchable
+      disabled={disabled}
+      onPress={onPress}
+      style={tw('h-6 px-2 flex-row items-center gap-1 border rounded-full border-linePrimary dark:border-lineDarkPrimary')}
+    >
+      <Text type={TextType.BodySmall} label={`${title}:`} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+      {typeof children === 'string' ? <Text type={TextType.BodySmall} label={children} numberOfLines={1} /> : children}
+      {!disabled && <Icon name="IconFillXmarkCircle" size={14} color={iconSecondary} />}
+    </Touchable>
+  )
+}

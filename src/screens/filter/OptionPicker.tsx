@@ -1,0 +1,83 @@
+import { type ReactElement, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import type { FilterOption } from '@/config/filterOptions'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { OptionItem } from '@/ui/OptionItem'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+import { useClasses } from '@/ui/theme/theme'
+import type { Control } from './FilterSheet'
+
+/** The option with bounds of the user's own. */
+type Custom = {
+  option: FilterOption
+  /** As texts. */
+  from: string
+  to?: string
+  /** The sheet in which the bounds are set. */
+  picker: (control: Control) => ReactElement
+}
+type Props = Control & {
+  title: string
+  options: FilterOption[]
+  chosen: FilterOption
+  onChoose: (option: FilterOption) => void
+  /** In place of the option's own text. */
+  textOf?: (option: FilterOption) => string
+  custom?: Custom
+}
+
+/** A range of time or of amounts, or another of a few options. */
+export function OptionPicker({ visible, onClose, title, options, chosen, onChoose, custom, ...props }: Props) {
+  const { textOf = ({ labelKey }: FilterOption) => strings(labelKey) } = props
+  const [isCustom, setCustom] = useState(false)
+  const choose = (option: FilterOption) => {
+    onClose()
+    if (option === custom?.option) setCustom(true)
+    else onChoose(option)
+  }
+  return (
+    <>
+      <Sheet visible={visible} onClose={onClose} title={title}>
+        <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ gap: 12 }} role="radiogroup">
+          {options.map((option) => {
+            const isOwn = option === custom?.option
+            const text = isOwn ? strings(option.labelKey) : textOf(option)
+            return (
+              <View key={option.labelKey}>
+                <OptionItem title={text} isSelected={option === chosen} onPress={() => choose(option)} />
+                {isOwn && option === chosen && <Bounds {...custom} />}
+              </View>
+            )
+          })}
+        </ScrollView>
+      </Sheet>
+      {custom?.picker({ visible: isCustom, onClose: () => setCustom(false) })}
+    </>
+  )
+}
+
+function Bounds({ from, to }: Custom) {
+  const tw = useClasses()
+  return (
+    <View style={tw('px-3 pt-2 flex-row items-center gap-4')}>
+      {[
+        ['visualizer.from', from],
+        ['visualizer.to', to ?? '--'],
+      ].map(([key = '', text]) => (
+        <View key={key} style={{ flex: 1 }}>
+          <Text
+            type={TextType.BodySmall}
+            label={strings(key)}
+            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          />
+          <Text type={TextType.BodySmallBold} label={text} numberOfLines={2} />
+        </View>
+      ))}
+      <Icon name="IconPencil" size={16} color={AppColors.accentPrimary} />
+    </View>
+  )
+}

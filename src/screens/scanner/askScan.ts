@@ -1,0 +1,13 @@
+import { AppRoute } from '@/config/routes'
+import { navigate } from '@/ui/navigation'
+
+let settle: ((text?: string) => void) | undefined
+
+/** Opens the scanner. Ends with the text of the first code that it reads, or with nothing when the user has left. */
+export function askScan() {
+  settle?.()
+  return new Promise<string | undefined>((resolve) => {
+    settle = resolve
+    navigate(AppRoute.SCANNER)
+  })
+}

@@ -1,0 +1,115 @@
+import { pick } from 'es-toolkit'
+import type { FilterOption } from '@/config/filterOptions'
+import { formatDateTimeRange } from '@/i18n/dates'
+import { formatNumberK, numberWithCommas } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { CustomAmounts } from '@/screens/filter/CustomAmounts'
+import { CustomDates } from '@/screens/filter/CustomDates'
+import { type Control, type FilterRow, FilterSheet } from '@/screens/filter/FilterSheet'
+import { OptionPicker } from '@/screens/filter/OptionPicker'
+import { ChainName, ChainPicker, TokenPicker } from '@/screens/filter/pickers'
+import { TokenStack } from '@/screens/tokens/TokenStack'
+import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
+import { amounts, type Choices, CUSTOM_AMOUNT, CUSTOM_TIME, timeRanges } from './view'
+
+const option = (options: FilterOption[], code: number) => options.find(({ type }) => type === code) ?? options[0]!
+const now = () => Date.now() / 1000
+/** A graph with a start date has only the ranges that fit into it. */
+const fitting = (from_ts: number) => timeRanges.filter(({ value }) => value <= 0 || !from_ts || now() - value * 86_400 >= from_ts)
+
+/** What of the graph is to be seen. */
+export function GraphFilterSheet(control: Control) {
+  const page = useOwnPage()
+  const graph = useGraphPage((state) => state.graph)
+  const view = useGraphView()
+  if (!graph || !view) return null
+  const choose = (choices: Choices) => page.update({ choices: { ...page.value.choices, ...choices } })
+
+  // Of a single token pieces are counted, of several their worth.
+  const [only, ...others] = view.tokens
+  const unit = only && !others.length ? only : 'USD'
+  const sign = unit === 'USD' ? '$' : ''
+  const [time, amount] = [option(timeRanges, view.time), option(amounts, view.amount)]
+  const textOf = ({ value, labelKey, type }: FilterOption) =>
+    type === CUSTOM_AMOUNT ? strings(labelKey) : strings('visualizer.greater_than', { value: sign + formatNumberK(value) })
+
+  const rows: FilterRow[] = [
+    {
+      title: strings('visualizer.token'),
+      value: <TokenStack tokens={view.tokens} size={20} room={5} />,
+      picker: (own) => (
+        <TokenPicker {...own} tokens={graph.token_list} chosen={view.tokens} onChoose={(tokens) => choose({ tokens })} />
+      ),
+    },
+    {
+      title: strings('visualizer.chain'),
+      value: <ChainName chain={view.chain} />,
+      picker: (own) => (
+        <ChainPicker
+          {...own}
+          chains={Object.keys(graph.chain_urls)}
+          chosen={view.chain}
+          onChoose={(chain) => choose({ chain })}
+        />
+      ),
+    },
+    {
+      title: strings('visualizer.date_range'),
+      value: strings(time.labelKey),
+      picker: (own) => (
+        <OptionPicker
+          {...own}
+          title={strings('visualizer.filter_by_date_range')}
+          options={fitting(graph.from_ts)}
+          chosen={time}
+          onChoose={({ type }) => choose({ time: type })}
+          custom={{
+            option: option(timeRanges, CUSTOM_TIME),
+            from: formatDateTimeRange(view.from),
+            to: formatDateTimeRange(view.to),
+            picker: (bounds) => (
+              <CustomDates
+                {...bounds}
+                from={view.from}
+                to={view.to}
+                last={graph.update_time}
+                onDone={(from, to) => choose({ time: CUSTOM_TIME, from, to })}
+              />
+            ),
+          }}
+        />
+      ),
+    },
+    {
+      title: strings('visualizer.value_range'),
+      value: textOf(amount),
+      picker: (own) => (
+        <OptionPicker
+          {...own}
+          title={strings('visualizer.value_range')}
+          options={amounts}
+          chosen={amount}
+          textOf={textOf}
+          onChoose={({ type }) => choose({ amount: type })}
+          custom={{
+            option: option(amounts, CUSTOM_AMOUNT),
+            from: sign + numberWithCommas(view.min),
+            to: sign + numberWithCommas(view.max),
+            picker: (bounds) => (
+              <CustomAmounts
+                {...bounds}
+                min={view.min}
+                max={view.max}
+                unit={unit}
+                onDone={(min, max) => choose({ amount: CUSTOM_AMOUNT, min, max })}
+              />
+            ),
+          }}
+        />
+      ),
+    },
+  ]
+  // The bounds that the user has set stay for the next time.
+  const reset = () => page.update({ choices: { ...pick(page.value.choices, ['from', 'to', 'min', 'max']), chain: '' } })
+  return <FilterSheet {...control} rows={rows} onReset={reset} />
+}

@@ -1,0 +1,128 @@
+import { type RouteProp, useRoute } from '@react-navigation/native'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { OnchainGraphStatus } from '@/config/domain'
+import { AppRoute, type RouteParams } from '@/config/routes'
+import { getGraphDetails } from '@/data/graph/requests'
+import { isRefusal } from '@/data/isRefusal'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { currentLanguage } from '@/i18n/language'
+import { strings } from '@/i18n/strings'
+import { repeat } from '@/lib/repeat'
+import { shareSheet } from '@/platform/share'
+import { useFront } from '@/store/front'
+import { outcomeOf } from '@/store/runner'
+import { useAnswer } from '@/store/useRequest'
+import { HeaderView } from '@/ui/HeaderView'
+import { IconButton } from '@/ui/IconButton'
+import { FailedView } from '@/ui/lists/FailedView'
+import { useReplace } from '@/ui/ownPage'
+import { Spinner } from '@/ui/Spinner'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { BottomBar } from './BottomBar'
+import { GraphFrame } from './GraphFrame'
+import { GraphPage, GraphPageContext, useGraphPage, useGraphView } from './graphPage'
+import { EdgeSheet } from './sheets/EdgeSheet'
+import { NodeSheet } from './sheets/NodeSheet'
+import { PnlOverview } from './sheets/PnlOverview'
+import { linkTo, readLinkParams } from './view'
+
+const POLL_MS = 5000
+const { INIT, PENDING } = OnchainGraphStatus
+
+/** A fund-flow graph: who has sent how much to whom. */
+export function VisualizerScreen() {
+  const { params } = useRoute<RouteProp<RouteParams, 'VISUALIZER'>>()
+  const { id, addresses, tokens } = params ?? {}
+  const replace = useReplace()
+  const isGraph = Number(id) > 0
+  useEffect(() => {
+    if (!isGraph) replace(AppRoute.BUILD_VISUALIZER, { addresses, tokens })
+    // oxlint-disable-next-line react/exhaustive-deps -- The page gives way once.
+  }, [isGraph])
+  // Opened again with other parameters, it begins anew.
+  return isGraph ? <OpenGraph key={JSON.stringify(params)} id={Number(id)} params={params} /> : null
+}
+
+function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER'] }) {
+  const tw = useClasses()
+  const [page] = useState(() => new GraphPage(readLinkParams(params)))
+  const { record: graph, failed, ask } = useAnswer(getGraphDetails, { graph_id: id })
+  const replace = useReplace()
+  useEffect(() => {
+    if (graph) page.take(graph)
+  }, [page, graph])
+  usePolls(id, graph?.status === INIT || graph?.status === PENDING)
+  const isRefused = !graph && isRefusal(failed)
+  useEffect(() => {
+    if (isRefused) replace(AppRoute.NOT_FOUND)
+    // oxlint-disable-next-line react/exhaustive-deps -- Once.
+  }, [isRefused])
+
+  return (
+    <GraphPageContext value={page}>
+      <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+        <HeaderView title={strings('visualizer.title')}>
+          <ShareButton id={id} />
+        </HeaderView>
+        <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+          {!graph && failed && !isRefused ? <FailedView onRetry={ask} /> : <GraphFrame />}
+          {graph && <Progress status={graph.status} notes={graph.notes} />}
+          {graph && graph.status !== INIT && <PnlOverview />}
+        </View>
+        {graph && graph.status !== INIT && <BottomBar />}
+      </SafeAreaView>
+      <NodeSheet />
+      <EdgeSheet />
+    </GraphPageContext>
+  )
+}
+
+/** While it is being built, the graph in front is asked for again and again. */
+function usePolls(graph_id: number, isBuilding: boolean) {
+  const dispatch = useAppDispatch()
+  const [isInFront, setInFront] = useState(true)
+  useFront(setInFront)
+  const isWanted = isBuilding && isInFront
+  useEffect(() => {
+    if (!isWanted) return undefined
+    return repeat(() => outcomeOf(dispatch(getGraphDetails({ graph_id }))), POLL_MS)
+  }, [dispatch, graph_id, isWanted])
+}
+
+function ShareButton({ id }: { id: number }) {
+  const view = useGraphView()
+  const whole = useGraphPage((state) => state.whole)
+  const share = () => void shareSheet.text(linkTo(id, currentLanguage(), view, whole))
+  return <IconButton icon="IconLineShare" label={strings('general.share')} onPress={share} />
+}
+
+/** How far the building is. */
+function Progress({ status, notes }: { status: number; notes: string[] }) {
+  const tw = useClasses()
+  if (status === INIT) {
+    return (
+      <View style={tw('absolute inset-0 items-center justify-center bg-bgTertiary dark:bg-bgDarkTertiary')}>
+        <Spinner icon="IconSpinner" size={50} />
+        <Text type={TextType.BodyLarge} label={strings('visualizer.initing_graph')} twClassName="mt-4 text-center" />
+      </View>
+    )
+  }
+  if (status !== PENDING) return null
+  const [inverse, color] = [
+    'text-contentInversePrimary dark:text-contentDarkInversePrimary',
+    'bg-bgInversePrimary dark:bg-bgDarkInversePrimary',
+  ]
+  return (
+    <View
+      role="status"
+      style={[tw(`absolute px-4 h-10 flex-row items-center gap-2 rounded ${color}`), { left: 16, right: 16, bottom: 12 }]}
+    >
+      <Spinner size={18} color={tw(inverse).color} />
+      <Text label={notes[0]} numberOfLines={1} twClassName={`shrink ${inverse}`} />
+    </View>
+  )
+}

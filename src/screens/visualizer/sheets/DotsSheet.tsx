@@ -1,0 +1,97 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { FlowDot } from '@/data/graph/records'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { ChartSettings } from './ChartSettings'
+import { DotList, DotTransfers } from './DotList'
+import type { Flow } from './flow'
+import { FlowChart } from './FlowChart'
+import { TokenChoice } from './TokenChoice'
+import { Totals } from './Totals'
+
+type Props = {
+  visible: boolean
+  onClose: () => void
+  onGone?: () => void
+  title: string
+  tokens: string[]
+  token: string
+  onSelect: (token: string) => void
+  flow: Flow
+  /** Of the whole graph it also says what was earned. */
+  isPnl?: boolean
+}
+
+/** The dots of one token on the whole screen, with what stands behind them. */
+export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSelect, flow, isPnl }: Props) {
+  const tw = useClasses()
+  const { linePrimary, iconPrimary } = useAppColor()
+  const { bottom } = useSafeAreaInsets()
+  const [open, setOpen] = useState<'settings' | 'totals' | 'dots'>()
+  const [dot, setDot] = useState<FlowDot>()
+  const close = () => setOpen(undefined)
+  const { info, settings, setSettings } = flow
+  const dots = info?.transactions ?? []
+  const button = tw('h-10 rounded-lg items-center justify-center flex-row gap-1 bg-bgSecondary dark:bg-bgDarkSecondary')
+
+  return (
+    <Sheet
+      isWhole
+      visible={visible}
+      onClose={onClose}
+      onGone={onGone}
+      title={title}
+      style={{ flex: 1, padding: 0, paddingBottom: 0 }}
+    >
+      <TokenChoice tokens={tokens} selected={token} onSelect={onSelect} />
+      <FlowChart flow={flow} style={{ flex: 1, marginHorizontal: 16, marginBottom: 12 }} />
+      <View style={[tw('px-4 pt-3 flex-row gap-3 border-t'), { borderColor: linePrimary, paddingBottom: 12 + bottom }]}>
+        <Touchable
+          aria-label={strings('visualizer.graph_settings')}
+          onPress={() => setOpen('settings')}
+          style={[button, { width: 40 }]}
+        >
+          <Icon name="IconFillFilter" size={20} color={iconPrimary} />
+        </Touchable>
+        <Touchable onPress={() => setOpen('totals')} style={[button, { flex: 1 }]}>
+          <Text type={TextType.BodyMediumBold} label={strings(isPnl ? 'visualizer.pnl' : 'visualizer.inout_flow')} />
+          <Icon name="IconArrowDown" size={16} color={iconPrimary} />
+        </Touchable>
+        <Touchable onPress={() => setOpen('dots')} style={[button, { flex: 1 }]}>
+          <Text type={TextType.BodyMediumBold} label={strings('visualizer.node_list')} />
+          <View style={tw('h-5 px-1 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
+            <Text
+              type={TextType.BodySmallBold}
+              label={String(dots.length)}
+              twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
+            />
+          </View>
+          <Icon name="IconArrowDown" size={16} color={iconPrimary} />
+        </Touchable>
+      </View>
+
+      <ChartSettings visible={open === 'settings'} onClose={close} settings={settings} onChange={setSettings} />
+      <Totals visible={open === 'totals'} onClose={close} token={token} info={info} isPnl={isPnl} />
+      <DotList
+        visible={open === 'dots'}
+        onClose={close}
+        token={token}
+        dots={dots}
+        settings={settings}
+        onChange={setSettings}
+        onOpen={(pressed) => {
+          close()
+          setDot(pressed)
+        }}
+      />
+      <DotTransfers dot={dot} onClose={() => setDot(undefined)} token={token} settings={settings} onChange={setSettings} />
+    </Sheet>
+  )
+}

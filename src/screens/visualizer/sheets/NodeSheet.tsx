@@ -1,0 +1,137 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { OnchainGraphStatus, OnchainGraphVertexStatus } from '@/config/domain'
+import type { GraphVertex } from '@/data/graph/records'
+import { expandGraphTask } from '@/data/graph/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { outcomeOf } from '@/store/runner'
+import { Button } from '@/ui/Button'
+import { EmptyView } from '@/ui/EmptyView'
+import { IconButton } from '@/ui/IconButton'
+import { Icon } from '@/ui/icons/Icon'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { spoken } from '@/ui/spoken'
+import { Text } from '@/ui/Text'
+import { AppColors } from '@/ui/theme/palette'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useGraphPage, useIsCreator, useOwnPage } from '@/screens/visualizer/graphPage'
+import { AddressBox } from './AddressBox'
+import { transfersOfNode } from './flow'
+import { FlowTabs } from './FlowTabs'
+import { useLast } from './useLast'
+
+const { COMPLETED, PENDING, SKIPPED_SPECIAL } = OnchainGraphVertexStatus
+
+/** One address of the graph: who it is, and what came and went. */
+export function NodeSheet() {
+  const page = useOwnPage()
+  const chosen = useGraphPage((state) => (state.chosen?.kind === 'node' ? state.chosen.id : undefined))
+  const address = useLast(chosen) ?? ''
+  const isAway = useGraphPage((state) => address in state.hidden)
+  const hide = (isHidden: boolean) => page.hide(address, isHidden)
+  return (
+    <Sheet
+      visible={chosen !== undefined}
+      onClose={() => page.update({ chosen: undefined })}
+      title={strings('visualizer.node_transactions')}
+      corner={<IconButton icon="IconFillEyeSlash" label={spoken('conceal')} onPress={() => hide(true)} />}
+      style={{ padding: 0, paddingBottom: 0 }}
+    >
+      <Node key={address} address={address} isAway={isAway} onShow={() => hide(false)} />
+    </Sheet>
+  )
+}
+
+function Node({ address, isAway, onShow }: { address: string; isAway: boolean; onShow: () => void }) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const graph = useGraphPage((state) => state.graph)
+  const filtered = useGraphPage((state) => state.filtered)
+  const vertex = graph?.vertex_dict[address]
+  const isDone = vertex?.status === COMPLETED
+  const tokens = vertex ? Object.keys(vertex.balances ?? {}) : []
+  return (
+    <>
+      <View style={tw('m-4 mb-2 flex-row rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+        <AddressBox title={strings('visualizer.address')} address={address} name={vertex?.name} logo={vertex?.logo} />
+      </View>
+      {isAway ? (
+        <View style={{ height: 240 }}>
+          <EmptyView
+            message={strings('visualizer.node_hidden')}
+            picture={<Icon name="IconFillEyeSlash" size={48} color={iconPrimary} />}
+          >
+            <Button size="small" tone="quiet" title={strings('visualizer.show')} onPress={onShow} />
+          </EmptyView>
+        </View>
+      ) : isDone ? (
+        <FlowTabs
+          subject={{ kind: 'node', id: address }}
+          tokens={tokens}
+          balances={vertex.balances}
+          transfersOf={(token) => transfersOfNode((filtered ?? graph!).edge_list, address, token)}
+        />
+      ) : (
+        <Unknown address={address} vertex={vertex} />
+      )}
+    </>
+  )
+}
+
+/** An address that has not been looked into. The creator of the graph can have that done. */
+function Unknown({ address, vertex }: { address: string; vertex: GraphVertex | undefined }) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const dispatch = useAppDispatch()
+  const graph = useGraphPage((state) => state.graph)
+  const isCreator = useIsCreator()
+  const [isAsking, setAsking] = useState(false)
+  const isSpecial = vertex?.status === SKIPPED_SPECIAL
+  const text = vertex && warningOf(vertex)
+
+  const expand = async () => {
+    setAsking(true)
+    await outcomeOf(dispatch(expandGraphTask({ graph_id: graph!.graph_id, addresses: address })))
+    setAsking(false)
+  }
+  return (
+    <View style={tw('px-4 pb-6 gap-4')}>
+      <View style={{ height: 180 }}>
+        <EmptyView
+          message={vertex ? strings(isSpecial ? 'visualizer.node_special' : 'visualizer.node_pending') : ''}
+          picture={
+            <Icon
+              name={isSpecial ? 'IconXMarkCircle' : 'IconTriangleWarningMark'}
+              size={isSpecial ? 40 : 48}
+              color={iconPrimary}
+            />
+          }
+        />
+      </View>
+      {isCreator && !isSpecial && (
+        <>
+          {text ? (
+            <View style={[tw('p-3 rounded-lg'), { backgroundColor: `${AppColors.criticalPrimary}33` }]}>
+              <Text label={text} />
+            </View>
+          ) : null}
+          <Button
+            title={strings('visualizer.start_loading')}
+            disabled={!text}
+            isLoading={isAsking || graph?.status !== OnchainGraphStatus.COMPLETED}
+            onPress={() => void expand()}
+          />
+        </>
+      )}
+    </View>
+  )
+}
+
+/** What looking into the address would bring. */
+function warningOf({ status, estimated_txn_count: nodes, oversize_txn: transaction, oversize_neighbor: neighbors }: GraphVertex) {
+  if (status === PENDING) return nodes ? strings('visualizer.add_node_desc', { nodes }) : ''
+  if (transaction && neighbors) return strings('visualizer.overlevel_oversize_desc', { transaction, neighbors })
+  if (neighbors) return strings('visualizer.overlevel_node_desc', { neighbors })
+  return transaction ? strings('visualizer.oversize_node_desc', { transaction }) : ''
+}

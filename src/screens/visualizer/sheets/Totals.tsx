@@ -1,0 +1,70 @@
+import { Fragment } from 'react'
+import { ScrollView } from 'react-native'
+import type { ExchangeOverviewInfo } from '@/data/graph/records'
+import { strings } from '@/i18n/strings'
+import { Chip } from '@/ui/Chip'
+import { DashedDivider } from '@/ui/Divider'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Amount } from './Amount'
+
+type Props = {
+  visible: boolean
+  onClose: () => void
+  token: string
+  info: Partial<ExchangeOverviewInfo> | undefined
+  isPnl?: boolean
+}
+
+/** What came and went in all, and what was earned with it. */
+export function Totals({ visible, onClose, token, info, isPnl }: Props) {
+  const { totalInOut: total, pnl } = info ?? {}
+  const flows = [
+    {
+      tone: 'in',
+      name: isPnl ? 'purchase' : 'in_flow',
+      amount: total?.inflow,
+      usd: total?.inflow_usd,
+      averagePrice: total?.inflowAvgPrice,
+    },
+    {
+      tone: 'out',
+      name: isPnl ? 'sell' : 'out_flow',
+      amount: total?.outflow,
+      usd: total?.outflow_usd,
+      averagePrice: total?.outflowAvgPrice,
+    },
+  ] as const
+  return (
+    <Sheet
+      visible={visible}
+      onClose={onClose}
+      title={strings(isPnl ? 'visualizer.pnl' : 'visualizer.inout_flow')}
+      style={{ paddingTop: 0 }}
+    >
+      <ScrollView style={{ flexShrink: 1 }}>
+        {flows.map(({ name, ...flow }, place) => (
+          <Fragment key={name}>
+            {place > 0 && <DashedDivider />}
+            <Amount title={strings(`visualizer.${name}`)} token={token} {...flow} />
+          </Fragment>
+        ))}
+        {isPnl && pnl?.realizedPnLUsd ? <Earned kind="realized" usd={pnl.realizedPnLUsd} percent={pnl.realizedROI} /> : null}
+        {isPnl && pnl?.unrealizedPnLUsd ? (
+          <Earned kind="unrealized" usd={pnl.unrealizedPnLUsd} percent={pnl.unrealizedROI} />
+        ) : null}
+      </ScrollView>
+    </Sheet>
+  )
+}
+
+function Earned({ kind, usd, percent }: { kind: 'realized' | 'unrealized'; usd: number; percent: number }) {
+  const isLoss = usd < 0
+  return (
+    <>
+      <DashedDivider />
+      <Amount title={strings(`visualizer.${kind}_${isLoss ? 'loss' : 'gain'}`)} tone={isLoss ? 'out' : 'in'} amount={usd}>
+        <Chip shape="change" tone={isLoss ? 'negative' : 'positive'} label={`${percent.toFixed(3)}%`} />
+      </Amount>
+    </>
+  )
+}

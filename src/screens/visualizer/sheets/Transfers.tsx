@@ -1,0 +1,56 @@
+import { FlashList } from '@shopify/flash-list'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { chainGlobalObjectSelector } from '@/data/general/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { Chip } from '@/ui/Chip'
+import { DashedDivider } from '@/ui/Divider'
+import { EmptyView } from '@/ui/EmptyView'
+import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { useGraphView } from '@/screens/visualizer/graphPage'
+import type { ListedTransfer } from './flow'
+import { TokenChoice } from './TokenChoice'
+import { TransferRow } from './TransferRow'
+
+const Line = () => <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />
+
+/** Transfers have no pages: thousands may come at once, and only those on the screen are drawn. */
+export function TransferList({ transfers }: { transfers: ListedTransfer[] }) {
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <FlashList
+      data={transfers}
+      keyExtractor={({ txn_hash, tokenSymbol, isIn, amount }) => `${txn_hash} ${tokenSymbol} ${isIn} ${amount}`}
+      renderItem={({ item }) => <TransferRow transfer={item} />}
+      ItemSeparatorComponent={Line}
+      ListEmptyComponent={<EmptyView message={strings('token_page.empty')} />}
+      contentContainerStyle={{ paddingBottom: 16 + bottom }}
+    />
+  )
+}
+
+type Props = { tokens: string[]; token: string; onSelect: (token: string) => void; transfers: ListedTransfer[] }
+
+/** All that was sent, of one token or of all of them. */
+export function Transfers({ tokens, token, onSelect, transfers }: Props) {
+  const tw = useClasses()
+  const chainId = useGraphView()?.chain ?? ''
+  const chain = useAppSelector((state) => chainGlobalObjectSelector(state)[Number(chainId)])
+  return (
+    <>
+      <TokenChoice hasAll tokens={tokens} selected={token} onSelect={onSelect} />
+      <View style={tw('px-4 pb-2 flex-row items-center justify-between')}>
+        <Text type={TextType.BodyMediumBold} label={`${transfers.length} ${strings('visualizer.transactions')}`} />
+        <Chip
+          label={chainId ? (chain?.name ?? '') : strings('visualizer.all_chains')}
+          before={<GlobalTokenImage uri={chain?.logo_url} size={14} />}
+        />
+      </View>
+      <TransferList transfers={transfers} />
+    </>
+  )
+}

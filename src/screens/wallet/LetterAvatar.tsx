@@ -1,0 +1,19 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+
+/** Stands for somebody of whom there is no picture: the first letter of the name. */
+export const LetterAvatar = ({ name, size }: { name: string; size: number }) => (
+  <LinearGradient
+    aria-hidden
+    colors={AppColors.letterLinear}
+    style={{ width: size, height: size, borderRadius: size / 2, alignItems: 'center', justifyContent: 'center' }}
+  >
+    <Text
+      type={size < 32 ? TextType.BodySmallBold : TextType.HeadingMedium}
+      label={Array.from(name)[0]}
+      style={{ color: AppColors.alwaysDarkPrimary }}
+    />
+  </LinearGradient>
+)

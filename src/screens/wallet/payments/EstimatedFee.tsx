@@ -1,0 +1,56 @@
+import { View } from 'react-native'
+import { chainNativeTokenPriceSelector } from '@/data/general/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { formatDisplayNum } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { renderFee } from '@/lib/amounts'
+import { Button } from '@/ui/Button'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import type { Confirmation } from '@/wallet/payments/Confirmation'
+import { useFee } from './useConfirmation'
+
+/** What the network takes for a payment. */
+export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmation; onEdit: () => void }) {
+  const tw = useClasses()
+  const { ticker, utils } = confirmation
+  const { cost, isConfirming } = useFee(confirmation)
+  return (
+    <View style={tw('flex-row items-center justify-between gap-2')}>
+      <View style={{ flexShrink: 1 }}>
+        <Text
+          type={TextType.BodySmall}
+          label={strings('transaction.est_gas_fee')}
+          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+        />
+        <Text type={TextType.BodyMediumBold} label={cost === undefined ? '--' : `${renderFee(cost)} ${ticker}`} />
+      </View>
+      <View style={tw('flex-row items-center gap-2')}>
+        <FeeInDollars cost={cost} />
+        {utils.CAN_SUPPORT_EDIT_GAS && (
+          <Button
+            title={strings('transaction.edit_priority')}
+            tone="quiet"
+            size="small"
+            onPress={onEdit}
+            isLoading={isConfirming}
+            disabled={cost === undefined}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+/** In a frame of its own; nothing while the price of the coin is not known. */
+function FeeInDollars({ cost }: { cost?: string }) {
+  const tw = useClasses()
+  const price = useAppSelector(chainNativeTokenPriceSelector)
+  if (cost === undefined || !price) return null
+  return (
+    <View style={tw('px-[0.4375rem] py-[0.1875rem] rounded border border-linePrimary dark:border-lineDarkPrimary')}>
+      <Text type={TextType.BodySmall} label={`$${formatDisplayNum(Number(cost) * price)}`} />
+    </View>
+  )
+}

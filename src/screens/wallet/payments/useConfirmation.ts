@@ -1,0 +1,21 @@
+import { useCallback, useEffect, useEffectEvent, useSyncExternalStore } from 'react'
+import { useAppSelector } from '@/data/useAppSelector'
+import type { Confirmation } from '@/wallet/payments/Confirmation'
+
+/** The fee of a payment that waits for the user, and what is being done about it. */
+export function useFee(confirmation: Confirmation) {
+  const watch = useCallback((listener: () => void) => confirmation.state.subscribe(listener), [confirmation])
+  return useSyncExternalStore(watch, () => confirmation.state.value)
+}
+
+/** The same, and whether there is enough for it. `onOver` is called when its account or its chain is selected no longer. */
+export function useConfirmation(confirmation: Confirmation, onOver: () => void) {
+  const state = useFee(confirmation)
+  const isCovered = useAppSelector((store) => confirmation.isCovered(state, store))
+  const isCurrent = useAppSelector((store) => confirmation.isCurrent(store))
+  const end = useEffectEvent(onOver)
+  useEffect(() => {
+    if (!isCurrent) end()
+  }, [isCurrent])
+  return { ...state, isCovered }
+}

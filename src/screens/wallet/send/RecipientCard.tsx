@@ -1,0 +1,111 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import type { AddressBookEntry } from '@/data/engine/chainRecords'
+import { engineSelector } from '@/data/engine/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { renderShortAddress } from '@/lib/address'
+import { clipboard } from '@/platform/clipboard'
+import { askScan } from '@/screens/scanner/askScan'
+import { LetterAvatar } from '@/screens/wallet/LetterAvatar'
+import { IconButton } from '@/ui/IconButton'
+import { Icon } from '@/ui/icons/Icon'
+import { PlainInput } from '@/ui/PlainInput'
+import { spoken } from '@/ui/spoken'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { SendCard } from './SendCard'
+import type { useRecipient } from './useRecipient'
+
+type Props = { recipient: ReturnType<typeof useRecipient> }
+
+/** To whom it is sent: typed, pasted, scanned, or one of the contacts on the selected chain. */
+export function RecipientCard({ recipient }: Props) {
+  const tw = useClasses()
+  const { addressBook } = useAppSelector(engineSelector)
+  const [isFocused, setIsFocused] = useState(false)
+  const { address, isAccepted, isInvalid, enter } = recipient
+  const bring = (asked: Promise<string | undefined>) => void asked.then((text) => text && enter(text))
+
+  return (
+    <SendCard
+      title={strings('send_token.to')}
+      error={isInvalid ? strings('send_token.invalid_address') : undefined}
+      isFocused={isFocused && !isAccepted}
+      actions={
+        <View style={tw('flex-row gap-4')}>
+          <IconButton icon="IconFillClipboardCheck" size={20} label={spoken('paste')} onPress={() => bring(clipboard.read())} />
+          <IconButton icon="IconScanRectangle" size={20} label={spoken('scan')} onPress={() => bring(askScan())} />
+        </View>
+      }
+    >
+      {isAccepted ? (
+        <Accepted {...recipient} />
+      ) : (
+        <>
+          <PlainInput
+            aria-label={strings('send_token.to')}
+            value={address}
+            onChangeText={enter}
+            placeholder={strings('send_token.input_address')}
+            autoCapitalize="none"
+            autoCorrect={false}
+            onFocus={() => setIsFocused(true)}
+            onBlur={() => setIsFocused(false)}
+            style={tw(`mt-3 p-0 text-contentPrimary dark:text-contentDarkPrimary ${TextType.BodyLarge}`)}
+          />
+          <Contacts contacts={Object.values(addressBook ?? {})} onPick={recipient.pick} />
+        </>
+      )}
+    </SendCard>
+  )
+}
+
+function Accepted({ address, name, clear }: Props['recipient']) {
+  const tw = useClasses()
+  const short = renderShortAddress(address, 9)
+  return (
+    <View style={tw('mt-3 flex-row items-center gap-3')}>
+      {name === undefined ? <Icon name="IconPresent" size={48} /> : <LetterAvatar name={name} size={48} />}
+      <View style={{ flex: 1 }}>
+        {name === undefined ? null : <Text type={TextType.BodyMediumBold} label={name} numberOfLines={1} />}
+        <Text
+          type={TextType.BodyMedium}
+          label={short}
+          twClassName={name === undefined ? '' : 'text-contentSecondary dark:text-contentDarkSecondary'}
+        />
+      </View>
+      <IconButton icon="IconXMark" label={spoken('clear')} onPress={clear} />
+    </View>
+  )
+}
+
+function Contacts({ contacts, onPick }: { contacts: AddressBookEntry[]; onPick: (contact: AddressBookEntry) => void }) {
+  const tw = useClasses()
+  if (!contacts.length) return null
+  return (
+    <View style={tw('mt-4 flex-row flex-wrap gap-2')}>
+      {contacts.map((contact) => (
+        <Touchable
+          key={contact.address}
+          aria-label={`${strings('send_token.to_with_colon')} ${contact.name}`}
+          onPress={() => onPick(contact)}
+          style={[
+            tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
+            { maxWidth: '100%', paddingRight: 4 },
+          ]}
+        >
+          <Text
+            type={TextType.BodySmall}
+            label={strings('send_token.to_with_colon')}
+            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          />
+          <Text type={TextType.BodySmall} label={contact.name} numberOfLines={1} style={{ flexShrink: 1 }} />
+          <LetterAvatar name={contact.name} size={24} />
+        </Touchable>
+      ))}
+    </View>
+  )
+}

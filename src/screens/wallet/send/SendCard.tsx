@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+type Props = {
+  title: string
+  /** What is wrong with what the user has entered. */
+  error?: string
+  isFocused: boolean
+  /** At the right of the title. */
+  actions?: ReactNode
+  children: ReactNode
+}
+
+/** One thing that the user enters. */
+export function SendCard({ title, error, isFocused, actions, children }: Props) {
+  const tw = useClasses()
+  const border = isFocused ? 'border-accentPrimary' : error ? 'border-negativePrimary' : 'border-transparent'
+  return (
+    // The border counts as part of the 16 points.
+    <View style={tw(`p-[0.9375rem] rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary ${border}`)}>
+      <View style={tw('flex-row items-center justify-between')}>
+        <Text type={TextType.BodyMedium} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        {actions}
+      </View>
+      {children}
+      {error ? <Text role="alert" type={TextType.BodySmall} label={error} twClassName="mt-3 text-negativePrimary" /> : null}
+    </View>
+  )
+}

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Button } from '@/ui/Button'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { HeaderView } from '@/ui/HeaderView'
+import { useClasses } from '@/ui/theme/theme'
+
+type Props = {
+  title: string
+  /** The button, which the keyboard pushes up. */
+  action: string
+  onAction: () => void
+  /** Cards. */
+  children: ReactNode
+}
+
+/** The page of something that is about to be sent. */
+export function SendPage({ title, action, onAction, children }: Props) {
+  const tw = useClasses()
+  const { top, bottom } = useSafeAreaInsets()
+  const line = 'border-linePrimary dark:border-lineDarkPrimary'
+  return (
+    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+      <FocusAwareStatusBar />
+      <HeaderView title={title} />
+      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}
+          contentContainerStyle={{ paddingHorizontal: 16, paddingVertical: 12, gap: 12 }}
+        >
+          {children}
+        </ScrollView>
+        <View style={[tw(`px-4 pt-3 border-t ${line}`), { paddingBottom: 12 + bottom }]}>
+          <Button title={action} onPress={onAction} />
+        </View>
+      </KeyboardAvoidingView>
+    </View>
+  )
+}

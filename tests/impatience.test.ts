@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test'
+import { openApp, OWN } from './phone'
+import { expect, test } from './test'
+
+const heading = (page: Page, name: string) => expect(page.getByRole('heading', { name, exact: true })).toBeVisible()
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
+const openLink = (page: Page, path: string) => page.evaluate((link) => simulator.openLink(link), `vantorel://${path}`)
+const set = (page: Page, phone: object) => page.evaluate((given) => simulator.set(given), phone)
+/** The browser's own button. Playwright waits for another page, which does not always come. */
+const goBack = (page: Page) => void page.goBack().catch(() => {})
+async function type(page: Page, passcode: string) {
+  await expect(page.getByRole('img', { name: '0 / 6' })).toBeVisible()
+  for (const digit of passcode) await page.getByRole('button', { name: digit, exact: true }).click()
+}
+
+test('whoever does not wait stays where he has gone', async ({ page, steer }) => {
+  test.slow()
+  const TIME = 'general/get_current_ts' // Nothing is unlocked without it.
+  await openApp(page, { biometry: 'FaceID' })
+  await page.reload()
+  await heading(page, 'Recent alerts')
+  await steer('POST rules', { path: TIME, drop: true })
+  await openLink(page, 'backup')
+  await expect(page.getByText('Unable to connect to the server')).toBeVisible()
+  await steer('DELETE rules')
+
+  // The wallet opens too late for somebody who reads signals by then.
+  await steer('POST rules', { path: TIME, delay: 2000 })
+  await openTab(page, 'Wallet')
+  await openTab(page, 'Signal')
+  await openLink(page, 'token/X')
+  await steer('DELETE rules')
+
+  // The connection is lost while the new passcode is stored, and an offer stands above the notice.
+  await page.evaluate(() => simulator.navigate('ChangePasscode'))
+  await type(page, OWN)
+  await heading(page, 'Repeat new passcode')
+  await type(page, OWN)
+  await set(page, { online: false })
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'Yes' })).toBeInViewport()
+  goBack(page)
+  await expect(page.getByText('Passcode changed succesfully')).toBeVisible()
+  await heading(page, 'Are you on the moon?')
+  await openLink(page, 'profile/0xa')
+  await expect(page).toHaveURL(/profile\/0xa$/)
+  goBack(page)
+  await heading(page, 'Are you on the moon?')
+  await set(page, { online: true })
+  await page.getByRole('button', { name: 'Try again' }).dblclick()
+  await expect(page).toHaveURL(/token\/X$/)
+
+  // One page back from the lock screen. A link waits until that has gone.
+  await set(page, { keychain: 'fails' })
+  await openLink(page, 'backup')
+  await heading(page, 'Verify Account')
+  goBack(page)
+  await expect(page).toHaveURL(/token\/X$/)
+  await openLink(page, 'backup')
+  await heading(page, 'Verify Account')
+  await openLink(page, 'entity/7')
+  await heading(page, 'Verify Account')
+  await type(page, OWN.slice(0, 5))
+  await steer('POST rules', { path: TIME, delay: 2000 })
+  await page.getByRole('button', { name: OWN[5], exact: true }).click()
+  await expect(page.getByRole('button', { name: 'Delete' })).toHaveCount(0) // Nobody reaches what the loading cover hides.
+  await expect(page).toHaveURL(/entity\/7$/)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page).toHaveURL(/token\/X$/)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page).toHaveURL(/signals$/)
+})
+
+test('a new language finds its readers where they were, and lets them finish their word', async ({ page, steer }) => {
+  const PROFILE = 'user/get_user_info'
+  await steer('POST rules', { path: PROFILE, status: 503 })
+  await openApp(page)
+  await openTab(page, 'Signal')
+  for (const route of ['TOKEN_MONITOR', 'SEARCH_BY_TOKEN_SYMBOL']) await page.evaluate((to) => simulator.navigate(to, {}), route)
+  await page.getByRole('searchbox', { name: 'Search by token symbol...' }).fill('E')
+
+  await steer('POST rules', { path: PROFILE, body: { result: 'success', data: { lang: 'vi' } } })
+  await expect.poll(() => page.evaluate(() => localStorage['fast:redux-state'])).toContain('"lang":"vi"')
+  const search = page.getByRole('searchbox').filter({ visible: true })
+  await expect(search).toHaveAccessibleName('Search by token symbol...')
+  await search.blur()
+  await expect(search).toHaveAccessibleName('Tìm theo ký hiệu token...')
+  await expect(search).toHaveValue('E')
+  await page.goBack()
+  await heading(page, 'Theo dõi token')
+  await page.goBack()
+  await heading(page, 'Tín hiệu')
+  await expect(page).toHaveURL(/signals$/)
+})

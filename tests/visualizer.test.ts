@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test'
+import { openApp } from './phone'
+import { expect, test } from './test'
+
+/** The page that draws the graph. */
+const drawing = (page: Page) => page.getByTitle('Visualizer').contentFrame().locator('body')
+const received = (page: Page, type: string) =>
+  drawing(page).evaluate(
+    (_, name) => globalThis.received.map(({ message }) => message).filter((some) => some.type === name),
+    type,
+  )
+const places = (page: Page) =>
+  drawing(page).evaluate(() => (globalThis as unknown as { places: () => Record<string, [number, number]> }).places())
+
+/** Presses a node as a finger would: it is drawn, and nothing that a test could find by its name. */
+async function press(page: Page, address: string) {
+  await expect.poll(async () => address in (await places(page))).toBe(true)
+  const [x, y] = (await places(page))[address]!
+  await page.getByTitle('Visualizer').click({ position: { x, y } })
+}
+const detailOf = async (sandbox: string, id: number) =>
+  (await (await fetch(`${sandbox}/api/graph/get_details?graph_id=${id}`)).json()).data
+
+test('a shared graph opens with its filter, and is shared again with it', async ({ page }) => {
+  const query = 'id=42&tokens=ETH&timeRange=5&thresholdOption=6&max=2000&min=100'
+  await page.goto(`/en/visualizer?${query}`)
+  await expect
+    .poll(async () => (await received(page, 'SET_FILTER')).at(-1)?.value)
+    .toMatchObject({
+      tokens: ['ETH'],
+      thresholdOption: 6,
+      customThresholdMin: 100,
+      customThresholdMax: 2000,
+      timeRange: { type: 5 },
+    })
+  await page.getByRole('button', { name: 'Filter' }).click()
+  await expect(page.getByRole('dialog')).toContainText('Last 2 weeks')
+  await page.getByRole('button', { name: /Value range/ }).click()
+  await expect(page.getByRole('radio', { name: 'Custom' })).toBeChecked()
+  await expect(page.getByRole('dialog')).toContainText(/From100To2K/)
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: 'Share' }).click()
+  const shared = () => page.evaluate(() => JSON.stringify(simulator.events.findLast(({ service }) => service === 'share')))
+  await expect.poll(shared).toContain(`/en/visualizer?${query}`)
+})
+
+test('a node tells what came and went in each token at its own prices, and can be hidden', async ({ page, sandbox }) => {
+  const graph = await detailOf(sandbox, 42)
+  const [address] = graph.address_list
+  await page.goto('/en/visualizer?id=42')
+  await press(page, address)
+  await expect(page.getByRole('dialog')).toContainText('nightowl.eth')
+  const asked = async () => (await received(page, 'GET_ACCOUNT_INFO')).at(-1)?.value as { token: string; stats: number[][] }
+  await expect.poll(async () => (await asked()).token).toBe('ETH')
+  await page.getByRole('radio', { name: 'USDT' }).click()
+  await expect.poll(async () => (await asked()).token).toBe('USDT')
+  expect((await asked()).stats.at(-1)![1]).toBeCloseTo(1, 1)
+
+  await page.getByRole('button', { name: 'Hide' }).click()
+  await expect(page.getByText('This node was hidden')).toBeVisible()
+  await expect.poll(async () => address in (await places(page))).toBe(false)
+  await page.getByRole('button', { name: 'Show' }).click()
+  await expect(page.getByText('In flow')).toBeVisible()
+})
+
+test('a graph is watched while it grows, and left alone once it is built', async ({ page, sandbox, steer }) => {
+  await openApp(page)
+  const graph = await detailOf(sandbox, 42)
+  const id = await page.evaluate(async (addresses) => {
+    const [, accessToken = ''] = /"accessToken":"([^"]+)"/.exec(localStorage['fast:redux-state']!) ?? []
+    const body = new URLSearchParams({ addresses, tokens: 'ETH' })
+    const headers = { 'X-Vtr-Access-Token': accessToken }
+    const answer = await (await fetch('/api/graph/init_graph_task', { method: 'POST', body, headers })).json()
+    return answer.data.graph_id as number
+  }, graph.address_list.join())
+  await page.evaluate((graph_id) => simulator.navigate('VISUALIZER', { id: graph_id }), id)
+  await expect(page.getByText('Initiating Graph')).toBeVisible()
+  await steer('POST clock', { offset: 8 })
+  await expect(page.getByRole('status')).toContainText('Reading transfers of')
+  await expect.poll(async () => Object.keys(await places(page)).length).toBeGreaterThan(3)
+  await steer('POST clock', { offset: 60 })
+  await expect(page.getByRole('status')).toHaveCount(0)
+  const asked = async () => (await steer('GET requests?path=graph/get_details')).length
+  const before = await asked()
+  await page.waitForTimeout(6000)
+  expect(await asked()).toBe(before)
+})
