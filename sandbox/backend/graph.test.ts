@@ -30,12 +30,12 @@ test('a graph costs points, grows for about 20 seconds, and can be grown further
   const { world, caller, user, ask, wait, detailOf } = startWorld()
   const [{ address }] = traders as [(typeof traders)[number]]
   const plan = { addresses: address, tokens: 'ETH,USDC' }
+  // First, since it takes its time, in which the graph would grow.
+  const { body } = await answer('GET', 'onchain/get_transactions_by_address', { address, item_per_page: '9999' }, world, caller)
+  const listed = (body as { data: { transactions: { txn_hash: string }[] } }).data.transactions.map(({ txn_hash }) => txn_hash)
   const { data } = await ask('POST init_graph_task', plan)
   const graph_id = String(data.graph_id)
   expect(balanceOf(user)).toBe(50)
-  const { body } = await answer('GET', 'onchain/get_transactions_by_address', { address, item_per_page: '9999' }, world, caller)
-  const listed = (body as { data: { transactions: { txn_hash: string }[] } }).data.transactions.map(({ txn_hash }) => txn_hash)
-
   const states: [status: number, notes: number, nodes: number][] = []
   for (const seconds of [0, 5, 8, 8]) {
     wait(seconds)
