@@ -1,6 +1,6 @@
 import { mapValues } from 'es-toolkit'
 import { OnchainAlertMethodStatus, OnchainAlertMethodType, OnchainPremiumAlertList } from '@/config/domain'
-import type { OnchainAlertConfig, OnchainAlertData } from '@/data/notification/records'
+import type { OnchainAlertConfig, OnchainAlertData } from '@/data/alerts/records'
 import { serverTime } from '../world.ts'
 import { newCode } from '../world/chats.ts'
 import { type Find, findsOf } from '../world/finds.ts'
