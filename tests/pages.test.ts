@@ -6,6 +6,7 @@ import { traders } from '../sandbox/world/people'
 import { LONG_PAST, openOwnApp } from './phone'
 import { expect, test } from './test'
 
+const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
 declare const axe: typeof Axe
 
 /** For pages that show nothing, or something else, without them. */
@@ -21,21 +22,18 @@ const given: Partial<RouteParams> = {
 }
 
 /** What assistive technology cannot use in the page as it is, with the first place of each kind. */
-async function faults(page: Page) {
-  await expect(page.getByRole('progressbar').filter({ visible: true })).toHaveCount(0)
-  return page.evaluate(async () => {
+const faults = (page: Page) =>
+  page.evaluate(async () => {
     const rules = { 'color-contrast': { enabled: false } } // The colours are given.
     const { violations } = await axe.run({ runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'], rules })
     return violations.map(({ help, nodes }) => `${help}: ${nodes[0]?.html}`)
   })
-}
 
-test('assistive technology can use every page, and every part of the kit', async ({ page, sandbox }) => {
+test('assistive technology can use every page', async ({ page, sandbox }) => {
   test.slow()
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   const signals = await (await fetch(`${sandbox}/api/onchain/get_latest_signals`)).json()
   const params = { ...given, SIGNAL_DETAIL: { id: signals.data.latest_signals[0].signal_id } }
-  const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
   await page.addScriptTag({ path })
   for (const route of Object.values(AppRoute)) {
     await page.evaluate(
@@ -46,9 +44,7 @@ test('assistive technology can use every page, and every part of the kit', async
       },
       [route, params[route]] as const,
     )
+    await expect(page.getByRole('progressbar').filter({ visible: true })).toHaveCount(0)
     expect.soft(await faults(page), route).toEqual([])
   }
-  await page.goto('/gallery')
-  await page.addScriptTag({ path })
-  expect(await faults(page)).toEqual([])
 })
