@@ -252,6 +252,19 @@ test.each([
   expect(new Set(outcomes().map(({ txn_hash }) => txn_hash)).size).toBe(statuses.length)
 })
 
+test('a chain without gas has one fee, and tells the end of a payment that it decides at once', async () => {
+  await phone.keyring.switchChain(SOLANA)
+  steering.chains.give(selectedAddressSelector(phone.getState()))
+  const to = 'oeYf6KAJkLYhBuR8CiGc6L4D4Xtfepr85fuDgA9kq96'
+  const confirmation = phone.payments.compose({ asset: { ...coin, symbol: 'SOL' }, amount: '1.5', to })
+  await soon(() => expect(confirmation.state.value).toMatchObject({ cost: '0.000005', isEstimating: false }))
+  expect(await confirmation.confirm()).toBe(true)
+  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', expect.stringMatching(/^TRANSACTION_COMPLETED #\d+$/)]))
+  expect(reported('wallet/add_txn')).toMatchObject([{ chain_id: String(SOLANA), target_address: to }])
+  await soon(() => expect(reported('wallet/update_txn')).toMatchObject([{ status: '2' }]))
+  await phone.keyring.switchChain(1)
+})
+
 test('what was sent on another chain before the app was killed is told and reported after the start', async () => {
   await phone.keyring.switchChain(56)
   const bnb = chainAt(56)
