@@ -37,7 +37,10 @@ test('the bin removes the account of its row, also one of which nothing else is 
     await importSecret(page, secret!)
     await expect(page.getByRole('alert')).toHaveText(refusal!)
   }
-  await importSecret(page, LONG_PAST)
+  await press(page, 'Scan QR Code')
+  await heading(page, 'Import Wallet Vantorel App')
+  await page.evaluate((text) => simulator.scan(text), LONG_PAST)
+  await press(page, 'Import')
   await expect.poll(() => accounts(page)).toHaveLength(3)
   const third = (await accounts(page)).find((address) => address !== first && address !== second)!
 

@@ -22,6 +22,7 @@ import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
+import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
@@ -42,7 +43,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
   [AppRoute.CREATE_WALLET]: soon,
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
-  [AppRoute.SCANNER]: soon,
+  [AppRoute.SCANNER]: { component: Scanner },
   [AppRoute.ACTIVITY_HISTORY]: soon,
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
@@ -59,7 +60,6 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: { component: DappsScreen },
   [AppRoute.WEBVIEW]: { component: WebPage },
-  [AppRoute.QR_CODE_GET_TEXT]: soon,
   [AppRoute.CLAIM_REWARD]: soon,
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
