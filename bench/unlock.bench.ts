@@ -37,6 +37,7 @@ const keyring = new Keyring(
     linkedAccounts: async () => [],
     lastChainOf: () => undefined,
     hasAddress: () => false,
+    saveAccounts: () => {},
     reportError: console.error,
   },
 )

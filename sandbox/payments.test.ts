@@ -48,11 +48,14 @@ async function passTime() {
 let told: string[]
 let nonce: number
 function listen(app: Phone) {
+  let last = app.getState().toast
   app.subscribe(() => {
-    const { visibility, type, nonce: number } = app.getState().toast
-    if (!visibility) return
-    told.push(number === undefined ? type : `${type} #${number}`)
-    app.dispatch(hideToast())
+    const { toast } = app.getState()
+    if (toast === last) return
+    last = toast
+    if (!toast.visibility) return
+    told.push(toast.nonce === undefined ? toast.type : `${toast.type} #${toast.nonce}`)
+    setTimeout(() => app.dispatch(hideToast()), 100)
   })
 }
 listen(phone)
@@ -70,6 +73,7 @@ beforeEach(async () => {
   const controller = controllerOf(phone)
   controller.addTokens([usdt])
   await controller.updateBalances(true)
+  await soon(() => expect(phone.getState().toast.visibility).toBe(false))
   steering.requests = []
   told = []
 })
@@ -104,7 +108,7 @@ test.each([
     { chain_id: '1', txn_hash, from_address: from, target_address: friend, txn_type },
   ])
   await soon(() => expect(reported('wallet/update_txn')).toEqual([{ chain_id: '1', txn_hash, status: '2' }]))
-  expect(told).toEqual(['TRANSACTION_PENDING', `TRANSACTION_COMPLETED #${nonce}`])
+  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', `TRANSACTION_COMPLETED #${nonce}`]))
   expect(getRecentSendingAddress(phone.getState())).toEqual([{ address: friend }])
 })
 
@@ -244,8 +248,21 @@ test.each([
   const hashes = reported('wallet/add_txn').map(({ txn_hash }) => txn_hash)
   const outcomes = () => reported('wallet/update_txn').filter(({ txn_hash }) => hashes.includes(txn_hash))
   await soon(() => expect(outcomes().map(({ status }) => status)).toEqual(statuses))
-  expect(told).toEqual(['TRANSACTION_PENDING', `${end} #${nonce}`])
+  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', `${end} #${nonce}`]))
   expect(new Set(outcomes().map(({ txn_hash }) => txn_hash)).size).toBe(statuses.length)
+})
+
+test('a chain without gas has one fee, and tells the end of a payment that it decides at once', async () => {
+  await phone.keyring.switchChain(SOLANA)
+  steering.chains.give(selectedAddressSelector(phone.getState()))
+  const to = 'oeYf6KAJkLYhBuR8CiGc6L4D4Xtfepr85fuDgA9kq96'
+  const confirmation = phone.payments.compose({ asset: { ...coin, symbol: 'SOL' }, amount: '1.5', to })
+  await soon(() => expect(confirmation.state.value).toMatchObject({ cost: '0.000005', isEstimating: false }))
+  expect(await confirmation.confirm()).toBe(true)
+  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', expect.stringMatching(/^TRANSACTION_COMPLETED #\d+$/)]))
+  expect(reported('wallet/add_txn')).toMatchObject([{ chain_id: String(SOLANA), target_address: to }])
+  await soon(() => expect(reported('wallet/update_txn')).toMatchObject([{ status: '2' }]))
+  await phone.keyring.switchChain(1)
 })
 
 test('what was sent on another chain before the app was killed is told and reported after the start', async () => {
@@ -259,5 +276,5 @@ test('what was sent on another chain before the app was killed is told and repor
   phone = startApp(killed)
   listen(phone)
   await soon(() => expect(reported('wallet/update_txn')).toMatchObject([{ chain_id: '56', status: '2' }]))
-  expect(told).toEqual(['TRANSACTION_PENDING', 'TRANSACTION_COMPLETED #0'])
+  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', 'TRANSACTION_COMPLETED #0']))
 })

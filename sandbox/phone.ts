@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
+import { pick } from 'es-toolkit'
 import { vi } from 'vitest'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
@@ -8,7 +9,7 @@ import { clientHeaders } from '@/data/clientHeaders'
 import { updateKeyringState } from '@/data/engine/slice'
 import { families } from '@/data/families'
 import { startFollowUps } from '@/data/followUps'
-import { rootReducer, type RootState } from '@/data/state'
+import { rootReducer, type RootState, surviving } from '@/data/state'
 import { createClient } from '@/store/client'
 import { requestRunner } from '@/store/runner'
 import { createAppStore } from '@/store/store'
@@ -54,6 +55,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     askPasscode,
     asOwner: (...given) => engine.ownership.run(...given),
     setBusy: () => {},
+    saveAhead: () => {},
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(engine), pushId: async () => 'push-1' })
   return {
@@ -69,7 +71,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     asked: (path: string) => steering.requests.filter((request) => request.path === path),
     /** What `startApp` needs to start it again. */
     kill: (): Start => {
-      const last = structuredClone(store.getState())
+      const last = structuredClone(pick(store.getState(), surviving)) as RootState
       signOut()
       store.dispatch(updateKeyringState({ selectedChainType: undefined })) // Without an account its chains rest.
       return { steering, port, stopSandbox, saved: last }

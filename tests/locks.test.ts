@@ -62,10 +62,15 @@ test('six wrong passcodes close every door for a while, also after a restart', a
     await type(page, '000000')
     await expect(page.getByRole('alert')).toHaveText(message)
   }
-  // The other place that takes the passcode counts on, and the server need not be there.
-  await steer('POST rules', { path: 'general/get_current_ts', drop: true })
+  // The other place that takes the passcode counts on. Without the server there is no telling whether it is right.
   await page.getByRole('button', { name: 'Back' }).click()
   await open(page, 'ChangePasscode')
+  await steer('POST rules', { path: 'general/get_current_ts', drop: true })
+  for (const passcode of ['000000', OWN]) {
+    await type(page, passcode)
+    await expect(page.getByRole('alert')).toHaveText('Unable to connect to the server')
+  }
+  await steer('DELETE rules')
   for (let tried = 2; tried < 6; tried++) await type(page, '000000')
   await heading(page, 'LOCK DOWN')
   await expect(page.getByText('disable for 5 minutes')).toBeVisible()
@@ -76,7 +81,6 @@ test('six wrong passcodes close every door for a while, also after a restart', a
   await isHome(page)
   await openBackup(page)
   await heading(page, 'LOCK DOWN')
-  await steer('DELETE rules')
   await steer('POST clock', { offset: 400 })
   await page.reload()
   await isHome(page)
@@ -97,6 +101,44 @@ test('without the server the right passcode opens nothing yet', async ({ page, s
   await steer('DELETE rules')
   await type(page, OWN)
   await expect(page).toHaveURL(/wallet$/)
+})
+
+test('an open wallet closes by itself after five minutes, also without the server', async ({ page, steer }) => {
+  await page.clock.install()
+  await openOwnApp(page)
+  const wallet = page.getByRole('tab', { name: 'Wallet' })
+  await wallet.click()
+  await expect(wallet).toHaveAttribute('aria-selected', 'true')
+  await steer('POST rules', { path: 'general/get_current_ts', drop: true })
+  await page.clock.runFor(200_000)
+  await wallet.click()
+  await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeHidden()
+  await page.clock.runFor(100_000)
+  await wallet.click()
+  await heading(page, 'Verify Account')
+})
+
+test('a full phone keeps its accounts and its passcode, and says why', async ({ page }) => {
+  await openApp(page)
+  const accounts = () => page.evaluate(() => Object.keys(JSON.parse(localStorage['fast:redux-state']).wallet.accountData))
+  const before = await accounts()
+  const full = page.getByText('This phone has no space left')
+  await page.evaluate(() => simulator.set({ storage: 'full' }))
+  await open(page, 'ChangePasscode')
+  await type(page, OWN)
+  await type(page, OWN)
+  await expect(full.first()).toBeVisible()
+  await isHome(page)
+  await open(page, 'CreatePasscode', { secretPhrase: `${'test '.repeat(11)}junk` })
+  await type(page, OWN)
+  await type(page, OWN)
+  await expect(page.getByRole('alert').and(full)).toBeVisible()
+
+  await page.reload()
+  await isHome(page)
+  expect(await accounts()).toEqual(before)
+  await openBackup(page) // Nobody is asked for the built-in passcode.
+  await heading(page, 'How to secure your wallet')
 })
 
 test('a change that fails says so, and the old passcode still opens the wallet', async ({ page }) => {

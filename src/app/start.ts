@@ -47,14 +47,15 @@ export function startStore() {
   const runner = requestRunner(families, { send, report: crashReporter.error })
   const store = createAppStore(rootReducer, runner, saved && fillSaved(saved))
   startFollowUps(store)
-  const save = keepSaved(store, keyValueStore, surviving, (refusal) => {
+  const { save, saveAhead } = keepSaved(store, keyValueStore, surviving, (refusal) => {
     crashReporter.error(refusal)
     store.dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('mishap.storage_full') }))
   })
-  const engine = startWallet(store, send)
+  const engine = startWallet(store, send, saveAhead)
   startDapps(store, engine)
   appState.watch((isActive) => {
-    if (!isActive) save()
+    if (isActive) engine.keyring.window.check()
+    else save()
   })
   if (saved) forgetOlderState(olderStore, keyValueStore).catch(crashReporter.error)
   detectLanguage().then((language) => store.dispatch(changeLanguage(language)), crashReporter.error)

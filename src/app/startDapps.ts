@@ -72,17 +72,8 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     })
 
   async function start() {
-    const [{ openClient }, { Dapps }] = await Promise.all([
-      import('@/walletconnect/client'),
-      import('@/walletconnect/Dapps'),
-      firstAccount(),
-    ])
-    const client = await openClient({
-      projectId: isDev ? settings.WALLET_CONNECT_PROJECT_ID_DEV : settings.WALLET_CONNECT_PROJECT_ID_PROD,
-      relayUrl: settings.WALLET_CONNECT_RELAY_URL,
-      metadata,
-      store: keyValueStore,
-    })
+    // All of it in one piece: what two pieces share would come with the start of the app.
+    const [manager] = await Promise.all([import('@/walletconnect/Dapps'), firstAccount()])
     const world: DappWorld = {
       keyring,
       ask: askUser,
@@ -98,7 +89,9 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
       goBack,
       reportError: (error) => crashReporter.error(error as Error),
     }
-    return new Dapps(client, world)
+    const projectId = isDev ? settings.WALLET_CONNECT_PROJECT_ID_DEV : settings.WALLET_CONNECT_PROJECT_ID_PROD
+    const relayUrl = settings.WALLET_CONNECT_RELAY_URL
+    return manager.startDapps({ projectId, relayUrl, metadata, store: keyValueStore }, world)
   }
 
   offerDapps({

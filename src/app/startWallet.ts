@@ -20,7 +20,7 @@ import { engineServices } from './engineServices'
 const balanceRoutes: string[] = [AppRoute.WALLET, AppRoute.SEND_NFT, AppRoute.SEND_TOKEN, AppRoute.TOKEN_DETAIL]
 
 /** Starts the wallet over the store, and hands it what it needs of the rest of the app. */
-export function startWallet(store: AppStore<RootState>, send: Send) {
+export function startWallet(store: AppStore<RootState>, send: Send, saveAhead: (next: RootState) => void) {
   const { dispatch } = store
   const reportError = (error: unknown) => crashReporter.error(error instanceof Error ? error : new Error(String(error)))
   const wallet = assembleWallet(store, engineServices(store, send), {
@@ -33,6 +33,7 @@ export function startWallet(store: AppStore<RootState>, send: Send) {
     askPasscode,
     asOwner,
     setBusy: (isBusy) => dispatch(isBusy ? showLoading() : hideLoading()),
+    saveAhead,
   })
   setWallet(wallet)
   guardTabs(admitToTab)

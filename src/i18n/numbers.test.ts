@@ -8,6 +8,7 @@ import {
   formatNumberCompactShort,
   formatNumberK,
   formatNumberWithCommas,
+  formatUsd,
   numberWithCommas,
 } from './numbers'
 
@@ -64,6 +65,10 @@ test.each([
   ['formatMoneyNumber', formatMoneyNumber(1234.5), '+$1.235K'],
   ['formatMoneyNumber', formatMoneyNumber(-0.05), '-$0.05000'],
   ['formatMoneyNumber', formatMoneyNumber(0), '$0'],
+  ['formatUsd', formatUsd(1535.849), '$1,535.85'],
+  ['formatUsd', formatUsd(250_000.4), '$250,000'],
+  ['formatUsd', formatUsd(0.0000012345), '$0.00000123'],
+  ['formatUsd', formatUsd(0), '$0.00'],
   ['formatNumberWithCommas', formatNumberWithCommas('1234567.8912'), '1,234,567.8912'],
   ['formatNumberWithCommas', formatNumberWithCommas(1000, true), '1,000.00'],
   ['formatNumberWithCommas', formatNumberWithCommas(99.5, true), '99.5'],

@@ -6,6 +6,8 @@ type Phone = {
   version: string
   biometry?: 'FaceID' | 'TouchID' | 'Fingerprint' | 'Face'
   keychain: 'works' | 'fails'
+  /** The fast store of a full phone refuses whatever is written. */
+  storage: 'works' | 'full'
   /** Whether the user lets the app send notifications. */
   notifications: 'granted' | 'denied'
   /** The push service's id of the phone. */
@@ -30,6 +32,7 @@ let phone: Phone = {
   buildNumber: 1,
   version: '1.0.0',
   keychain: 'works',
+  storage: 'works',
   notifications: 'granted',
   pushId: 'simulated-phone',
   remoteConfig: {},

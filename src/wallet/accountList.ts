@@ -21,8 +21,13 @@ export type KeyringEvents = {
   lock: undefined
 }
 
-type Services = {
+/** The changes that must not be lost, by the event that tells of them. */
+export type VitalEvent = 'importAccount' | 'removeAccount' | 'passcodeChanged'
+
+export type AccountServices = {
   events: Emitter<KeyringEvents>
+  /** Stores the state that a change leads to, with all that follows from its event. Fails when the phone has no room for it. */
+  save: <Name extends VitalEvent>(state: KeyringState, name: Name, payload: KeyringEvents[Name]) => void
   openAccount: (record: VaultRecord) => Promise<Account>
   /** The chain that an account was last used on. */
   lastChainOf: (accountId: string) => number | undefined
@@ -31,16 +36,17 @@ type Services = {
 /**
  * The accounts in the vault, and which of them is selected. While the vault is open, its passcode is held and accounts are
  * opened as they are needed. Each change is one new state, told of in the same turn: an account is there whole, or not at all.
+ * A new account, a new passcode and a removal count once they are saved; if that fails, nothing has changed.
  */
 export class AccountList {
   readonly state: Observable<KeyringState>
-  private services: Services
+  private services: AccountServices
   private passcode?: string
   private opened = new Map<string, Account>()
   /** Changes follow one another: none may write back a vault that another has changed meanwhile. */
   private changes = new Lock()
 
-  constructor(saved: KeyringState, services: Services) {
+  constructor(saved: KeyringState, services: AccountServices) {
     this.state = new Observable(saved)
     this.services = services
   }
@@ -60,9 +66,20 @@ export class AccountList {
     return Object.keys(this.vault)
   }
 
-  /** Opens the vault, and in it the selected account. Fails with "Wrong password!". */
-  open(passcode: string) {
-    return this.changes.run(() => this.openNow(passcode))
+  /**
+   * Opens the vault, and in it the selected account. Fails as `admission` does, and else with "Wrong password!": until that has
+   * ended, nothing tells a right passcode from a wrong one.
+   */
+  open(passcode: string, admission: Promise<unknown>) {
+    return this.changes.run(async () => {
+      const reading = this.read(passcode)
+      reading.catch(() => {}) // It counts only after the admission.
+      await admission
+      const { id, account } = await reading
+      this.passcode = passcode
+      this.opened.set(id, account)
+      if (id !== this.state.value.selectedAccountId) this.state.update(this.selectionOf(account))
+    })
   }
 
   close() {
@@ -70,14 +87,13 @@ export class AccountList {
     this.opened.clear()
   }
 
-  /** Makes the vault with a first account. A vault that is there, because a start was cut short after this, is opened. */
+  /** Makes the vault with a first account, and opens it. One that is there, because a start was cut short after this, stays. */
   create(passcode: string, makeRecord: () => VaultRecord) {
     return this.changes.run(async () => {
-      if (typeof this.state.value.vault === 'string' || this.ids.length) return this.openNow(passcode)
+      if (typeof this.state.value.vault === 'string' || this.ids.length) return
       const account = await this.services.openAccount(makeRecord())
       const entry = await sealRecord(passcode, account.record)
-      this.passcode = passcode
-      this.put(account, entry)
+      this.put(account, entry, false, () => (this.passcode = passcode))
     })
   }
 
@@ -85,8 +101,7 @@ export class AccountList {
   add(account: Account, isImported: boolean) {
     return this.changes.run(async () => {
       if (this.ids.includes(account.id)) throw new Error(DUPLICATED_KEY_ERROR)
-      this.put(account, await sealRecord(this.requirePasscode(), account.record))
-      this.services.events.emit('importAccount', { accountId: account.id, isImported })
+      this.put(account, await sealRecord(this.requirePasscode(), account.record), isImported)
     })
   }
 
@@ -99,9 +114,7 @@ export class AccountList {
       this.requirePasscode()
       const isSelected = accountId === this.state.value.selectedAccountId
       const selection = isSelected ? this.selectionOf(await this.openedAccount(next)) : {}
-      this.opened.delete(accountId)
-      this.state.update({ vault, ...selection })
-      this.services.events.emit('removeAccount', { accountId })
+      this.change({ vault, ...selection }, 'removeAccount', { accountId }, () => this.opened.delete(accountId))
     })
   }
 
@@ -121,9 +134,8 @@ export class AccountList {
     return this.changes.run(async () => {
       const { vault } = this.state.value
       const entries = typeof vault === 'string' ? await divideVault(current, vault) : this.vault
-      this.state.update({ vault: await resealVault(entries, current, next) })
-      if (this.passcode) this.passcode = next
-      this.services.events.emit('passcodeChanged', undefined)
+      const resealed = { vault: await resealVault(entries, current, next) }
+      this.change(resealed, 'passcodeChanged', undefined, () => this.passcode && (this.passcode = next))
     })
   }
 
@@ -137,16 +149,14 @@ export class AccountList {
     return this.passcode
   }
 
-  private async openNow(passcode: string) {
-    if (passcode === this.passcode && this.selected) return
+  /** The account that is opened with the vault. */
+  private async read(passcode: string) {
     const { vault, selectedAccountId } = this.state.value
+    if (passcode === this.passcode && this.selected) return { id: this.selected.id, account: this.selected }
     if (typeof vault === 'string') this.state.update({ vault: await divideVault(passcode, vault) })
     const id = idToOpen(this.vault, selectedAccountId)
     if (!id) throw new Error('Cannot unlock without a previous vault.')
-    const account = await this.services.openAccount(await readRecord(passcode, this.vault[id]!))
-    this.passcode = passcode
-    this.opened = new Map([[id, account]])
-    if (id !== selectedAccountId) this.state.update(this.selectionOf(account))
+    return { id, account: await this.services.openAccount(await readRecord(passcode, this.vault[id]!)) }
   }
 
   private async openedAccount(accountId: string) {
@@ -163,9 +173,25 @@ export class AccountList {
     if (this.passcode) this.opened.set(account.id, account)
   }
 
-  private put(account: Account, entry: string) {
-    this.hold(account)
-    this.state.update({ vault: { ...this.vault, [account.id]: entry }, ...this.selectionOf(account) })
+  private put(account: Account, entry: string, isImported: boolean, begin = () => {}) {
+    const change = { vault: { ...this.vault, [account.id]: entry }, ...this.selectionOf(account) }
+    this.change(change, 'importAccount', { accountId: account.id, isImported }, () => {
+      begin()
+      this.hold(account)
+    })
+  }
+
+  /** Fails, with nothing changed, when the phone cannot save it. `prepare` runs before anybody hears of the change. */
+  private change<Name extends VitalEvent>(
+    change: Partial<KeyringState>,
+    name: Name,
+    payload: KeyringEvents[Name],
+    prepare: () => unknown,
+  ) {
+    this.services.save({ ...this.state.value, ...change }, name, payload)
+    prepare()
+    this.state.update(change)
+    this.services.events.emit(name, payload)
   }
 
   private selectionOf(account: Account, chainId = this.chainOf(account)) {

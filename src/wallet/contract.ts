@@ -20,8 +20,8 @@ export type Wallet = Signer & {
 
 /** What the accounts ask of the controller of a chain. */
 export type AccountController = {
-  /** From now on the controller acts for this account: transactions from any other address are refused. */
-  bindSigner: (signer: Signer) => void
+  /** From now on the controller acts for this account: transactions from any other address are refused. Without one, all are. */
+  bindSigner: (signer?: Signer) => void
 }
 
 /** What a chain family offers to the accounts. */

@@ -1,16 +1,24 @@
 import type { KeyringMemState, KeyringState } from '@/data/engine/records'
 import { Emitter } from '@/lib/emitter'
 import { type Account, accountOpener, type ImportedSecret, isSingleChain, newRecord, recordOf, type VaultRecord } from './account'
-import { AccountList, DUPLICATED_KEY_ERROR, type KeyringEvents } from './accountList'
+import { AccountList, type AccountServices, DUPLICATED_KEY_ERROR, type KeyringEvents } from './accountList'
 import type { AccountController, ChainFamilies, EEthSignVersion, EngineServices } from './contract'
 import { chainTypeOf, firstChainId } from './defaultChains'
 import { proveAddress } from './signIn'
 import { UnlockWindow } from './unlockWindow'
-import { isPasscodeOf, WrongPassword } from './vault'
+import { WrongPassword } from './vault'
 
-/** The wallet stays closed without the server's time, on which its opening is measured. */
+/**
+ * The wallet stays closed without the server's time, on which its opening is measured. Whether the passcode was right is then
+ * not told: whoever blocks the server and turns the phone's clock could guess as fast as the phone computes.
+ */
 export class NoServerTime extends Error {
   override name = 'NoServerTime'
+}
+
+/** Too many wrong passcodes were typed. Not even the right one opens the wallet now. */
+export class LockedDown extends Error {
+  override name = 'LockedDown'
 }
 
 export type KeyringWorld<Controller extends AccountController> = Pick<
@@ -22,6 +30,7 @@ export type KeyringWorld<Controller extends AccountController> = Pick<
   lastChainOf: (accountId: string) => number | undefined
   /** Whether an address is known to be one of the account's, which may be closed. */
   hasAddress: (accountId: string, chainId: number, address: string) => boolean
+  saveAccounts: AccountServices['save']
   reportError: (error: unknown) => void
 }
 
@@ -32,6 +41,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
   readonly window: UnlockWindow
   private world: KeyringWorld<Controller>
   private openAccount: (record: VaultRecord) => Promise<Account>
+  private bound = new Set<Controller>()
 
   constructor(saved: KeyringState, savedWindow: Partial<KeyringMemState>, world: KeyringWorld<Controller>) {
     this.world = world
@@ -41,8 +51,9 @@ export class Keyring<Controller extends AccountController = AccountController> {
       events: this.events,
       openAccount: this.openAccount,
       lastChainOf: world.lastChainOf,
+      save: world.saveAccounts,
     })
-    this.window = new UnlockWindow(savedWindow, world.serverTime)
+    this.window = new UnlockWindow(savedWindow, world.serverTime, () => this.setLocked())
   }
 
   /** The controller of the selected chain, which from now on acts for the selected account; nothing while that is closed. */
@@ -51,35 +62,54 @@ export class Keyring<Controller extends AccountController = AccountController> {
     const chainId = this.accounts.state.value.selectedChainId
     if (!account || !chainId) return undefined
     const controller = this.world.families[chainTypeOf(chainId)]?.controllerOf(chainId)
-    controller?.bindSigner(account.walletOn(chainId))
+    if (!controller) return undefined
+    controller.bindSigner(account.walletOn(chainId))
+    this.bound.add(controller)
     return controller
   }
 
   /** Nothing when the server's time cannot be had: whoever asks then takes the wallet for locked. */
-  async isUnlocked() {
-    const isOpen = await this.window.isOpen()
-    if (isOpen === false && this.window.state.value.isUnlocked) this.setLocked()
-    return isOpen
+  isUnlocked() {
+    return this.window.isOpen()
   }
 
+  /** From now on nothing is signed, also not by a controller that a screen still holds. What has been confirmed still goes out. */
   setLocked() {
     this.accounts.close()
     this.window.close()
+    for (const controller of this.bound) controller.bindSigner(undefined)
+    this.bound.clear()
     this.events.emit('lock', undefined)
   }
 
-  validateCurrentPassCode(passcode: string) {
-    return passcode === this.accounts.heldPasscode || isPasscodeOf(this.accounts.state.value, passcode)
-  }
-
-  /** Opens the wallet. Fails with "Wrong password!", or as `NoServerTime`. */
-  async submitPassword(passcode: string) {
-    if (!(await this.unlock(() => this.accounts.open(passcode)))) throw new NoServerTime()
+  /**
+   * Opens the wallet. Fails with "Wrong password!", or as `NoServerTime`; where somebody has typed the passcode, who may be
+   * guessing, it counts towards the next lock-down, and fails as `LockedDown` while one lasts.
+   */
+  async submitPassword(passcode: string, { isTyped = false } = {}) {
+    const admission = this.admit(isTyped)
+    const open = () => this.accounts.open(passcode, admission)
+    try {
+      // Both at once: the server takes a while to answer, and so does the passcode to check.
+      await Promise.all([admission, open()])
+    } catch (failure) {
+      if (isTyped && failure instanceof WrongPassword) this.window.countFailure(await admission)
+      throw failure
+    }
+    if (!this.accounts.heldPasscode) await open() // The last opening ran out just now, and closed the accounts.
+    this.window.open(await admission)
+    this.events.emit('unlock', undefined)
   }
 
   /** Makes the first account. Without the server's time the wallet then is there, and locked. */
   async createNewVaultAndKeychain(passcode: string) {
-    await this.unlock(() => this.accounts.create(passcode, newRecord))
+    await this.accounts.create(passcode, newRecord)
+    try {
+      await this.submitPassword(passcode)
+    } catch (failure) {
+      if (!(failure instanceof NoServerTime)) throw failure
+      this.setLocked()
+    }
   }
 
   /** Adds an account of twelve new words and selects it. */
@@ -129,12 +159,9 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return true
   }
 
-  /** Says whether all accounts are now under the new passcode; if not, all are still under the current one. */
+  /** Puts all accounts under a new passcode. If that fails, all are still under the current one. */
   changePassCode(next: string, current: string) {
-    return this.accounts.changePasscode(next, current).then(
-      () => true,
-      () => false,
-    )
+    return this.accounts.changePasscode(next, current)
   }
 
   async exportMnemonic(passcode: string) {
@@ -158,18 +185,12 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return proveAddress(this.requireSelected(), this.requireChain())
   }
 
-  private async unlock(open: () => Promise<void>) {
-    const asked = this.window.serverTime()
-    await open()
-    const time = await asked
-    if (time === undefined) {
-      this.setLocked()
-      return false
-    }
-    if (!this.accounts.heldPasscode) await open() // The last opening ran out just now, and closed the accounts.
-    this.window.open(time)
-    this.events.emit('unlock', undefined)
-    return true
+  /** Gives the server's time, by which a lock-down ends. */
+  private async admit(isTyped: boolean) {
+    const time = await this.window.serverTime()
+    if (time === undefined) throw new NoServerTime()
+    if (isTyped && this.window.lockDownS) throw new LockedDown()
+    return time
   }
 
   /** Whether the vault has the account already, or a phrase that holds its key. */
@@ -200,7 +221,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
   /** Secrets leave the wallet only while it is open, and only with the passcode. */
   private async requireOwner(passcode: string) {
     if (!(await this.isUnlocked())) throw new Error('Unlock keyring, please!')
-    if (!(await this.validateCurrentPassCode(passcode))) throw new WrongPassword()
+    if (passcode !== this.accounts.heldPasscode) throw new WrongPassword()
     return this.requireSelected()
   }
 }

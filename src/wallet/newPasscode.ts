@@ -7,31 +7,30 @@ import { forgetPasscode, storePasscode } from './passcodeKeychain'
 type Engine = { keyring: Keyring; ownership: OwnershipGate }
 type Passcodes = { current: string; next: string }
 
-/**
- * Puts all accounts under a new passcode, and tells the phone's keychain. Says whether it did; if not, the current one holds
- * everywhere. Fails, with nothing changed, when the keychain does not let go of the current one.
- */
+/** Puts all accounts under a new passcode, and tells the phone's keychain. If that fails, the current one holds everywhere. */
 export async function changePasscode(keyring: Keyring, { current, next }: Passcodes) {
   await forgetPasscode()
-  const isChanged = await keyring.changePassCode(next, current)
-  await storePasscode(isChanged ? next : current)
-  return isChanged
+  let held = current
+  try {
+    await keyring.changePassCode(next, current)
+    held = next
+  } finally {
+    await storePasscode(held)
+  }
 }
 
 type First = { passcode: string; secretPhrase?: string; verifyNow: boolean }
 
 /**
- * Sets the passcode of a wallet that has just been set up, and adds the account of a phrase. Nothing while the current passcode
- * still holds; fails when the phrase cannot be added.
+ * Sets the passcode of a wallet that has just been set up, and adds the account of a phrase. Fails when either cannot be done;
+ * nothing when the user did not prove to own the wallet. Then the current passcode still holds.
  */
 export async function createPasscode({ keyring, ownership }: Engine, { passcode, secretPhrase, verifyNow }: First) {
-  let isChanged = false
   const change = async (current: string) => {
     if (secretPhrase) await addPhrase(keyring, secretPhrase)
-    isChanged = await keyring.changePassCode(passcode, current)
+    await keyring.changePassCode(passcode, current)
   }
-  await ownership.run(change, { afresh: true, isQuiet: true })
-  if (!isChanged) return undefined
+  if (!(await ownership.run(change, { afresh: true, isQuiet: true }))) return undefined
   const isReset = await forgetPasscode().then(
     () => true,
     () => false,

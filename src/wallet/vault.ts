@@ -1,4 +1,3 @@
-import type { KeyringState } from '@/data/engine/records'
 import { idOf, type VaultRecord } from './account'
 import { decrypt, encrypt } from './encryptor'
 
@@ -24,15 +23,6 @@ export const readRecord = (passcode: string, entry: string) => read<VaultRecord>
 /** The account that is opened first: the selected one, or any when that is missing. */
 export const idToOpen = (vault: Vault, selectedAccountId = '') =>
   selectedAccountId in vault ? selectedAccountId : Object.keys(vault)[0]
-
-export async function isPasscodeOf({ vault = {}, selectedAccountId }: KeyringState, passcode: string) {
-  const entry = typeof vault === 'string' ? vault : vault[idToOpen(vault, selectedAccountId) ?? '']
-  if (!entry) return false
-  return decrypt(passcode, entry).then(
-    () => true,
-    () => false,
-  )
-}
 
 /** Older installations have all accounts in a single text. */
 export async function divideVault(passcode: string, text: string): Promise<Vault> {

@@ -8,7 +8,7 @@ import { Lock } from '@/lib/lock'
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { chainIdOf, familyOf, nameOf, offerOf } from './chains'
-import type { Client, Proposal, Session } from './client'
+import { type Client, type ClientSettings, openClient, type Proposal, type Session } from './client'
 import { readPairingLink } from './pairingLink'
 import { Questions, Refusal } from './Questions'
 import { Requests, type RequestWorld, type Site, Unsupported } from './requests'
@@ -283,3 +283,5 @@ function errorOf(failure: Error) {
   if (failure instanceof Unsupported) return getSdkError('UNSUPPORTED_METHODS')
   return { code: -32000, message: failure.message }
 }
+
+export const startDapps = async (settings: ClientSettings, world: DappWorld) => new Dapps(await openClient(settings), world)

@@ -39,17 +39,6 @@ function readTyped(data: any) {
   return JSON.stringify(typed?.message ?? typed, null, 2)
 }
 
-/** The bytes of a payment are no message: its signature would pay. */
-async function isTransactionOf(address: string, bytes: Uint8Array) {
-  const { getCompiledTransactionMessageDecoder } = await import('@solana/kit')
-  try {
-    const [message, end] = getCompiledTransactionMessageDecoder().read(bytes, 0)
-    return end === bytes.length && message.staticAccounts.slice(0, message.header.numSignerAccounts).includes(address as never)
-  } catch {
-    return false
-  }
-}
-
 const missing = () => new Error('The message is missing.')
 function textOf(value: unknown) {
   if (typeof value !== 'string') throw missing()
@@ -63,7 +52,8 @@ export const messageReaders: Record<string, (params: any, address: string) => Me
   eth_signTypedData_v4: ([from, data]) => ({ from, signed: { data, version: 'V4' }, text: readTyped(data) }),
   async solana_signMessage({ message, pubkey }, address) {
     const bytes = base58.decode(textOf(message))
-    if (await isTransactionOf(address, bytes)) throw new Error('This is a transaction, not a message.')
+    const { signersOf } = await import('@/wallet/chains/solana/signTransfer')
+    if (signersOf(bytes).includes(address)) throw new Error('This is a transaction, not a message.') // Its signature would pay.
     return { from: pubkey, signed: { data: { data: message, isWalletconnect: true } }, text: readBytes(bytes) }
   },
 }

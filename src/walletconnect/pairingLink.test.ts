@@ -8,6 +8,7 @@ test.each<[text: string, read?: object]>([
   ['wc:7f6e@2/relay-protocol=irn/symKey=a', { uri: link, topic: '7f6e', version: 2 }],
   ['wc:7f6e@2?relay-protocol=irn'],
   ['wc:7f6e@2?symKey=a'],
+  ['wc:7f6e@2?relay-protocol=waku&symKey=a'],
   ['wc:7f6e?relay-protocol=irn&symKey=a'],
   ['wc:7f6e@3?relay-protocol=irn&symKey=a'],
   ['wc:7f6e@1?bridge=b&key=k&handshakeTopic=h', { version: 1 }],

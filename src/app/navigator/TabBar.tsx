@@ -57,7 +57,7 @@ export function TabBar({ state }: TabBarProps) {
             key={key}
             role="tab"
             aria-selected={isFocused}
-            onPress={() => isFocused || openTab(name as AppRoute)}
+            onPress={() => openTab(name as AppRoute)}
             style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
           >
             <Icon name={isFocused ? active : inactive} size={24} color={color} />

@@ -5,6 +5,7 @@ import { ifStayed } from '@/ui/ifStayed'
 import { NoServerTime } from '@/wallet/keyring'
 import type { OwnershipGate } from '@/wallet/ownership'
 import { wallet } from '@/wallet/running'
+import { whyNot } from '@/wallet/whyNot'
 
 let showFailure = (_message: string) => {}
 /** The start of the app says where failures are told. */
@@ -20,7 +21,9 @@ export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
   } catch (failure) {
     const isOffline = failure instanceof NoServerTime
     if (!isOffline) crashReporter.error(failure as Error)
-    showFailure(strings(isOffline ? 'general.unable_to_connect_to_the_server' : 'general.some_things_wrong'))
+    showFailure(
+      isOffline ? strings('general.unable_to_connect_to_the_server') : whyNot(failure, strings('general.some_things_wrong')),
+    )
     return false
   }
 }

@@ -1,4 +1,5 @@
 import { useRoute } from '@react-navigation/native'
+import { attemptAsync } from 'es-toolkit'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import type { RouteParams } from '@/config/routes'
@@ -13,6 +14,8 @@ import { asOwner } from '@/screens/lock/asOwner'
 import { useGoBack } from '@/ui/ownPage'
 import { changePasscode } from '@/wallet/newPasscode'
 import { wallet } from '@/wallet/running'
+import { tryPasscode } from '@/wallet/tryPasscode'
+import { whyNot } from '@/wallet/whyNot'
 import { LockDown } from './LockDown'
 import { offerBiometrics } from './offerBiometrics'
 import { PasscodeEntry } from './PasscodeEntry'
@@ -57,26 +60,26 @@ export function ChangePasscode() {
     entry.startAfresh()
   }
   const check = async (passcode: string) => {
-    const { keyring } = wallet()
     dispatch(showLoading())
-    const isRight = await keyring.validateCurrentPassCode(passcode)
+    const refusal = await tryPasscode(wallet().keyring, passcode)
     dispatch(hideLoading())
-    if (isRight) {
-      setCurrent(passcode)
-      return entry.startAfresh()
-    }
-    void keyring.window.countFailure()
-    entry.refuse(strings('change_passcode.wrong_passcode'))
+    if (refusal?.isWrong) return entry.refuse(strings('change_passcode.wrong_passcode'))
+    if (refusal) return entry.refuse(refusal.text, { isQuiet: true })
+    setCurrent(passcode)
+    entry.startAfresh()
   }
 
   const submit = async (from: string, to: string) => {
     dispatch(showLoading())
-    const isChanged = await changePasscode(wallet().keyring, { current: from, next: to }).catch(() => undefined)
+    const [failure] = await attemptAsync(() => changePasscode(wallet().keyring, { current: from, next: to }))
     dispatch(hideLoading())
-    if (isChanged) await finish(to)
-    else if (isChanged === false) goBack()
-    const [type, text] = isChanged ? ([ToastTypes.SUCCESS, 'success'] as const) : ([ToastTypes.ERROR, 'failed'] as const)
-    dispatch(showToastMessage({ type, message: strings(`modal_message.change_passcode.${text}`) }))
+    if (failure) {
+      goBack()
+      const message = whyNot(failure, strings('modal_message.change_passcode.failed'))
+      return void dispatch(showToastMessage({ type: ToastTypes.ERROR, message }))
+    }
+    await finish(to)
+    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message: strings('modal_message.change_passcode.success') }))
   }
   const finish = async (passcode: string) => {
     setCurrent(passcode)

@@ -135,12 +135,13 @@ export class TransferController extends ChainController {
   }
 
   async approveTransaction({ id }: Pick<TransactionMeta, 'id'>) {
+    const { signer } = this // The wallet may be locked before it is this one's turn.
     await this.sending.run(async () => {
       const unapproved = this.records.find(id)
       if (unapproved?.status !== TransactionStatus.unapproved) return
       let signed
       try {
-        signed = await this.sign(this.read(unapproved.transaction))
+        signed = await this.sign(this.read(unapproved.transaction), signer)
       } catch (error) {
         return this.fail(id, error as Error)
       }
@@ -170,8 +171,7 @@ export class TransferController extends ChainController {
     return { from, to, amount }
   }
 
-  private async sign(transfer: Transfer) {
-    const { signer } = this
+  private async sign(transfer: Transfer, signer?: Signer) {
     if (signer?.getAddress() !== transfer.from) throw new Error('The selected account is not the sender.')
     for (let tries = 0; tries < 20; tries++) {
       const signed = await this.node.sign(transfer, signer)

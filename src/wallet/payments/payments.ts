@@ -16,7 +16,7 @@ export class Payments {
 
   constructor(world: World) {
     this.world = world
-    this.follower = new Follower(world.store.dispatch)
+    this.follower = new Follower(world.store)
     this.takeUp()
   }
 

@@ -1,4 +1,5 @@
-// Loaded when the first coins are sent: the library is large.
+// Loaded when the first coins are sent, or the first message is signed: the library is large. Nobody else imports it, or it
+// would come with the start of the app.
 import {
   AccountRole,
   address,
@@ -8,6 +9,7 @@ import {
   createTransactionMessage,
   getBase58Decoder,
   getBase64EncodedWireTransaction,
+  getCompiledTransactionMessageDecoder,
   getStructEncoder,
   getU32Encoder,
   getU64Encoder,
@@ -47,5 +49,15 @@ export async function signTransfer(
   return {
     hash: getBase58Decoder().decode(signature),
     wire: getBase64EncodedWireTransaction({ messageBytes, signatures: { [payer]: signature } }),
+  }
+}
+
+/** Whose signatures would send a transaction of these bytes; nobody's when they are none. */
+export function signersOf(bytes: Uint8Array): string[] {
+  try {
+    const [{ staticAccounts, header }, end] = getCompiledTransactionMessageDecoder().read(bytes, 0)
+    return end === bytes.length ? staticAccounts.slice(0, header.numSignerAccounts) : []
+  } catch {
+    return []
   }
 }

@@ -99,6 +99,19 @@ test('equal transfers at once are paid each, a transfer approved twice is paid o
   expect(await balanceOf(to)).toBe(2n * SOL)
 })
 
+test('what was confirmed before the wallet was locked is paid, and nothing after it', async () => {
+  nodes.chains.give(from)
+  const { add, controller } = start()
+  const [first, second, late] = [await add('1'), await add('2'), await add('4')]
+  const approved = [first, second].map(({ transaction }) => controller.approveTransaction(transaction))
+  controller.bindSigner(undefined)
+  await controller.approveTransaction(late.transaction)
+  await expect(late.result).rejects.toThrow()
+  await Promise.all(approved)
+  await Promise.all([first.outcome, second.outcome])
+  expect(await balanceOf(to)).toBe(3n * SOL)
+})
+
 test('what the node refuses has failed, with its words, and nothing was paid', async () => {
   nodes.chains.give(from)
   const { send, world } = start()

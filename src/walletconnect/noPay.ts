@@ -1,0 +1,2 @@
+// Stands in for @walletconnect/pay.
+export const WalletConnectPay = { isAvailable: () => false }

@@ -1,0 +1,118 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import { parseTransaction } from 'viem'
+import { openOwnApp, OWN } from './phone'
+import { expect, test } from './test'
+
+const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** A site in a second tab, and the link that it shows. */
+async function openSite(context: BrowserContext) {
+  const site = await context.newPage()
+  await site.goto('/_dapp')
+  await press(site, 'Connect a wallet')
+  const link = site.getByLabel('Link', { exact: true })
+  await expect(link).toHaveText(/^wc:/)
+  return { site, link: (await link.textContent())!, answers: site.getByRole('listitem') }
+}
+
+/** The app came from the site, to which its user now returns. */
+const goBack = (page: Page) => press(page, 'OK')
+
+async function connect(page: Page, context: BrowserContext) {
+  const opened = await openSite(context)
+  await page.evaluate((link) => simulator.openLink(link), opened.link)
+  await press(page, 'Connect')
+  await expect(opened.answers).toHaveText([/^Connect: eip155:1:0x/])
+  await goBack(page)
+  return opened
+}
+
+async function unlock(page: Page) {
+  await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeVisible()
+  for (const digit of OWN) await press(page, digit)
+}
+
+test('a link starts the app and connects; a locked wallet is opened first, and a question outlives a restart', async ({
+  page,
+  context,
+}) => {
+  test.slow()
+  await openOwnApp(page)
+  const { site, link, answers } = await openSite(context)
+  await page.goto(`/wc?uri=${encodeURIComponent(link)}`)
+  await press(page, 'Connect')
+  await expect(answers).toHaveText([/^Connect: eip155:1:0x/])
+  await goBack(page)
+
+  await press(site, 'Sign a message')
+  await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeVisible()
+  await press(page, 'Back')
+  await expect(answers.first()).toHaveText('Sign a message: User rejected.')
+  await goBack(page)
+
+  await press(site, 'Sign a message')
+  await unlock(page)
+  await expect(page.getByText('Good morning from Kite Swap.')).toBeVisible()
+  await page.reload()
+  await unlock(page)
+  await press(page, 'Sign')
+  await expect(answers.first()).toHaveText(/^Sign a message: 0x\w{130}$/)
+  await expect(answers).toHaveCount(3)
+  await goBack(page)
+
+  await press(site, 'Switch to BNB Chain')
+  await press(page, 'Switch Network')
+  await expect(site.getByLabel('Account')).toHaveText(/^eip155:56:0x/)
+  await goBack(page)
+
+  await page.evaluate(() => simulator.navigate('WALLETCONNECT_SESSIONS'))
+  await page.getByRole('button', { name: 'Kite Swap' }).click({ delay: 1000 })
+  await press(page, 'End')
+  await expect(page.getByText('You have no active sessions')).toBeVisible()
+  await expect(answers.first()).toHaveText('The wallet: has ended the session')
+})
+
+test('a site is paid once, and never from what the user himself is about to send', async ({ page, context, steer }) => {
+  const sent = async () =>
+    (await steer('GET requests?path=node/1/eth_sendRawTransaction')).map(({ params }: any) => parseTransaction(params[0]))
+  await openOwnApp(page)
+  const { site, answers } = await connect(page, context)
+  await page.evaluate(() => simulator.navigate('SEND_TOKEN'))
+  await page.getByLabel('Amount').fill('0.5')
+  await page.getByRole('textbox', { name: 'To', exact: true }).fill(FRIEND)
+  await press(page, 'Next')
+  const own = page.getByRole('dialog', { name: 'Confirm transaction' })
+  await expect(own).toContainText('0.5 ETH')
+
+  await press(site, 'Approve USDT')
+  await expect(page.getByText('Unlimited USDT')).toBeVisible()
+  await expect(page.getByText('0xE592427A0AEce92De3Edee1F18E0157C05861564')).toBeVisible()
+  await press(page, 'Reject')
+  await expect(answers.first()).toHaveText('Approve USDT: User rejected.')
+  await goBack(page)
+  await own.getByRole('button', { name: 'Confirm' }).click()
+  await expect.poll(sent).toMatchObject([{ to: FRIEND.toLowerCase(), value: 5n * 10n ** 17n }])
+
+  await press(site, 'Pay 0.25')
+  await page.getByRole('button', { name: 'Confirm', exact: true }).dblclick()
+  await expect(answers.first()).toHaveText(/^Pay 0.25: 0x\w{64}$/)
+  await goBack(page)
+  expect(await sent()).toMatchObject([{}, { value: 25n * 10n ** 16n }])
+})
+
+test('the browser shows pages by their address, and searches for everything else', async ({ page, sandbox }) => {
+  await openOwnApp(page)
+  await page.evaluate((url) => simulator.navigate('BROWSER', { url }), `${sandbox}/_dapp/links`)
+  const address = page.getByLabel('Website URL')
+  const shown = page.locator('iframe').contentFrame().getByRole('heading')
+  await expect(shown).toHaveText('Links')
+  await address.fill(`it's 100% "safe"\\`)
+  await address.press('Enter')
+  await expect(shown).toHaveText('Search')
+  await expect(address).toHaveValue(/q=it's%20100%25%20%22safe%22%5C$/)
+  await press(page, 'Back')
+  await expect(shown).toHaveText('Links')
+  await press(page, 'Forward')
+  await expect(shown).toHaveText('Search')
+})
