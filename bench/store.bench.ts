@@ -24,7 +24,7 @@ async function fullState() {
   const state = afterLongUse(phone.getState())
   const written = signalsOf(newWorld())
   const signals = range(SIGNALS).map((index) => structuredClone(written[index % written.length]!))
-  return { ...state, onchain: { ...state.onchain, latest: { ...state.onchain.latest, signals } } }
+  return { ...state, onchain: { ...state.signals, latest: { ...state.signals.latest, signals } } }
 }
 
 function storeWith(state: RootState, isSaved: boolean) {

@@ -1,4 +1,4 @@
-import type { OnchainSignal } from '@/data/onchain/records'
+import type { OnchainSignal } from '@/data/signals/records'
 import type { Graph } from './world/graphs.ts'
 import type { Picture } from './world/pictures.ts'
 import type { User } from './world/users.ts'

@@ -18,8 +18,13 @@ test('what alerts find reaches the Feed while one looks at it, and the watched t
 
   await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
   await expect.poll(async () => (await asked(ALERTS)).at(-1)?.params.alert_type).toBe('1')
+  await page.getByRole('tab', { name: 'Following' }).click()
+  const followed = page.getByRole('article').filter({ visible: true })
+  await expect(followed).not.toHaveCount(0)
+  const tokens = await followed.allTextContents()
   const before = (await asked(FINDS)).length
   await page.clock.runFor(60_000)
   await expect.poll(async () => (await asked(FINDS)).length).toBeGreaterThan(before)
-  expect((await asked(ALERTS)).at(-1)?.params.alert_type).toBe('1')
+  expect((await asked(ALERTS)).at(-1)?.params).not.toHaveProperty('alert_type')
+  expect(await followed.allTextContents()).toEqual(tokens)
 })

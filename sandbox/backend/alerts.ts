@@ -1,5 +1,5 @@
 import { OnchainAlertMethodStatus, OnchainAlertMethodType, OnchainPremiumAlertList } from '@/config/domain'
-import type { OnchainAlertConfig, OnchainAlertData } from '@/data/notification/records'
+import type { OnchainAlertConfig, OnchainAlertData } from '@/data/alerts/records'
 import { serverTime } from '../world.ts'
 import { type Find, findsOf } from '../world/finds.ts'
 import { entities, known } from '../world/people.ts'

@@ -3,11 +3,13 @@ import { OnchainAlertType } from '@/config/domain'
 import { settings } from '@/config/settings'
 import { authSelector } from '@/data/auth/selectors'
 import * as label from '@/data/label/requests'
-import * as alerts from '@/data/notification/requests'
+import * as alerts from '@/data/alerts/requests'
+import { alertByTargetSelector, onchainAlerts } from '@/data/alerts/selectors'
+import * as notification from '@/data/notification/requests'
 import * as told from '@/data/notification/selectors'
-import { takeInNewLatestSignals } from '@/data/onchain/actions'
-import * as onchain from '@/data/onchain/requests'
-import * as of from '@/data/onchain/selectors'
+import { takeInNewLatestSignals } from '@/data/signals/actions'
+import * as onchain from '@/data/signals/requests'
+import * as of from '@/data/signals/selectors'
 import * as targets from '@/data/targets/requests'
 import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
@@ -58,8 +60,7 @@ test('the feed is read page by page, and begins anew when something has happened
 test('the first alert of a user brings signals to the feed, costs points, and finds something', async () => {
   const target = { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: 'ETH' }
   await ask(alerts.getAlertList({}))
-  for (const alert of told.onchainAlerts(state()))
-    expect(await ask(alerts.deleteOnchainAlert(alert))).toMatchObject({ as: 'done' })
+  for (const alert of onchainAlerts(state())) expect(await ask(alerts.deleteOnchainAlert(alert))).toMatchObject({ as: 'done' })
   await ask(onchain.getFollowingSignals({ item_per_page: 5 }))
   expect(of.followingSignalsSelector(state())).toEqual([])
 
@@ -69,25 +70,24 @@ test('the first alert of a user brings signals to the feed, costs points, and fi
   })
   await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toHaveLength(5))
   expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90)
-  expect(told.alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
+  expect(alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
 
   phone.steering.world.clockOffset += 7200
-  await ask(alerts.getTransactionByAlertConfig({}))
-  const [newest] = told.alertTxnsSelector(state())!
+  const areNew = async () => (await answerTo(alerts.getTransactionByAlertConfig({}))).items.map(({ read }) => !read)
+  const [newest] = (await answerTo(alerts.getTransactionByAlertConfig({}))).items
   expect(newest!.txn_data!.tokens).toHaveProperty('ETH')
-  expect(told.unreadAlertsSelector(state())).toBeGreaterThan(0)
+  expect(await areNew()).toContain(true)
   await ask(alerts.markOnchainAlertRead({ last_alert_data_id: newest!.alert_data_id }))
-  await ask(alerts.getTransactionByAlertConfig({}))
-  expect(told.unreadAlertsSelector(state())).toBe(0)
+  expect(await areNew()).not.toContain(true)
 })
 
 test('notifications are new until they have been seen', async () => {
-  await ask(alerts.getNotificationList({}))
+  await ask(notification.getNotificationList({}))
   expect(told.unreadNotificationsSelector(state())).toBeGreaterThan(0)
   const [{ notif_id: last_notif_id } = { notif_id: 0 }] = told.notificationListSelector(state())
-  await ask(alerts.markNotificationRead({ last_notif_id }))
-  await ask(alerts.getNotificationList({}))
-  await ask(alerts.getNotificationList({}, next))
+  await ask(notification.markNotificationRead({ last_notif_id }))
+  await ask(notification.getNotificationList({}))
+  await ask(notification.getNotificationList({}, next))
   expect(told.unreadNotificationsSelector(state())).toBe(0)
   expect(new Set(told.notificationListSelector(state()).map(({ notif_id }) => notif_id)).size).toBe(20)
 })

@@ -1,5 +1,5 @@
 import { OnchainLabelAddressType } from '@/config/domain'
-import type { TopHolder, TopTrader } from '@/data/smartTrader/records'
+import type { TopHolder, TopTrader } from '@/data/tokens/records'
 import { serverTime } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { type CoinSymbol, isCoin, isStable, priceAt } from '../world/market.ts'

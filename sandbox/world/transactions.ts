@@ -1,4 +1,4 @@
-import type { OnchainTransaction } from '@/data/onchain/records'
+import type { OnchainTransaction } from '@/data/targets/records'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { priceAt } from './market.ts'
 import { isIncoming, type Move } from './moves.ts'

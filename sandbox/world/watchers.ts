@@ -1,6 +1,7 @@
 import { NotificationFlag, OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertType } from '@/config/domain'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
-import type { NotificationSystemSettings, OnchainAlertConfig } from '@/data/notification/records'
+import type { NotificationSystemSettings } from '@/data/notification/records'
+import type { OnchainAlertConfig } from '@/data/alerts/records'
 import { serverTime, type World } from '../world.ts'
 import { findsOf } from './finds.ts'
 import { notificationsOf } from './notifications.ts'

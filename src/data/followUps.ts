@@ -6,7 +6,7 @@ import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { followGeneralRequests } from './general/followUps'
 import { changeLanguage } from './language/slice'
-import { followNotificationRequests } from './notification/followUps'
+import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
 import { hideToast, showToastMessage } from './toast/slice'
 import { countRpc } from './ui/slice'
@@ -17,7 +17,7 @@ export function startFollowUps(store: AppStore<RootState>) {
   const { followUps } = store
   followGeneralRequests(store)
   followUserRequests(store)
-  followNotificationRequests(store)
+  followAlertRequests(store)
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {

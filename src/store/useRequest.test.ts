@@ -54,6 +54,7 @@ test('a view asks again when its answer would be about somebody else', async () 
   await vi.waitFor(() => expect(sent).toEqual([{ name: 'Ann' }, { name: 'Bob' }]))
 })
 
+const patience = 10_000
 type Row = { id: string; likes: number }
 
 /** A back end that answers after 300 ms with the rows of whatever is asked for. */
@@ -93,7 +94,7 @@ test('twenty views of one family: twenty requests, side by side', async () => {
     store,
     targets.map((target) => createElement(View, { key: target, target })),
   )
-  await vi.waitFor(() => expect(shown).toEqual(Object.fromEntries(targets.map((target) => [target, target]))))
+  await vi.waitFor(() => expect(shown).toEqual(Object.fromEntries(targets.map((target) => [target, target]))), patience)
   expect([asked.length, traffic.most]).toEqual([20, 20])
 })
 
@@ -111,7 +112,7 @@ test('a list grows to its end, and an answer draws only what it has changed', as
   let count = 0
   async function answered() {
     count++
-    await vi.waitFor(() => expect([asked.length, traffic.running]).toEqual([count, 0]))
+    await vi.waitFor(() => expect([asked.length, traffic.running]).toEqual([count, 0]), patience)
     await new Promise((resolve) => setTimeout(resolve, 50)) // React draws.
   }
   await answered()

@@ -16,6 +16,7 @@ import { Text } from './Text'
 import { TextType } from './TextType'
 import { AppColors } from './theme/palette'
 import { useClasses, useScreen } from './theme/theme'
+import { useAsTimePasses } from './useAsTimePasses'
 import { Touchable } from './Touchable'
 
 type Article = {
@@ -102,6 +103,7 @@ const stop = { scrollSnapAlign: 'start' } as ViewStyle
 function BannerItem({ article, width, onPress }: { article: Article; width: number; onPress: () => void }) {
   const tw = useClasses()
   const { title, banner_mobile_url, banner_url, banner_thumbnail_url, tag, isVideo, publish_time = 0 } = article
+  const since = useAsTimePasses(() => formatTimeSince(publish_time))
   return (
     <Touchable
       aria-label={title}
@@ -125,11 +127,7 @@ function BannerItem({ article, width, onPress }: { article: Article; width: numb
       </View>
       <View style={tw('p-2')}>
         <Text type={TextType.BodyMediumBold} numberOfLines={2} label={title} />
-        <Text
-          type={TextType.BodySmall}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          label={formatTimeSince(publish_time)}
-        />
+        <Text type={TextType.BodySmall} twClassName="text-contentSecondary dark:text-contentDarkSecondary" label={since} />
       </View>
     </Touchable>
   )

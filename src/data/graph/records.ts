@@ -1,5 +1,5 @@
 import type { OnchainGraphStatus, OnchainGraphVertexStatus } from '@/config/domain'
-import type { TokenMoves } from '@/data/onchain/records'
+import type { TokenMoves } from '@/data/targets/records'
 
 // Fund-flow graphs. Times are Unix seconds, amounts those of the token where nothing else is said.
 

@@ -1,9 +1,17 @@
-import type { TokenMoves } from '@/data/onchain/records'
+import type { TokenMoves } from '@/data/targets/records'
+import type { VolumeSeries } from '@/data/tokens/records'
 
 // Times are Unix seconds, amounts US dollars where nothing else is said.
 
-export type ActiveToken = { token: string; value: number }
-export type TopActiveTokens = { top_bought_tokens: ActiveToken[]; top_sold_tokens: ActiveToken[] }
+export type SmartTraderItem = {
+  address: string
+  name: string
+  logo_url: string
+  signal_count: number
+  update_time: number
+  /** `tag_type` is an OnchainLabelWalletTagType: tokens that were traded, amounts that were earned. */
+  tags: { tag: string | number; tag_type: number }[]
+}
 
 /** A transaction of a smart trader, or of a new wallet. */
 export type MoneyFlowItem = {
@@ -25,28 +33,5 @@ export type MoneyFlowItem = {
   percent_change: number
 }
 
-/** Prices and volumes as the chart page takes them. */
-export type VolumeSeries = { price_data: unknown[]; volume_data: unknown[] }
 export type FreshMoneyFlow = { items: MoneyFlowItem[]; volumes: VolumeSeries; total_value: number }
 export type SmartMoneyFlow = { items: MoneyFlowItem[]; total_net_flow: number }
-
-export type TopHolder = {
-  address: string
-  /** Empty for a holder without a label. */
-  name: string
-  token: string
-  /** Of the token. */
-  balance: number
-  balance_in_usd: number
-  is_smart_contract: boolean
-}
-export type TopTrader = {
-  address: string
-  name: string
-  logo: string
-  token: string
-  pnl: number
-  /** What is left of the token. */
-  holding_amount: number
-  last_txn_time: number
-}

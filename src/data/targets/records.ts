@@ -1,6 +1,5 @@
 import type { EVtrAnalyseStatus } from '@/config/domain'
 import type { OnchainEntity } from '@/data/label/records'
-import type { OnchainTransaction, TokenMoves } from '@/data/onchain/records'
 
 // What is known of tokens, addresses and entities. Times are Unix seconds, amounts US dollars where nothing else is said.
 
@@ -39,8 +38,25 @@ export type TokenPnl = {
   unrealized_profit: number
 }
 
-/** The prices and volumes of a token, as the chart page takes them. */
-export type TokenPriceChart = { price_chart_id: number; current_price: number; price_data: unknown[]; volume_data: unknown[] }
+/** A transaction as lists show it. */
+export type OnchainTransaction = {
+  txn_hash: string
+  chain_id: number
+  txn_type: string
+  from_address: string
+  from_name: string
+  from_logo: string
+  to_address: string
+  to_name: string
+  to_logo: string
+  tokens: TokenMoves
+  create_ts: number
+  amount_in_usd: number
+  /** What an alert adds; `link` leads into the app. */
+  analyse_data?: { title: string; link: string }
+}
+/** How much of a token came in and went out, by symbol. Missing or 0 when nothing did. */
+export type TokenMoves = Record<string, { in_amount?: number; out_amount?: number }>
 
 export type Transfer = { address: string; name: string; logo: string; token: string; amount: number; amount_in_usd: number }
 type Ends = Pick<OnchainTransaction, 'from_address' | 'from_name' | 'from_logo' | 'to_address' | 'to_name' | 'to_logo'>

@@ -1,6 +1,6 @@
 import { ScrollView, View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
-import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
+import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import { pricingSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'

@@ -1,4 +1,4 @@
-import type { VolumeSeries } from '@/data/smartTrader/records'
+import type { VolumeSeries } from '@/data/tokens/records'
 
 /** How a chart page of the web platform is spoken to. */
 export type ChartPage = {

@@ -1,7 +1,8 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 import { AppRoute } from '@/config/routes'
 import { chainGlobalObjectSelector } from '@/data/general/selectors'
-import type { OnchainTransaction } from '@/data/onchain/records'
+import type { OnchainTransaction } from '@/data/targets/records'
 import { useAppSelector } from '@/data/useAppSelector'
 import { formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
@@ -21,7 +22,7 @@ const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const row = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const
 
 /** A transaction that an alert has found. */
-export function FoundTransaction({ transaction }: { transaction: OnchainTransaction }) {
+export const FoundTransaction = memo(function FoundTransaction({ transaction }: { transaction: OnchainTransaction }) {
   const tw = useClasses()
   const { txn_type, txn_hash, chain_id, from_address, from_name, from_logo, to_address, to_name, to_logo } = transaction
   const chain = useAppSelector(chainGlobalObjectSelector)[chain_id]
@@ -56,4 +57,4 @@ export function FoundTransaction({ transaction }: { transaction: OnchainTransact
       </View>
     </Touchable>
   )
-}
+})

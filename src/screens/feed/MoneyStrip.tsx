@@ -1,6 +1,6 @@
 import { OnchainAlertType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
-import { useFetchOnchainAlert } from '@/data/notification/useFetchOnchainAlert'
+import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { getFreshMoneyFlow, getLatestSmartMoneyFlow } from '@/data/smartTrader/requests'
 import { strings } from '@/i18n/strings'
@@ -49,6 +49,7 @@ function MoneyStrip({ title, items = [], type, seeAll, isShort }: Props) {
   const tw = useClasses()
   const alert = useFetchOnchainAlert(type)
   const border = 'border border-linePrimary dark:border-lineDarkPrimary'
+  const card = [tw(border), CARD] // The same for each, or all would be drawn again with one.
   return (
     <Strip
       title={title}
@@ -59,7 +60,7 @@ function MoneyStrip({ title, items = [], type, seeAll, isShort }: Props) {
         <>
           {items.slice(0, 10).map((item, index) => (
             // One transaction can concern two wallets.
-            <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={[tw(border), CARD]} />
+            <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={card} />
           ))}
           <Touchable onPress={seeAll} style={[tw(`rounded-xl items-center justify-center ${border}`), { width: 96 }]}>
             <Text type={TextType.BodyLarge} label={strings('feed.see_all')} twClassName="text-accentPrimary" />

@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { AppRoute, SubRoute } from '@/config/routes'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
@@ -14,6 +15,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
+import { useAsTimePasses } from '@/ui/useAsTimePasses'
 import { Amounts } from './Amounts'
 import { flowsOf } from './swap'
 
@@ -35,9 +37,10 @@ type Props = {
 }
 
 /** A transaction that is worth knowing of: who made it, what moved, and at what price. */
-export function TransactionItem({ transaction, isShort, style }: Props) {
+export const TransactionItem = memo(function TransactionItem({ transaction, isShort, style }: Props) {
   const tw = useClasses()
   const { txn_type, txn_ts, tokens, amount_in_usd, avg_price, percent_change } = transaction
+  const since = useAsTimePasses(() => formatTimeSince(txn_ts))
   return (
     <Touchable
       role="article"
@@ -47,12 +50,7 @@ export function TransactionItem({ transaction, isShort, style }: Props) {
       <Who {...transaction} />
       <View style={row}>
         <Text type={TextType.BodySmall} label={txn_type} numberOfLines={1} style={{ flex: 1 }} />
-        <Text
-          type={TextType.BodySmall}
-          label={formatTimeSince(txn_ts)}
-          numberOfLines={1}
-          twClassName="text-teal dark:text-tealDark"
-        />
+        <Text type={TextType.BodySmall} label={since} numberOfLines={1} twClassName="text-teal dark:text-tealDark" />
       </View>
       <View style={row}>
         <LinearGradientLayerMask style={{ flex: 1 }}>
@@ -75,7 +73,7 @@ export function TransactionItem({ transaction, isShort, style }: Props) {
       ) : null}
     </Touchable>
   )
-}
+})
 
 function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
   const tw = useClasses()

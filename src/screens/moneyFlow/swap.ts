@@ -1,4 +1,4 @@
-import type { TokenMoves } from '@/data/onchain/records'
+import type { TokenMoves } from '@/data/targets/records'
 
 export type Flow = { symbol: string; amount: number }
 

@@ -1,8 +1,9 @@
+import { memo } from 'react'
 import { sumBy } from 'es-toolkit'
 import { View } from 'react-native'
 import { OnchainLabelWalletTagType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
-import type { SmartTraderItem } from '@/data/onchain/records'
+import type { SmartTraderItem } from '@/data/smartTrader/records'
 import { formatNumberCompactShort } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { TokenStack } from '@/screens/tokens/TokenStack'
@@ -19,7 +20,7 @@ const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
 
 /** Who somebody is, how often signals speak of them, what they have earned, and with what. */
-export function SmartTrader({ trader }: { trader: SmartTraderItem }) {
+export const SmartTrader = memo(function SmartTrader({ trader }: { trader: SmartTraderItem }) {
   const tw = useClasses()
   const { address, name, logo_url, signal_count, tags } = trader
   const tagsOf = (type: number) => tags.filter(({ tag_type }) => tag_type === type).map(({ tag }) => tag)
@@ -66,4 +67,4 @@ export function SmartTrader({ trader }: { trader: SmartTraderItem }) {
       )}
     </Touchable>
   )
-}
+})

@@ -1,8 +1,9 @@
 import type { SharedValue } from 'react-native-reanimated'
 import { OnchainAlertType } from '@/config/domain'
-import { getAlertList } from '@/data/notification/requests'
-import { onchainAlerts } from '@/data/notification/selectors'
-import { getMonitorTokens, getSuggestedAlerts } from '@/data/onchain/requests'
+import { getAlertList } from '@/data/alerts/requests'
+import { onchainAlerts } from '@/data/alerts/selectors'
+import { getMonitorTokens } from '@/data/tokens/requests'
+import { getSuggestedAlerts } from '@/data/alerts/requests'
 import { useAppSelector } from '@/data/useAppSelector'
 import { SuggestedAlertView } from '@/screens/alerts/SuggestedAlertView'
 import { useAnswer, useRequest } from '@/store/useRequest'
@@ -16,8 +17,8 @@ export function FollowedTokens({ folded }: { folded: SharedValue<number> }) {
   const { refreshing, refresh } = useRequest(getSuggestedAlerts, { target_type: type })
   const market = useAnswer(getMonitorTokens)
   const tokens = market.record ?? []
-  const followed = useAppSelector(onchainAlerts).flatMap(
-    ({ alert_type, alert_target }) => (alert_type === type && tokens.find(({ symbol }) => symbol === alert_target)) || [],
+  const followed = useAppSelector((state) => onchainAlerts(state, type)).flatMap(
+    ({ alert_target }) => tokens.find(({ symbol }) => symbol === alert_target) ?? [],
   )
   // Which tokens are followed is known once both lists are there.
   const request = tokens.length ? alerts : market

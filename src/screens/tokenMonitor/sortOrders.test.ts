@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MonitorToken } from '@/data/onchain/records'
+import type { MonitorToken } from '@/data/tokens/records'
 import { sortOrders } from './sortOrders'
 
 const tokens = [

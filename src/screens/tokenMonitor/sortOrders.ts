@@ -1,5 +1,5 @@
 import { orderBy } from 'es-toolkit'
-import type { MonitorToken } from '@/data/onchain/records'
+import type { MonitorToken } from '@/data/tokens/records'
 
 const by = (direction: 'asc' | 'desc', valueOf: (token: MonitorToken) => string | number) => (tokens: MonitorToken[]) =>
   orderBy(tokens, [valueOf], [direction])

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { OnchainTransaction, TokenMoves } from '@/data/onchain/records'
+import type { OnchainTransaction, TokenMoves } from '@/data/targets/records'
 import { formatDisplayNum } from '@/i18n/numbers'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import { Chip } from '@/ui/Chip'

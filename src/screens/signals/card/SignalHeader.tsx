@@ -1,16 +1,18 @@
 import { View } from 'react-native'
-import { type OnchainSignal, tokensOf } from '@/data/onchain/records'
+import { type OnchainSignal, tokensOf } from '@/data/signals/records'
 import { formatSignalTime } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { LinearGradientLayerMask } from '@/ui/LinearGradientLayerMask'
 import { Text } from '@/ui/Text'
+import { useAsTimePasses } from '@/ui/useAsTimePasses'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { TokenIcons } from './TokenIcons'
 
 /** What a signal is about, when it came and who wrote it. */
 export function SignalHeader({ signal }: { signal: OnchainSignal }) {
+  const time = useAsTimePasses(() => formatSignalTime(signal.publish_time))
   const tw = useClasses()
   return (
     <View style={[tw('flex-row items-center'), { gap: 12 }]}>
@@ -18,13 +20,7 @@ export function SignalHeader({ signal }: { signal: OnchainSignal }) {
         <TokenIcons tokens={tokensOf(signal)} />
       </LinearGradientLayerMask>
       <View style={tw('items-end')}>
-        {signal.publish_time ? (
-          <Text
-            type={TextType.BodyMedium}
-            label={formatSignalTime(signal.publish_time)}
-            twClassName="text-teal dark:text-tealDark"
-          />
-        ) : null}
+        {signal.publish_time ? <Text type={TextType.BodyMedium} label={time} twClassName="text-teal dark:text-tealDark" /> : null}
         {signal.is_auto_generated ? (
           <Text
             type={TextType.BodySmall}

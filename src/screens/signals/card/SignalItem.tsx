@@ -1,6 +1,7 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 import { AppRoute } from '@/config/routes'
-import type { OnchainSignal } from '@/data/onchain/records'
+import type { OnchainSignal } from '@/data/signals/records'
 import { strings } from '@/i18n/strings'
 import { Teaser } from '@/screens/content/Teaser'
 import { navigate } from '@/ui/navigation'
@@ -14,7 +15,7 @@ import { MediaView } from './MediaView'
 import { SignalHeader } from './SignalHeader'
 
 /** A signal in a list. It opens the signal's page. */
-export function SignalItem({ signal }: { signal: OnchainSignal }) {
+export const SignalItem = memo(function SignalItem({ signal }: { signal: OnchainSignal }) {
   const tw = useClasses()
   const { address_list } = signal.txn_data_details
   return (
@@ -50,4 +51,4 @@ export function SignalItem({ signal }: { signal: OnchainSignal }) {
       </View>
     </Touchable>
   )
-}
+})

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { OnchainSignalType, OnChainSignalPriority } from '@/config/domain'
-import type { OnchainSignal } from '@/data/onchain/records'
+import type { OnchainSignal } from '@/data/signals/records'
 import { strings } from '@/i18n/strings'
 import { Chip } from '@/ui/Chip'
 import { Icon, type IconName } from '@/ui/icons/Icon'

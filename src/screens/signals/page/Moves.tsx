@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import type { SignalMoves } from '@/data/onchain/records'
+import type { SignalMoves } from '@/data/signals/records'
 import { formatCustomDate } from '@/i18n/dates'
 import { formatNumberCompactShort } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import type { SignalGraph } from '@/data/onchain/records'
+import type { SignalGraph } from '@/data/signals/records'
 import { strings } from '@/i18n/strings'
 import { GraphCard } from '@/screens/graphs/GraphCard'
 import { Text } from '@/ui/Text'

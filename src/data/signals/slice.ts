@@ -6,23 +6,23 @@ import { getFollowingSignals, getLatestSignals, getNewFollowingSignals, getNewLa
 /** The feed of one user; `page_index` is the last page that it holds. */
 export type FollowingFeed = Feed & { userId?: number; page_index: number }
 
-export type OnchainState = {
+export type SignalsState = {
   latest: Feed
   following: FollowingFeed
 }
 
-const initialState: OnchainState = {
+const initialState: SignalsState = {
   latest: emptyFeed,
   following: { ...emptyFeed, page_index: 0 },
 }
 
 /** The feed of the user who has asked. Another user's makes room for it. */
-function followingOf(state: OnchainState, { userId }: { userId?: number }) {
+function followingOf(state: SignalsState, { userId }: { userId?: number }) {
   if (state.following.userId !== userId) state.following = { ...emptyFeed, page_index: 0, userId }
   return state.following
 }
 
-export const onchainReducer = createReducer(initialState, (on) => {
+export const signalsReducer = createReducer(initialState, (on) => {
   on.addCase(getLatestSignals.start, ({ latest }) => {
     latest.isReplaced = false
   })

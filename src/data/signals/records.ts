@@ -1,0 +1,48 @@
+import { OnChainSignalTagType } from '@/config/domain'
+
+// Times are Unix seconds, amounts and prices US dollars where nothing else is said.
+
+export type SignalTag = { tag: string; tag_type: number }
+
+/** A piece of analysis. `description` and `content` are rich content; `content` comes with the details alone. */
+export type OnchainSignal = {
+  signal_id: string
+  title: string
+  description: string
+  content: string
+  /** An OnchainSignalType. */
+  signal_type: number
+  /** An OnChainSignalPriority. */
+  priority: number
+  is_trending: boolean
+  is_auto_generated: boolean
+  publish_time: number
+  tags: SignalTag[]
+  /** The addresses of pictures. */
+  media_data: string[]
+  txn_data_details: SignalMoves
+  graph_info?: SignalGraph
+  related_signals: RelatedSignal[]
+}
+/** What moved between whom. An `external_link` is a link into the app. */
+export type SignalMoves = {
+  address_list: { address: string; logo_url: string; external_link: string }[]
+  token_amounts: { token: string; amount: number }[]
+  txn_list: {
+    from_address: string
+    from_logo_url: string
+    to_address: string
+    to_logo_url: string
+    txn_ts: number
+    external_link: string
+  }[]
+}
+export type SignalGraph = { graph_id: number; graph_thumbnail_url: string; title: string; sync_time: number }
+export type RelatedSignal = Pick<OnchainSignal, 'signal_id' | 'title' | 'description' | 'signal_type' | 'publish_time' | 'tags'>
+
+/** The symbols of the tokens that a signal is about. */
+export const tokensOf = ({ tags }: Pick<OnchainSignal, 'tags'>) =>
+  tags.filter(({ tag_type }) => tag_type === OnChainSignalTagType.TOKEN).map(({ tag }) => tag)
+
+/** The signals about some tags. */
+export type SignalsPage = { items: OnchainSignal[]; total_item: number }
