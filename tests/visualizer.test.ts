@@ -114,4 +114,9 @@ test('a copy is paid for once, opens in place of its source, and takes a name wh
   await expect.poll(async () => (await sent('update_graph_info')).at(-1).title).toBe('Where my ether went')
   await page.waitForTimeout(3000)
   await expect(title).toHaveValue('Where my ether went')
+
+  await steer('DELETE rules')
+  await page.keyboard.press('Escape')
+  await page.evaluate(() => simulator.navigate('MY_VISUALIZER'))
+  await expect(page.getByText('Where my ether went')).toBeVisible()
 })
