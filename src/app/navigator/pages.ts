@@ -18,6 +18,7 @@ import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { MyGraphs } from '@/screens/visualizer/MyGraphs'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { SendNft } from '@/screens/wallet/send/SendNft'
@@ -75,7 +76,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SCAN_WALLET]: soon,
   [AppRoute.BUILD_VISUALIZER]: soon,
   [AppRoute.SMART_TRADER]: { component: SmartTraders },
-  [AppRoute.MY_VISUALIZER]: soon,
+  [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
   [AppRoute.LABEL_ENTITY]: soon,
