@@ -76,6 +76,20 @@ test('a wallet that stays locked or a phone that is full adds nothing, and says 
   expect(await accounts(page)).toEqual(before)
 })
 
+test('whoever wants to back up his new wallet sets a passcode first', async ({ page }) => {
+  await openApp(page)
+  await open(page, 'SetupWallet')
+  await press(page, 'Create new Wallet')
+  await press(page, 'Backup Now')
+  await heading(page, 'Set up Passcode')
+  for (const digit of OWN) await press(page, digit)
+  await heading(page, 'Confirm Passcode')
+  for (const digit of OWN) await press(page, digit)
+  await heading(page, 'How to secure your wallet')
+  await press(page, 'Back')
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+})
+
 test('a key and a phrase are shown to their owner, and stand nowhere but on the screen', async ({ page, steer }) => {
   const logs: string[] = []
   page.on('console', (message) => logs.push(message.text()))

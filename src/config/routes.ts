@@ -132,7 +132,7 @@ type Given = {
   Scanner: { title?: string } | undefined
   /** The chain of a private key; without one a secret phrase is imported. */
   ImportAccount: { chainId?: number } | undefined
-  /** A phrase to restore. Never part of an address. */
-  CreatePasscode: { secretPhrase?: string } | undefined
+  /** A phrase to restore, never part of an address; or whether the backup of the new one follows. */
+  CreatePasscode: { secretPhrase?: string; backup?: boolean } | undefined
   CONFIRM_EMAIL: { code?: string } | undefined
 }

@@ -23,6 +23,8 @@ import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
+import { CreateWallet } from '@/screens/wallet/setup/CreateWallet'
+import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
 import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
@@ -38,11 +40,11 @@ const soon: Page = { component: Placeholder }
 /** The pages that cover the whole screen. The main page with its tabs stands below them all. */
 export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
-  [AppRoute.SETUP_WALLET]: soon,
+  [AppRoute.SETUP_WALLET]: { component: SetupWallet },
   [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
   [AppRoute.NFT_COLLECTIONS]: soon,
   [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
-  [AppRoute.CREATE_WALLET]: soon,
+  [AppRoute.CREATE_WALLET]: { component: CreateWallet },
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
   [AppRoute.SCANNER]: { component: Scanner },
   [AppRoute.ACTIVITY_HISTORY]: soon,
