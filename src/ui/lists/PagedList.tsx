@@ -33,15 +33,17 @@ type Own<Item> = {
   between?: 'lines' | 'room'
   /** The back end sends everything at once. */
   isWhole?: boolean
+  /** So much of its beginning lies under something, in points. */
+  covered?: number
 }
-type Props<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> } & Omit<
+export type PagedListProps<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> } & Omit<
     FlashListProps<Item>,
     keyof Own<Item> | 'keyExtractor' | 'onRefresh' | 'refreshing'
   >
 
 /** The rows of a request: page after page, pulled to refresh, and what stands there while there are none. */
-export function PagedList<Item>({ data, request, keyOf, renderItem, header, between, isWhole, ...props }: Props<Item>) {
-  const { empty, failed, loading, contentContainerStyle, onScroll, ...list } = props
+export function PagedList<Item>({ data, request, keyOf, renderItem, header, between, isWhole, ...props }: PagedListProps<Item>) {
+  const { empty, failed, loading, covered = 0, contentContainerStyle, onScroll, ...list } = props
   const insets = useSafeAreaInsets()
   // The tab bar stands between a tab and the edge of the screen.
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
@@ -63,7 +65,9 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       ListEmptyComponent={views[instead]}
       ListEmptyComponentStyle={{ flexGrow: 1 }}
       ListFooterComponent={data.length ? <Footer {...pages} isLoading={request.loading} /> : null}
-      refreshControl={<AnimatedRefreshControl refreshing={request.refreshing} onRefresh={pages.refresh} />}
+      refreshControl={
+        <AnimatedRefreshControl refreshing={request.refreshing} onRefresh={pages.refresh} progressViewOffset={covered} />
+      }
       onEndReached={isWhole ? undefined : pages.reachEnd}
       // Or what a refresh has brought would stand out of sight, above the rows that were there.
       maintainVisibleContentPosition={{ disabled: true }}
@@ -74,7 +78,7 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       {...list}
-      contentContainerStyle={[{ flexGrow: 1, paddingBottom: 16 + bottom }, contentContainerStyle]}
+      contentContainerStyle={[{ flexGrow: 1, paddingTop: covered, paddingBottom: 16 + bottom }, contentContainerStyle]}
     />
   )
 }
