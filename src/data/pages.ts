@@ -8,7 +8,7 @@ export type Pages<Item> = { items: Item[]; count: number; total_item?: number }
 
 /** What rows of such a list have in common: `next` makes their call, and `kept` stands among their fields. */
 export function pagesOf<Item extends object>(size: number, read: (sent: Sent<Item>) => Item, idOf: (item: Item) => unknown) {
-  type Page = { items?: Sent<Item>[]; total_item?: number }
+  type Page = { items?: Sent<Item>[]; graphs?: Sent<Item>[]; total_item?: number }
   return {
     /** The page after those that are held; nothing when these are all. */
     next(held: Pages<Item> | undefined, path: Endpoint, filter: object) {
@@ -16,7 +16,8 @@ export function pagesOf<Item extends object>(size: number, read: (sent: Sent<Ite
       return get<Page>(path, { ...filter, item_per_page: size, page_index: held?.count ?? 0 })
     },
     kept: {
-      success: ({ items, total_item }: Page): Pages<Item> | undefined =>
+      // Lists of graphs have another name for their rows.
+      success: ({ graphs, items = graphs, total_item }: Page): Pages<Item> | undefined =>
         items && { items: items.map(read), count: 1, total_item },
       isKept: true as const,
       /** What is held stays as it is until the list is fetched anew. */
