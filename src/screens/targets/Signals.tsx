@@ -3,13 +3,11 @@ import { strings } from '@/i18n/strings'
 import { SignalItem } from '@/screens/signals/card/SignalItem'
 import type { useRequest } from '@/store/useRequest'
 import { TabList } from './page/TabList'
-import { useTabPlace } from './page/tabPlace'
 
 type Props = { signals: SignalsPage | undefined; request: ReturnType<typeof useRequest> }
 
 /** The signals about whom the page is about. */
 export function Signals({ signals, request }: Props) {
-  const { room } = useTabPlace()
   return (
     <TabList
       data={(signals?.items ?? []).map((signal, index) => ({ signal, key: `${signal.signal_id}_${index}` }))}
@@ -18,7 +16,7 @@ export function Signals({ signals, request }: Props) {
       renderItem={({ signal }) => <SignalItem signal={signal} />}
       between="room"
       empty={strings('home.signals.no_signals')}
-      contentContainerStyle={{ paddingTop: room + 12 }}
+      contentContainerStyle={{ paddingTop: 12 }}
     />
   )
 }

@@ -30,11 +30,7 @@ export function AddressInfo({ address, info, isKnown }: Props) {
       ? ['border-pink', 'text-pink']
       : ['border-linePrimary dark:border-lineDarkPrimary', '']
   return (
-    <Touchable
-      aria-label={`${info?.name ?? ''} ${address}`.trim()}
-      onPress={() => copy(address)}
-      style={tw('flex-row items-center gap-3')}
-    >
+    <Touchable onPress={() => copy(address)} style={tw('flex-row items-center gap-3')}>
       <AddressAvatar uri={info?.logo_url} size={48} />
       <View style={tw('flex-1 items-start')}>
         <View style={tw('w-full flex-row items-center gap-2')}>

@@ -20,6 +20,7 @@ import { TargetPage, type TargetTab } from '@/screens/targets/page/TargetPage'
 import { useNotFound } from '@/screens/targets/page/useNotFound'
 import { useTargetAlert } from '@/screens/targets/page/useTargetAlert'
 import { VisualizeButton } from '@/screens/targets/page/VisualizeButton'
+import { RelatedGraphs } from '@/screens/targets/RelatedGraphs'
 import { Signals } from '@/screens/targets/Signals'
 import { choicesOfAddress, type FilterParams } from '@/screens/targets/transactions/filter'
 import { type Filtering, Transactions } from '@/screens/targets/transactions/Transactions'
@@ -69,6 +70,11 @@ export function AddressPage() {
       key: SubRoute.VIEW_TRANSACTION,
       title: strings('address_page.transactions'),
       view: <AddressTransactions address={address} {...filtering} />,
+    },
+    {
+      key: SubRoute.VIEW_RELATED_VISUALIZER,
+      title: strings('token_page.related_visualizers'),
+      view: <RelatedGraphs about={{ address }} />,
     },
   ]
   return (

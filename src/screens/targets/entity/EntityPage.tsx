@@ -16,6 +16,7 @@ import { TargetPage, type TargetTab } from '@/screens/targets/page/TargetPage'
 import { useNotFound } from '@/screens/targets/page/useNotFound'
 import { useTargetAlert } from '@/screens/targets/page/useTargetAlert'
 import { VisualizeButton } from '@/screens/targets/page/VisualizeButton'
+import { RelatedGraphs } from '@/screens/targets/RelatedGraphs'
 import { Signals } from '@/screens/targets/Signals'
 import { choicesOfAddress, type FilterParams } from '@/screens/targets/transactions/filter'
 import { type Filtering, Transactions } from '@/screens/targets/transactions/Transactions'
@@ -69,6 +70,11 @@ export function EntityPage() {
       key: SubRoute.VIEW_TRANSACTION,
       title: strings('entities.transactions'),
       view: <EntityTransactions target={target} {...filtering} />,
+    },
+    {
+      key: SubRoute.VIEW_RELATED_VISUALIZER,
+      title: strings('token_page.related_visualizers'),
+      view: <RelatedGraphs about={{ entity_id: Number(entity_id) }} />,
     },
     {
       key: SubRoute.VIEW_LABEL,

@@ -4,7 +4,6 @@ import type { OnchainLabel } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
 import { LabelCard } from '@/screens/labels/LabelCard'
 import { TabList } from '@/screens/targets/page/TabList'
-import { useTabPlace } from '@/screens/targets/page/tabPlace'
 import type { useRequest } from '@/store/useRequest'
 import { navigate } from '@/ui/navigation'
 import { useClasses } from '@/ui/theme/theme'
@@ -12,7 +11,6 @@ import { useClasses } from '@/ui/theme/theme'
 /** The addresses of an entity. */
 export function Labels({ labels, request }: { labels: OnchainLabel[]; request: ReturnType<typeof useRequest> }) {
   const tw = useClasses()
-  const { room } = useTabPlace()
   return (
     <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <TabList
@@ -25,7 +23,7 @@ export function Labels({ labels, request }: { labels: OnchainLabel[]; request: R
         )}
         between="room"
         empty={strings('notification.no_result_found')}
-        contentContainerStyle={{ paddingTop: room + 12 }}
+        contentContainerStyle={{ paddingTop: 12 }}
       />
     </View>
   )

@@ -51,7 +51,6 @@ type CardProps<Item> = Pick<Props<Item>, 'data' | 'request' | 'keyOf' | 'renderI
 /** The same for rows that form one card. */
 export function TabCardList<Item>({ data, keyOf, renderItem, ...props }: CardProps<Item>) {
   const tw = useClasses()
-  const { room } = useTabPlace()
   const last = data.length - 1
   return (
     <TabList
@@ -68,7 +67,7 @@ export function TabCardList<Item>({ data, keyOf, renderItem, ...props }: CardPro
           {renderItem(item)}
         </View>
       )}
-      contentContainerStyle={{ paddingTop: room + 12 }}
+      contentContainerStyle={{ paddingTop: 12 }}
     />
   )
 }

@@ -19,6 +19,7 @@ import { LoadingCards } from '@/screens/targets/page/LoadingCards'
 import { shareLink } from '@/screens/targets/page/shareLink'
 import { TargetPage, type TargetTab } from '@/screens/targets/page/TargetPage'
 import { useTargetAlert } from '@/screens/targets/page/useTargetAlert'
+import { RelatedGraphs } from '@/screens/targets/RelatedGraphs'
 import { Signals } from '@/screens/targets/Signals'
 import { choicesOfToken, type FilterParams } from '@/screens/targets/transactions/filter'
 import { type Filtering, Transactions } from '@/screens/targets/transactions/Transactions'
@@ -75,6 +76,11 @@ export function TokenPage() {
     { key: SubRoute.VIEW_TOP_PNL, title: strings('token_page.top_pnl.title'), view: <TopTraders token={symbol} /> },
     { key: SubRoute.VIEW_SMART_MONEY, title: strings('feed.latest_sm_txn'), view: <SmartMoney token={symbol} /> },
     { key: SubRoute.VIEW_FIRST_PURCHASE, title: strings('feed.top_fresh_txn'), view: <FirstPurchases token={symbol} /> },
+    {
+      key: SubRoute.VIEW_RELATED_VISUALIZER,
+      title: strings('token_page.related_visualizers'),
+      view: <RelatedGraphs about={{ token: symbol }} />,
+    },
     {
       key: SubRoute.VIEW_TRANSACTION,
       title: strings('token_page.transactions'),
