@@ -2,7 +2,8 @@ import { NavigationContext } from '@react-navigation/native'
 import { useContext, useEffect, useEffectEvent, useRef } from 'react'
 import { SubRoute } from '@/config/routes'
 import { useAlertOn } from '@/data/alerts/useFetchOnchainAlert'
-import { AlertSheet, type NewAlert } from '@/screens/alerts/AlertSheet'
+import { AlertSheet } from '@/screens/alerts/AlertSheet'
+import type { NewAlert } from '@/screens/alerts/subject'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 
 type Watched = {
