@@ -4,7 +4,7 @@ import { entitySource, labelSource, TargetPicker } from '@/screens/labels/Target
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { watchedBy } from './alertForm'
-import type { NewAlert } from './AlertSheet'
+import type { NewAlert } from './subject'
 import { TargetLine } from './TargetLine'
 import { TokenChoice } from './TokenChoice'
 

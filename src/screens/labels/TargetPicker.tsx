@@ -32,6 +32,8 @@ type Source<Item> = {
   own: Reading<object> & Keeping<Pages<Item>>
   all: Reading<object> & Keeping<Pages<Item>>
   search: Reading<{ target: string }> & Keeping<Item[]>
+  /** What is chosen, and whose. */
+  title: string
   titles: { own: string; all: string }
   idOf: (item: Item) => number
   isOwn: (item: Item) => boolean
@@ -41,6 +43,7 @@ export const labelSource: Source<OnchainLabel> = {
   own: getPrivateLabel,
   all: getSystemLabel,
   search: getSearchLabels,
+  title: 'notification.select_label',
   titles: { own: 'notification.my_labels', all: 'notification.vtr_labels' },
   idOf: ({ label_id }) => label_id,
   isOwn: ({ label_type }) => label_type === LabelOwner.PRIVATE,
@@ -49,6 +52,7 @@ export const entitySource: Source<OnchainEntity> = {
   own: getPrivateEntities,
   all: getSystemEntities,
   search: getSearchEntities,
+  title: 'notification.select_entity',
   titles: { own: 'notification.my_entities', all: 'notification.vtr_entities' },
   idOf: ({ entity_id }) => entity_id,
   isOwn: ({ entity_type }) => entity_type === LabelOwner.PRIVATE,
@@ -77,6 +81,7 @@ export function TargetPicker<Item>({ source, onNewLabel, ...rows }: Props<Item>)
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
         {!text && (
           <Choice
+            label={strings(source.title)}
             options={{ own: strings(source.titles.own), all: strings(source.titles.all) }}
             selected={shown}
             onSelect={setShown}
