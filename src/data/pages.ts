@@ -12,7 +12,7 @@ export function pagesOf<Item extends object>(
   read: (sent: unknown) => Item | undefined,
   idOf: (item: Item) => unknown,
 ) {
-  type Page = { items?: unknown; total_item?: unknown }
+  type Page = { items?: unknown; graphs?: unknown; total_item?: unknown }
   return {
     /** The page after those that are held; nothing when these are all. */
     next(held: Pages<Item> | undefined, path: Endpoint, filter: object) {
@@ -20,9 +20,10 @@ export function pagesOf<Item extends object>(
       return get<Page>(path, { ...filter, item_per_page: size, page_index: held?.count ?? 0 })
     },
     kept: {
-      success: (page: Page): Pages<Item> | undefined => {
-        const items = neededList(page.items, read)
-        return items && { items, count: 1, total_item: number(page.total_item) }
+      // Lists of graphs have another name for their rows.
+      success: ({ graphs, items = graphs, total_item }: Page): Pages<Item> | undefined => {
+        const rows = neededList(items, read)
+        return rows && { items: rows, count: 1, total_item: number(total_item) }
       },
       isKept: true as const,
       /** What is held stays as it is until the list is fetched anew. */

@@ -1,6 +1,6 @@
 import { readTokenMoves } from '@/data/targets/readTransaction'
 import { byName, listOf, number, pair, readerOf, text } from '@/data/readerOf'
-import type { GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex } from './records'
+import type { GraphCard, GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex } from './records'
 
 const readTransfer = readerOf<GraphTransfer>()(
   { txn_hash: text, chain_id: number, from_address: text, to_address: text },
@@ -19,6 +19,11 @@ const readVertex = readerOf<GraphVertex>()(
     oversize_txn: number,
     oversize_neighbor: number,
   },
+)
+
+export const readCard = readerOf<GraphCard>()(
+  { graph_id: number },
+  { title: '', thumbnail_url: '', from_ts: 0, update_time: 0, token_list: listOf(text), address_list: listOf(text) },
 )
 
 export const readGraph = readerOf<GraphDetail>()(
