@@ -47,6 +47,8 @@ export class Dapps {
   private requests: Requests
   private questions = new Questions()
   private moving = new Lock()
+  /** The sessions whose dapps have not heard yet what is selected. */
+  private behind = new Set<string>()
   private unfollow: () => void
   private fromLinks: Record<string, object>
   /** By the topic of the session: once that has ended, the client no longer tells. */
@@ -199,14 +201,16 @@ export class Dapps {
       .ask({ id, topic }, ask)
       .then((finish) => finish()) // The next question need not wait for it.
       .then(
-        (result) => ({ result }),
+        (result) => ({ result, error: undefined }),
         (failure: Error) => ({ error: errorOf(failure) }),
       )
     await this.follow() // A dapp that has switched the chain takes its next steps there at once.
     const isWaiting = () => this.client.getPendingSessionRequests().some((request) => request.id === id)
     const response = { id, jsonrpc: '2.0', ...answer }
     const isDelivered = await this.deliver(() => this.client.respondSessionRequest({ topic, response }), isWaiting)
-    if (isDelivered && session) this.goBackFrom(session)
+    // What failed by itself has not led the user here.
+    const isOfUser = !answer.error || answer.error.code === getSdkError('USER_REJECTED').code
+    if (isDelivered && session && isOfUser) this.goBackFrom(session)
   }
 
   /** Without a connection an answer waits, as long as the dapp does. Says whether the dapp has got it. */
@@ -243,7 +247,8 @@ export class Dapps {
     // A dapp that insists on its chain stays there.
     const chain = requiredNamespaces[family]?.chains?.[0] ?? selected
     const accounts = [`${chain}:${address}`]
-    if (isEqual(namespace.accounts, accounts)) return
+    if (isEqual(namespace.accounts, accounts) && !this.behind.has(topic)) return
+    this.behind.add(topic)
     const moved = { ...namespaces, [family]: { ...namespace, chains: [chain], accounts } }
     try {
       const { acknowledged } = await this.client.updateSession({ topic, namespaces: moved })
@@ -252,6 +257,7 @@ export class Dapps {
       const events = { chainChanged: chainIdOf(chain), accountsChanged: accounts }
       for (const [name, data] of Object.entries(events))
         if (namespace.events.includes(name)) await this.client.emitSessionEvent({ topic, event: { name, data }, chainId: chain })
+      this.behind.delete(topic)
     } catch {} // It is told when the relay is there again.
   }
 
