@@ -65,15 +65,17 @@ export const getOnchainAlertByTarget = family('GET_ONCHAIN_ALERT_BY_TARGET', {
   }),
 })
 
-type AlertToSave = Omit<OnchainAlertConfig, 'alert_id'>
+type Face = 'alert_target_icon' | 'alert_target_logo_url'
+export type AlertToSave = Omit<OnchainAlertConfig, 'alert_id' | 'alert_target_type' | Face> &
+  Partial<Pick<OnchainAlertConfig, Face>>
 
 /** Makes an alert, or changes the one that its target has. */
 export const setOnchainAlert = family('ONCHAIN_SET_ONCHAIN_ALERT', {
   call: (item: AlertToSave) => post<{ alert_id?: number } | undefined>('onchain/set_onchain_alert', item),
   about: asker,
   accepts: ({ data }) => Boolean(data?.alert_id),
-  success: (data, item): OnchainAlertConfig => ({ ...item, alert_id: data!.alert_id! }),
-  outdates: () => [getMonitorTokens],
+  success: (data, item) => ({ ...item, alert_id: data!.alert_id! }),
+  outdates: () => [getAlertList, getMonitorTokens],
 })
 
 export const deleteOnchainAlert = family('ONCHAIN_DELETE_ONCHAIN_ALERT', {
