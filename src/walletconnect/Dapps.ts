@@ -13,7 +13,8 @@ import { readPairingLink } from './pairingLink'
 import { Questions, Refusal } from './Questions'
 import { Requests, type RequestWorld, type Site, Unsupported } from './requests'
 
-const PAIRING_LIMIT_MS = 15_000
+/** The user does not wait longer for the relay. */
+const LIMIT_MS = 15_000
 const RETRY_MS = 3000
 /** The time that a dapp has to take note of a new chain, before it hears the events that rely on it. */
 const ACKNOWLEDGED_MS = 1000
@@ -105,7 +106,7 @@ export class Dapps {
     }
     this.noteOrigin(topic, isFromApp)
     try {
-      await inTime(PAIRING_LIMIT_MS, () => this.client.pair({ uri }))
+      await inTime(LIMIT_MS, () => this.client.pair({ uri }))
     } catch (failure) {
       this.noteOrigin(topic, false)
       this.world.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
@@ -115,7 +116,7 @@ export class Dapps {
 
   /** Fails when the dapp could not be told: the session then goes on. */
   async end(topic: string) {
-    await this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') })
+    await inTime(LIMIT_MS, () => this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') }))
     this.forget(topic)
   }
 
