@@ -18,10 +18,17 @@ import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { MyGraphs } from '@/screens/visualizer/MyGraphs'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
+import { AddressPage } from '@/screens/targets/address/AddressPage'
+import { EntityPage } from '@/screens/targets/entity/EntityPage'
+import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
+import { CreateWallet } from '@/screens/wallet/setup/CreateWallet'
+import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
+import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
@@ -36,13 +43,13 @@ const soon: Page = { component: Placeholder }
 /** The pages that cover the whole screen. The main page with its tabs stands below them all. */
 export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
-  [AppRoute.SETUP_WALLET]: soon,
+  [AppRoute.SETUP_WALLET]: { component: SetupWallet },
   [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
   [AppRoute.NFT_COLLECTIONS]: soon,
   [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
-  [AppRoute.CREATE_WALLET]: soon,
+  [AppRoute.CREATE_WALLET]: { component: CreateWallet },
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
-  [AppRoute.SCANNER]: soon,
+  [AppRoute.SCANNER]: { component: Scanner },
   [AppRoute.ACTIVITY_HISTORY]: soon,
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
@@ -59,7 +66,6 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: { component: DappsScreen },
   [AppRoute.WEBVIEW]: { component: WebPage },
-  [AppRoute.QR_CODE_GET_TEXT]: soon,
   [AppRoute.CLAIM_REWARD]: soon,
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
@@ -67,22 +73,22 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.TOKEN_DETAIL]: soon,
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
   [AppRoute.NOTIFICATION]: soon,
-  [AppRoute.TOKEN_PAGE]: soon,
-  [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
+  [AppRoute.TOKEN_PAGE]: { component: TokenPage },
+  [AppRoute.ADDRESS_PAGE]: { component: AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { component: VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
   [AppRoute.SCAN_WALLET]: soon,
   [AppRoute.BUILD_VISUALIZER]: soon,
   [AppRoute.SMART_TRADER]: { component: SmartTraders },
-  [AppRoute.MY_VISUALIZER]: soon,
+  [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
   [AppRoute.LABEL_ENTITY]: soon,
   [AppRoute.CREATE_LABEL]: soon,
   [AppRoute.ENTITIES]: soon,
   [AppRoute.CREATE_ENTITY]: soon,
-  [AppRoute.ENTITY_DETAIL]: soon,
+  [AppRoute.ENTITY_DETAIL]: { component: EntityPage },
   [AppRoute.SEARCH_ALL]: soon,
   [AppRoute.MONITOR_ADDRESS]: soon,
   [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },

@@ -50,10 +50,10 @@ export const alertsReducer = createReducer(initialState, (on) => {
     for (const list of [user.lists[''], user.lists[payload.alert_type]]) {
       if (!list) continue
       const earlier = list.items.find(({ alert_id }) => alert_id === payload.alert_id)
-      list.items = [readAlert({ ...earlier, ...payload }), ...list.items.filter((alert) => alert !== earlier)]
+      list.items = [readAlert({ ...earlier, ...payload })!, ...list.items.filter((alert) => alert !== earlier)]
     }
     const key = keyOfTarget(payload)
-    user.byTarget = keep(user.byTarget, key, readAlert({ ...find(user.byTarget, key), ...payload }))
+    user.byTarget = keep(user.byTarget, key, readAlert({ ...find(user.byTarget, key), ...payload })!)
   })
   on.addCase(deleteOnchainAlert.success, (state, { payload, meta }) => {
     const user = userOf(state, meta)

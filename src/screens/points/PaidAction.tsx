@@ -25,13 +25,17 @@ type Props = {
   disabled?: boolean
   /** Takes no other press until the promise has settled. */
   onPress: () => unknown
+  /** It has been pressed already, in a sheet that was closed and opened again. */
+  isUnderWay?: boolean
+  /** Closes the page's own sheet before the page on which points are earned opens. */
+  onLeave?: () => void
 }
 
 /**
  * The button of what costs points, under the user's balance. Points that he earns meanwhile count. A balance that is not known
  * yet is taken for enough: the service refuses if it is not.
  */
-export function PaidAction({ title, price = 0, disabled, onPress }: Props) {
+export function PaidAction({ title, price = 0, disabled, onPress, isUnderWay = false, onLeave }: Props) {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const [isBusy, setBusy] = useState(false)
@@ -49,18 +53,25 @@ export function PaidAction({ title, price = 0, disabled, onPress }: Props) {
         <Text label={strings('point.point_balance')} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
         <VtrPoint numberOfPoint={balance} pointTextStyle={TextType.BodyMediumBold} />
       </View>
-      <PointButton title={title} point={price} disabled={disabled || isShort} isLoading={isBusy} onPress={() => void act()} />
-      {isShort && <NotEnoughPoints />}
+      <PointButton
+        title={title}
+        point={price}
+        disabled={disabled || isShort}
+        isLoading={isBusy || isUnderWay}
+        onPress={() => void act()}
+      />
+      {isShort && <NotEnoughPoints onLeave={onLeave} />}
     </View>
   )
 }
 
 /** Leads to where points are earned. */
-function NotEnoughPoints() {
+function NotEnoughPoints({ onLeave }: Pick<Props, 'onLeave'>) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const earn = () => {
     closeQuestions()
+    onLeave?.()
     navigate(AppRoute.MY_POINTS)
   }
   return (
