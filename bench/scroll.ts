@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { App } from './browser.ts'
 
 const scrollMs = 15_000 // as fast as a thumb can
 
@@ -20,3 +21,16 @@ export const framesOnTime = (page: Page, list: string) =>
       }
       return onTime / all
     }, scrollMs)
+
+/** Scrolls a list of the app and plain boxes in turn. */
+export async function* scrollAgainstBoxes({ browser, url }: App, page: Page, list: string) {
+  const plain = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await plain.goto(`${url}/gallery#ManyRows`)
+  await plain.getByRole('button', { name: 'Boxes' }).click()
+  for (let round = 0; round < 5; round++) {
+    await page.bringToFront()
+    const rows = await framesOnTime(page, list)
+    await plain.bringToFront()
+    yield rows / (await framesOnTime(plain, 'boxes'))
+  }
+}

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { greeted } from '../tests/greeted.ts'
 import { type App, on } from './browser.ts'
-import { framesOnTime } from './scroll.ts'
+import { scrollAgainstBoxes } from './scroll.ts'
 
 const SIGNALS = 500
 
@@ -23,16 +23,7 @@ async function openFeed({ browser, url }: App) {
 }
 
 async function* scrolls(app: App) {
-  const feed = await openFeed(app)
-  const plain = await app.browser.newPage({ viewport: { width: 390, height: 844 } })
-  await plain.goto(`${app.url}/gallery#ManyRows`)
-  await plain.getByRole('button', { name: 'Boxes' }).click()
-  for (let round = 0; round < 5; round++) {
-    await feed.bringToFront()
-    const signals = await framesOnTime(feed, 'signals')
-    await plain.bringToFront()
-    yield signals / (await framesOnTime(plain, 'boxes'))
-  }
+  yield* scrollAgainstBoxes(app, await openFeed(app), 'signals')
 }
 
 const timeOf = async (work: () => Promise<unknown>) => {

@@ -44,6 +44,7 @@ export function Transactions({ transactions = [], request, page, ...filtering }:
   return (
     <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <TabList
+        testID="transactions"
         ref={list}
         bar={chipsOf(filtering).length ? 81 : 49}
         data={transactions.map((transaction, place) => ({ transaction, key: `${transaction.txn_hash}_${place}` }))}
