@@ -1,13 +1,16 @@
 import { expect, test } from './test'
 
+const WHALE = '0x28c6c06298d514db089934071355e5743bf21d60'
+const FRIEND = '0x52908400098527886e0f7030069857d2e4169ee7'
+
 test('a page is opened once, address and signal pages once for each of theirs', async ({ page, steer }) => {
   await steer('POST rules', { path: 'auth/gen_access_token', delay: 5000 }) // Also while the first wallet is being made.
   await page.goto('/')
   const go = (...given: [string, object?]) => page.evaluate(([route, params]) => simulator.navigate(route, params), given)
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 
-  for (const address of ['0xa', '0xb', '0xa']) await go('ADDRESS_PAGE', { address })
-  await expect(page).toHaveURL(/profile\/0xa$/)
+  for (const address of [WHALE, FRIEND, WHALE]) await go('ADDRESS_PAGE', { address })
+  await expect(page).toHaveURL(new RegExp(`profile/${WHALE}$`))
   await page.goBack()
   await expect(page).toHaveURL(/feed$/)
 
