@@ -1,0 +1,135 @@
+import type { Page } from '@playwright/test'
+import { openApp } from './phone'
+import { expect, test } from './test'
+
+const SAVE = 'onchain/set_onchain_alert'
+const REMOVE = 'onchain/delete_onchain_alert'
+const SEARCH = 'label/search_label'
+const NAME_CHECK = 'label/check_valid_label_name'
+const refused = { result: 'error_server', data: {} }
+const bare = '0x52908400098527886E0F7030069857D2E4169EE7'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).last()
+const open = (page: Page, route: string, params: object) =>
+  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
+/** From the menu of all kinds, which stands where no signals are followed. */
+async function choose(page: Page, kind: RegExp) {
+  await page.getByRole('tab', { name: 'Signal' }).click()
+  await page.getByRole('tab', { name: 'Following' }).click()
+  await button(page, 'Create config').click()
+  await button(page, kind).click()
+}
+const noSignals = { path: 'onchain/get_signals_by_follow', body: { result: 'success', data: { items: [] } } }
+
+test('an address without a name gets one on the way to its alert, which costs points and can be taken back', async ({
+  page,
+  steer,
+}) => {
+  await openApp(page)
+  await open(page, 'ADDRESS_PAGE', { address: bare })
+  await button(page, 'Set alert').click()
+  const sheet = page.getByRole('dialog')
+  await expect(sheet.getByRole('textbox', { name: 'Label' })).toHaveValue('Unknown 0x52908...')
+  await expect(sheet).toContainText('Points balance100')
+  await sheet.getByRole('radio', { name: 'Amount' }).click()
+  const amount = sheet.getByRole('textbox', { name: 'Input amount' })
+  await expect(amount).toHaveValue('1,000')
+  for (const [typed, shown, isEnough] of [
+    ['', '0', false],
+    ['0999', '999', false],
+    ['12345x67', '1,234,567', true],
+  ] as const) {
+    await amount.fill(typed)
+    await expect(amount).toHaveValue(shown)
+    await expect(button(page, 'Create, 10')).toBeEnabled({ enabled: isEnough })
+  }
+
+  // The name is refused; the alert is worth having without it.
+  await steer('POST rules', { path: 'label/set_private_label', times: 1, body: refused })
+  await button(page, 'Create, 10').dblclick()
+  await expect(page.getByText('Set alert successfully')).toBeVisible()
+  await expect(button(page, 'Edit alert')).toBeEnabled()
+  const saved = await steer(`GET requests?path=${SAVE}`)
+  expect(saved).toHaveLength(1)
+  expect(saved[0].params).toMatchObject({ alert_type: '2', alert_target: bare, min_amount: '1234567' })
+
+  await steer('POST rules', { path: REMOVE, times: 1, body: refused })
+  for (const [end, then] of [
+    ['Remove alert failed!', 'Edit alert'],
+    ['Remove alert successfully', 'Set alert'],
+  ] as const) {
+    await button(page, 'Edit alert').click()
+    await expect(sheet.getByRole('textbox', { name: 'Input amount' })).toHaveValue('1,234,567')
+    await sheet.getByRole('button', { name: 'Remove' }).click()
+    await sheet.last().getByRole('button', { name: 'Remove' }).click()
+    await expect(page.getByText(end)).toBeVisible()
+    await expect(button(page, then)).toBeVisible()
+    await expect(page.getByText(end)).not.toBeInViewport() // Until then another toast would be dropped.
+  }
+  await button(page, 'Set alert').click()
+  await expect(sheet).toContainText('Points balance90')
+})
+
+test('points that were earned meanwhile allow an alert, and a lost line is told', async ({ page, steer }) => {
+  const own = { result: 'success', data: { point: 4, lang: 'en' } }
+  await steer('POST rules', { path: 'user/get_user_info', body: own })
+  await openApp(page)
+  await open(page, 'ADDRESS_PAGE', { address: bare })
+  await button(page, 'Set alert').click()
+  await expect(button(page, 'Create, 10')).toBeDisabled()
+  await expect(button(page, /Not enough points/)).toBeVisible()
+  await steer('DELETE rules')
+  await expect(button(page, 'Create, 10')).toBeEnabled({ timeout: 15_000 })
+  await expect(button(page, /Not enough points/)).toBeHidden()
+  await steer('POST rules', { path: SAVE, drop: true })
+  await button(page, 'Create, 10').click()
+  await expect(page.getByText('Set alert failed!')).toBeVisible({ timeout: 60_000 })
+  await button(page, 'Set alert').click() // Nothing covers the page any more.
+  await expect(page.getByRole('dialog')).toBeVisible()
+})
+
+test('what a search shows answers the text in its field', async ({ page, steer }) => {
+  await steer('POST rules', noSignals)
+  await openApp(page)
+  await choose(page, /^Address\/Label/)
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('searchbox').pressSequentially('kraken', { delay: 50 })
+  await expect(sheet.getByText('Kraken 1', { exact: true })).toBeVisible()
+  expect(await steer(`GET requests?path=${SEARCH}`)).toHaveLength(1)
+
+  await steer('POST rules', { path: SEARCH, status: 503 })
+  await sheet.getByRole('searchbox').fill('binance')
+  await expect(sheet.getByRole('button', { name: 'Try again' })).toBeVisible({ timeout: 30_000 })
+  await expect(sheet.getByText(/Kraken|No label found/)).toHaveCount(0)
+  await steer('DELETE rules')
+  await expect(sheet.getByText('Binance 1', { exact: true })).toBeVisible({ timeout: 30_000 })
+})
+
+test('a label is made on the way to its alert, and no verdict is about another text', async ({ page, steer }) => {
+  await steer('POST rules', noSignals)
+  await openApp(page)
+  await choose(page, /^Address\/Label/)
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('searchbox').fill(bare)
+  await button(page, 'New label').click()
+  const name = sheet.getByRole('textbox', { name: 'Label name' })
+  const taken = sheet.getByText('This name already exists')
+
+  // The first name is taken, and that is said late.
+  await steer('POST rules', { path: NAME_CHECK, times: 1, delay: 2500, body: { result: 'success', data: { is_valid: false } } })
+  await name.fill('Old')
+  await expect.poll(async () => (await steer(`GET requests?path=${NAME_CHECK}`)).length).toBe(1)
+  await name.fill('Whale')
+  await expect(button(page, 'Next')).toBeEnabled()
+  await page.waitForTimeout(3000)
+  await expect(taken).toHaveCount(0)
+  await name.fill('Old')
+  await expect(taken).toBeVisible()
+  await expect(button(page, 'Next')).toBeDisabled()
+  await name.fill('Whale')
+  await button(page, 'Next').click()
+  await expect(sheet).toContainText('Create alert by Label')
+  await expect(sheet).toContainText('Whale')
+  await button(page, 'Back').click()
+  await expect(sheet.getByText('Whale')).toBeVisible()
+})
