@@ -130,6 +130,8 @@ type Given = {
   Backup: { passcode?: string } | undefined
   /** The user wants to unlock by face or finger, and has no passcode yet. */
   ChangePasscode: { biometricChoice?: boolean } | undefined
+  /** The chain of a private key; without one a secret phrase is imported. */
+  ImportAccount: { chainId?: number } | undefined
   /** A phrase to restore. Never part of an address. */
   CreatePasscode: { secretPhrase?: string } | undefined
   CONFIRM_EMAIL: { code?: string } | undefined

@@ -1,4 +1,5 @@
 import type { EChainType } from '@/config/domain'
+import type { LinkedAccount } from '@/data/auth/records'
 import type { AddressProof } from '@/data/auth/requests'
 import type { ChainControllerState } from '@/data/engine/chainRecords'
 import type { RpcEntry } from '@/data/general/records'
@@ -54,5 +55,5 @@ export type EngineServices = {
   /** Tells the back end that an address on another chain belongs to the signed-in user. Says whether it agreed. */
   linkChain: (proof: AddressProof) => Promise<boolean>
   /** The back end's accounts that are linked to any of the addresses. */
-  linkedAccounts: (addresses: string[]) => Promise<unknown[] | undefined>
+  linkedAccounts: (addresses: string[]) => Promise<LinkedAccount[] | undefined>
 }

@@ -1,4 +1,5 @@
 import { expect, vi } from 'vitest'
+import type { LinkedAccount } from '@/data/auth/records'
 import { type RootState, rootReducer, surviving } from '@/data/state'
 import { keepSaved, readSaved, type TextStore } from '@/store/saving'
 import { createAppStore } from '@/store/store'
@@ -24,7 +25,7 @@ export function startWalletOn(storage: TextStore) {
   const world = {
     serverTime: vi.fn(async () => Math.floor(Date.now() / 1000)),
     linkChain: vi.fn(async () => true),
-    linkedAccounts: vi.fn(async (): Promise<unknown[] | undefined> => []),
+    linkedAccounts: vi.fn(async (): Promise<LinkedAccount[] | undefined> => []),
     families: {
       1: { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf: aChain() },
       2: { keyOf: solanaKeyOf, walletOf: solanaWalletOf, controllerOf: aChain() },

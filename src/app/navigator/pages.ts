@@ -22,6 +22,8 @@ import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
+import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
+import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
@@ -37,7 +39,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SETUP_WALLET]: soon,
   [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
   [AppRoute.NFT_COLLECTIONS]: soon,
-  [AppRoute.IMPORT_ACCOUNT]: soon,
+  [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
   [AppRoute.CREATE_WALLET]: soon,
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
   [AppRoute.SCANNER]: soon,
@@ -63,7 +65,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.REFERRAL]: soon,
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: soon,
-  [AppRoute.ADD_ACCOUNT]: soon,
+  [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
   [AppRoute.NOTIFICATION]: soon,
   [AppRoute.TOKEN_PAGE]: soon,
   [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },

@@ -18,3 +18,6 @@ type AccountTokens = {
 export type AuthState = Record<string, AccountTokens | string | null | undefined>
 
 export const tokensOf = (state: AuthState, accountId: string) => state[accountId] as AccountTokens | undefined
+
+/** An account that the back end knows for an address. */
+export type LinkedAccount = { address: string; nickname?: string; avatar_url?: string }

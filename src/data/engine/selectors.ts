@@ -16,6 +16,11 @@ const keyringState = (state: RootState) => state.engine.backgroundState.TavrinKe
 
 export const selectedAddressSelector = (state: RootState) => keyringState(state).selectedAddress ?? ''
 export const selectedAccountIdSelector = (state: RootState) => keyringState(state).selectedAccountId ?? ''
+/** The accounts in the vault, the selected one first. */
+export const accountIdsSelector = createSelector([keyringState], ({ vault, selectedAccountId = '' }) => {
+  const ids = typeof vault === 'object' ? Object.keys(vault) : []
+  return ids.sort((one, other) => Number(other === selectedAccountId) - Number(one === selectedAccountId))
+})
 /** Nothing while no account is selected. */
 export const selectedChainIdSelector = (state: RootState) => keyringState(state).selectedChainId
 export const selectedChainTypeSelector = (state: RootState) => keyringState(state).selectedChainType

@@ -1,7 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit'
+import { tokensOf } from '@/data/auth/records'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
+import { accountDataSelector } from '@/data/wallet/selectors'
 import { QuestType, QuestUserStatus, type UserQuest } from './records'
 import type { UserData } from './slice'
 
@@ -17,6 +19,13 @@ const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector
 export const userInfoSelector = createSelector([userSelector, accountListSelector], ({ info }, users) => {
   return { userInfo: info, users }
 })
+
+/** The profile of any account; nothing until that has been signed in on this phone. */
+export function profileOf(state: RootState, accountId: string) {
+  const tokens = tokensOf(state.auth, accountId)
+  const uid = tokens?.uid ?? tokens?.[accountDataSelector(state)[accountId]?.chainId ?? 1]?.uid
+  return state.user[uid ?? 0]?.info
+}
 
 const nftSelector = (state: RootState) => userSelector(state)[selectedChainIdSelector(state) ?? 0]
 /** On the selected chain. */

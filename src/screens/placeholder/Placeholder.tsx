@@ -1,10 +1,11 @@
 import { useRoute } from '@react-navigation/native'
 import { ScrollView } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import { AppRoute } from '@/config/routes'
+import { AppRoute, isForOwner } from '@/config/routes'
 import { PromotionCodeSheet } from '@/screens/points/PromotionCodeSheet'
 import { ReferralCodeSheet } from '@/screens/points/ReferralCodeSheet'
 import { AccountSettings } from '@/screens/wallet/AccountSettings'
+import { AccountSwitch } from '@/screens/wallet/accounts/AccountSwitch'
 import { Button } from '@/ui/Button'
 import { HeaderView } from '@/ui/HeaderView'
 import { navigate } from '@/ui/navigation'
@@ -34,6 +35,7 @@ export function Placeholder() {
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
       <HeaderView title={name} />
       <ScrollView contentContainerStyle={tw('p-4 gap-3')}>
+        {isForOwner(name as AppRoute) && <AccountSwitch />}
         <Text>{JSON.stringify(Object.fromEntries(shown), null, 2)}</Text>
         {Object.entries(ways[name] ?? {}).map(([to, open]) => (
           <Button key={to} tone="quiet" title={to} onPress={open} />

@@ -1,5 +1,80 @@
+import { View } from 'react-native'
+import { selectedAccountIdSelector, selectedAddressSelector, selectedChainIdSelector } from '@/data/engine/selectors'
+import { useCopy } from '@/data/toast/useCopy'
+import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
+import { renderShortAddress } from '@/lib/address'
+import { AvatarView } from '@/ui/AvatarView'
+import { DashedDivider } from '@/ui/Divider'
+import { Icon, type IconName } from '@/ui/icons/Icon'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { exportKey, exportPhrase } from './accounts/exportSecret'
+import { useAccount } from './accounts/useAccount'
+import { Network } from './Network'
 
 /** The selected account, with the way to its key and its phrase: `askInSheet(AccountSettings)`. */
-export const AccountSettings = () => <PlaceholderSheet title={strings('account.wallet_setting')} />
+export function AccountSettings({ answer }: Question<void>) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  const copy = useCopy()
+  const address = useAppSelector(selectedAddressSelector)
+  const chainId = useAppSelector(selectedChainIdSelector)
+  const { name, avatar, network, isMultiChain } = useAccount(useAppSelector(selectedAccountIdSelector))
+
+  /** The sheet goes first: what follows stands alone on the screen. */
+  const leaveFor = (next: () => Promise<void>) => () => {
+    answer()
+    void next()
+  }
+  return (
+    <Sheet title={strings('account.wallet_setting')}>
+      <View style={tw('flex-row items-center gap-3')}>
+        <AvatarView avatar={avatar || <Icon name="IconMascot" size={48} />} />
+        <View style={tw('flex-1')}>
+          <Text type={TextType.BodyLargeBold} numberOfLines={1} label={name} />
+          <Text
+            type={TextType.BodySmall}
+            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+            label={strings(isMultiChain ? 'account.multi_chain' : 'account.single_chain')}
+          />
+        </View>
+      </View>
+      <View style={tw('h-12 my-4 px-3 flex-row items-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+        <Network network={network} logoSize={24} style={{ flex: 1 }} />
+        <DashedDivider type="VERTICAL" style={{ height: 24 }} />
+        <Touchable aria-label={address} onPress={() => copy(address)} style={tw('flex-row items-center gap-2')}>
+          <Text type={TextType.BodyMedium} label={renderShortAddress(address, 8, 6)} />
+          <Icon name="IconCopy" size={16} color={iconSecondary} />
+        </Touchable>
+      </View>
+      <Item
+        icon="IconPrivateKey"
+        title={strings('account.export_private_key')}
+        onPress={leaveFor(() => exportKey(isMultiChain ? undefined : chainId))}
+      />
+      {isMultiChain && (
+        <>
+          <DashedDivider />
+          <Item icon="IconSeedPhrase" title={strings('account.export_seed_phrase')} onPress={leaveFor(exportPhrase)} />
+        </>
+      )}
+    </Sheet>
+  )
+}
+
+function Item({ icon, title, onPress }: { icon: IconName; title: string; onPress: () => void }) {
+  const tw = useClasses()
+  const { iconPrimary, iconSecondary } = useAppColor()
+  return (
+    <Touchable aria-label={title} reach={0} onPress={onPress} style={[tw('flex-row items-center gap-3'), { height: 56 }]}>
+      <Icon name={icon} size={24} color={iconPrimary} />
+      <Text type={TextType.BodyLarge} twClassName="flex-1" label={title} />
+      <Icon name="IconChevronRight" size={20} color={iconSecondary} />
+    </Touchable>
+  )
+}

@@ -33,8 +33,9 @@ export type Choices<Item> = {
   setSearch?: (search: InputState) => void
 }
 type Props<Item> = Choices<Item> & {
-  visible: boolean
-  onClose: () => void
+  /** Not given where `askInSheet` shows it. */
+  visible?: boolean
+  onClose?: () => void
   isSelected: (item: Item) => boolean
   onPress: (item: Item) => void
   /** Several can be chosen, until this button is pressed. */
@@ -42,8 +43,8 @@ type Props<Item> = Choices<Item> & {
 }
 
 /** A sheet with things to choose from. */
-export function DropDownModal<Item>({ visible, onClose, title, items, search, setSearch, onDone, ...choices }: Props<Item>) {
-  const { textOf = optionText as (item: Item) => string, renderItem, look = 'lines', isSelected, onPress } = choices
+export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choices }: Props<Item>) {
+  const { textOf = optionText as (item: Item) => string, renderItem, look = 'lines', isSelected, onPress, ...sheet } = choices
   const { height } = useScreen()
   const { bottom } = useSafeAreaInsets()
   const colors = useAppColor()
@@ -52,12 +53,7 @@ export function DropDownModal<Item>({ visible, onClose, title, items, search, se
 
   // With a search the sheet keeps its height, or it would jump at every key.
   return (
-    <Sheet
-      visible={visible}
-      onClose={onClose}
-      title={title}
-      style={{ padding: 0, paddingBottom: 0, maxHeight: 0.65 * height, height: search && 0.65 * height }}
-    >
+    <Sheet {...sheet} style={{ padding: 0, paddingBottom: 0, maxHeight: 0.65 * height, height: search && 0.65 * height }}>
       {search && setSearch && (
         <View style={[tw('px-4 py-2 border-b'), { borderColor: colors.linePrimary }]}>
           <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />

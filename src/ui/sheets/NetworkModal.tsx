@@ -4,8 +4,9 @@ import { DropDownModal } from './DropDownModal'
 
 type Props<Entry extends Network> = {
   title: string
-  visible: boolean
-  onClose: () => void
+  /** Not given where `askInSheet` shows it. */
+  visible?: boolean
+  onClose?: () => void
   networks: readonly Entry[]
   selectedChainId?: number
   /** The sheet stays open until its owner closes it. */

@@ -1,0 +1,40 @@
+import { View } from 'react-native'
+import { useCopy } from '@/data/toast/useCopy'
+import { strings } from '@/i18n/strings'
+import { useNetwork } from '@/screens/dapps/useNetwork'
+import { Network } from '@/screens/wallet/Network'
+import { Button } from '@/ui/Button'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+type Props = Question<void> & {
+  secret: string
+  /** Of a private key; a phrase is good for all chains. */
+  chainId?: number
+}
+
+/** Shows a private key or a secret phrase, with a warning. */
+export function SecretSheet({ secret, chainId, answer }: Props) {
+  const tw = useClasses()
+  const copy = useCopy()
+  const network = useNetwork(chainId)
+  const kind = chainId ? 'private_key' : 'seed_phrase'
+  return (
+    <Sheet title={strings(`account.${kind}`)}>
+      <Text
+        type={TextType.BodyMedium}
+        twClassName="text-center text-criticalPrimary"
+        label={strings(`account.${kind}_warning`)}
+      />
+      {chainId ? <Network network={network} logoSize={24} style={{ alignSelf: 'center', marginTop: 12 }} /> : null}
+      <View style={tw('my-4 p-4 gap-3 rounded-lg border border-linePrimary dark:border-lineDarkPrimary')}>
+        <Text type={TextType.BodyLarge} twClassName="text-center" label={secret} />
+        <Button tone="text" size="small" title={strings('general.copy')} onPress={() => copy(secret)} />
+      </View>
+      <Button title={strings('general.done')} onPress={() => answer()} />
+    </Sheet>
+  )
+}

@@ -1,0 +1,22 @@
+import { asOwner } from '@/screens/lock/asOwner'
+import { askInSheet } from '@/ui/sheets/askInSheet'
+import { wallet } from '@/wallet/running'
+import { ChooseNetwork } from './ChooseNetwork'
+import { SecretSheet } from './SecretSheet'
+
+// The secret goes from the vault into the sheet that shows it, and is gone with that.
+
+/** Shows the selected account's key to its owner. One that has a key for each chain is asked for the chain first. */
+export async function exportKey(onlyChainId?: number) {
+  const chainId = onlyChainId ?? (await askInSheet(ChooseNetwork))
+  if (!chainId) return
+  const { keyring } = wallet()
+  await asOwner(async (passcode) => show(await keyring.exportPrivateKey(passcode, chainId), chainId), { afresh: true })
+}
+
+/** Shows the selected account's phrase to its owner. */
+export async function exportPhrase() {
+  await asOwner(async (passcode) => show(await wallet().keyring.exportMnemonic(passcode)), { afresh: true })
+}
+
+const show = (secret: string, chainId?: number) => void askInSheet(SecretSheet, { secret, chainId })

@@ -1,0 +1,20 @@
+import { EKeyringType } from '@/config/domain'
+import { profileOf } from '@/data/user/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { accountDataSelector } from '@/data/wallet/selectors'
+import { useNetwork } from '@/screens/dapps/useNetwork'
+import { renderShortAddress } from '@/lib/address'
+
+/** An account of the wallet, as people tell it from the others. */
+export function useAccount(accountId: string) {
+  const data = useAppSelector(accountDataSelector)[accountId]
+  const profile = useAppSelector((state) => profileOf(state, accountId))
+  return {
+    name: profile?.nickname || renderShortAddress(data?.address ?? ''),
+    avatar: profile?.avatar,
+    points: profile?.point ?? 0,
+    network: useNetwork(data?.chainId ?? 1),
+    isMultiChain: data?.keyringType === EKeyringType.MULTI_CHAIN,
+    isBackedUp: data?.isBackUp ?? false,
+  }
+}
