@@ -20,6 +20,8 @@ import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
+import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
+import { WalletScreen } from '@/screens/wallet/tab/WalletScreen'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
@@ -43,7 +45,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_WALLET]: soon,
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
   [AppRoute.SCANNER]: soon,
-  [AppRoute.ACTIVITY_HISTORY]: soon,
+  [AppRoute.ACTIVITY_HISTORY]: { component: ActivityScreen },
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
@@ -104,6 +106,6 @@ export const tabs = {
   [AppRoute.FEED]: FeedScreen,
   [AppRoute.HOME]: SignalsScreen,
   [AppRoute.NOTIFICATION]: Placeholder,
-  [AppRoute.WALLET]: Placeholder,
+  [AppRoute.WALLET]: WalletScreen,
   [AppRoute.ACCOUNT]: Placeholder,
 } satisfies Partial<Record<AppRoute, ComponentType>>
