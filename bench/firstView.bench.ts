@@ -1,4 +1,4 @@
-import { type Browser, type BrowserContext, chromium } from '@playwright/test'
+import { type Browser, type BrowserContext, chromium, type Page } from '@playwright/test'
 import installBrowser, { findBrowser } from '../tests/browser.ts'
 import { afterLongUse } from './fullState.ts'
 import { releases } from './releases.ts'
@@ -41,6 +41,42 @@ async function fullStorage(browser: Browser, url: string) {
   return storage
 }
 
+/** The same user, whose wallet five sites may ask. */
+async function connectedStorage(browser: Browser, url: string) {
+  const app = await browser.newPage({ storageState: await fullStorage(browser, url) })
+  const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+  await app.goto(url)
+  for (let count = 0; count < 5; count++) {
+    const site = await browser.newPage()
+    await site.goto(`${url}/_dapp`)
+    await press(site, 'Connect a wallet')
+    const link = await site.getByText(/^wc:/).textContent()
+    await app.evaluate((text) => simulator.openLink(text), link!)
+    await press(app, 'Connect')
+    await press(app, 'OK')
+    await site.close()
+  }
+  const storage = await app.context().storageState()
+  await app.close()
+  return storage
+}
+
+async function* openingsWithSites() {
+  const { ours } = await releases('web')
+  installBrowser()
+  const app = await serve(ours)
+  const browser = await chromium.launch({ executablePath: findBrowser() })
+  try {
+    const [alone, connected] = [await fullStorage(browser, app.url), await connectedStorage(browser, app.url)]
+    const open = (storage: Storage) => timeTo(hasTabs, browser, app.url, storage)
+    await open(connected)
+    for (let round = 0; round < rounds; round++) yield (await open(connected)) / (await open(alone))
+  } finally {
+    await browser.close()
+    app.close()
+  }
+}
+
 const openings = (isReady: Ready, storageOf?: typeof fullStorage) =>
   async function* () {
     const { ours, bare } = await releases('web')
@@ -64,4 +100,5 @@ const openings = (isReady: Ready, storageOf?: typeof fullStorage) =>
 export const measurements = {
   'time to the first view, against a bare app': openings(hasText),
   'time to usable tabs with a full store, against the first view of a bare app': openings(hasTabs, fullStorage),
+  'time to usable tabs with five sites connected, against none': openingsWithSites,
 }

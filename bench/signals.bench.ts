@@ -1,25 +1,9 @@
-import { type Browser, chromium, type Page } from '@playwright/test'
-import { buildApp } from '../sandbox/app.ts'
-import installBrowser, { findBrowser } from '../tests/browser.ts'
+import type { Page } from '@playwright/test'
 import { greeted } from '../tests/greeted.ts'
+import { type App, on } from './browser.ts'
 import { framesOnTime } from './scroll.ts'
-import { serve } from './serve.ts'
 
 const SIGNALS = 500
-
-type App = { browser: Browser; url: string }
-async function* on(measure: (app: App) => AsyncIterable<number>) {
-  await buildApp()
-  installBrowser()
-  const app = await serve('dist')
-  const browser = await chromium.launch({ executablePath: findBrowser() })
-  try {
-    yield* measure({ browser, url: app.url })
-  } finally {
-    await browser.close()
-    app.close()
-  }
-}
 
 /** The Latest feed, whose first page holds all the signals. */
 async function openFeed({ browser, url }: App) {

@@ -1,6 +1,7 @@
 import { evmChains, SOLANA } from './chains/addresses.ts'
 import type { Rule, Steering } from './steering.ts'
 import { serverTime } from './world.ts'
+import { giveCode } from './world/chats.ts'
 
 /** A control call that makes no sense; the message tells the caller what is wrong. */
 export class Fault extends Error {}
@@ -32,6 +33,12 @@ function readRule(given: Record<string, unknown>) {
   return given as Rule
 }
 
+function readChat({ code, type, name }: Record<string, unknown>) {
+  if (typeof code !== 'string' || typeof name !== 'string' || (type !== 'TELEGRAM' && type !== 'DISCORD'))
+    throw new Fault('A chat takes a "code", a "type", TELEGRAM or DISCORD, and a "name".')
+  return { code, type, name } as const
+}
+
 function readBody(text: string): Record<string, unknown> {
   let body: unknown
   try {
@@ -61,6 +68,9 @@ export function control(steering: Steering, call: string, query: URLSearchParams
       if (typeof body.offset !== 'number') throw new Fault('The clock takes an "offset" in seconds from now.')
       steering.world.clockOffset = body.offset
       return { now: serverTime(steering.world) }
+    case 'POST chats':
+      if (!giveCode(steering.world, readChat(body))) throw new Fault('Nobody has this code, or it has been used.')
+      return {}
     case 'GET world':
       return {
         chains: Object.fromEntries(
@@ -76,7 +86,7 @@ export function control(steering: Steering, call: string, query: URLSearchParams
       return {}
     default:
       throw new Fault(
-        `There is no "${call}". There are GET requests, POST rules, DELETE rules, POST clock, GET world and POST reset.`,
+        `There is no "${call}". There are GET requests, POST rules, DELETE rules, POST clock, POST chats, GET world and POST reset.`,
       )
   }
 }

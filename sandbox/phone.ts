@@ -4,7 +4,7 @@ import { pick } from 'es-toolkit'
 import { vi } from 'vitest'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
-import { dropRefusedTokens } from '@/data/auth/dropRefusedTokens'
+import { sendSignedIn } from '@/data/auth/sendSignedIn'
 import { clientHeaders } from '@/data/clientHeaders'
 import { updateKeyringState } from '@/data/engine/slice'
 import { families } from '@/data/families'
@@ -38,7 +38,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     headers: () => clientHeaders(store),
     log: (line) => lines.push(line),
   })
-  const send = dropRefusedTokens(client, () => store)
+  const send = sendSignedIn(client, () => store)
   const report = (bug: unknown) => void bugs.push(bug)
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }), saved)
   startFollowUps(store)
@@ -62,6 +62,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     ...engine,
     ...store,
     services,
+    send,
     askPasscode,
     steering,
     /** What the user was told under "Transaction error". */

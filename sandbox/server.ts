@@ -8,6 +8,7 @@ import { control, Fault } from './control.ts'
 import { sendDapp } from './dapps/pages.ts'
 import { sendEmbed } from './embeds.ts'
 import { sendLogo } from './logos.ts'
+import { sendOutsidePage } from './pages.ts'
 import { pageAt, sendPage, sendPart } from './platform/pages.ts'
 import { Steering } from './steering.ts'
 import { sendDrawing } from './world/drawings.ts'
@@ -26,7 +27,7 @@ export function createSandbox(
     const path = rest.join('/')
     const page = pageAt(pathname)
     if (page) return servePage(request, response, page)
-    if (!root?.match(/^(api|node|_sandbox|_logos|_pictures|_drawings|_embeds|_dapp|_platform)$/)) {
+    if (!root?.match(/^(api|node|_sandbox|_logos|_pictures|_drawings|_embeds|_dapp|_platform|_pages)$/)) {
       // In the app's own browser the same addresses are those of the web platform.
       return headers['sec-fetch-dest'] === 'iframe' ? sendDapp(response, 'platform') : await serveApp(request, response)
     }
@@ -43,6 +44,7 @@ export function createSandbox(
     if (root === '_drawings') return sendDrawing(response, path)
     if (root === '_platform') return sendPart(response, path)
     if (root === '_dapp') return sendDapp(response, path)
+    if (root === '_pages') return sendOutsidePage(response, path, searchParams, steering.world)
     if (root === '_pictures') {
       const { status = 200 } = method === 'PUT' ? steering.meet({ method, path: root, params: {}, headers }) : {}
       return status < 300 ? servePicture(request, response, path, steering.world) : void response.writeHead(status).end()

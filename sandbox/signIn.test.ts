@@ -68,15 +68,13 @@ describe.concurrent('sign-in', () => {
     for (const signIns of [2, 3]) {
       expect(await ask()).toMatchObject({ as: 'done' })
       phone.steering.world.tokens = {}
-      expect(await ask()).toMatchObject({ as: 'failed' })
-      await isSignedIn(phone)
+      expect(await ask()).toMatchObject({ as: 'done' })
       expect(phone.asked(path)).toHaveLength(signIns)
     }
     phone.steering.rules.push({ path: 'user/sync_quest', body: { result: 'error_authentication_required' } })
-    for (let i = 0; i < 3; i++) {
-      await outcomeOf(phone.dispatch(syncQuestWithoutDebounce()))
-      expect(auth(phone).accessToken).toBeTruthy()
-    }
+    for (let i = 0; i < 3; i++)
+      expect(await outcomeOf(phone.dispatch(syncQuestWithoutDebounce()))).toMatchObject({ as: 'failed' })
+    expect(phone.asked(path)).toHaveLength(4)
   })
 
   test('a phone whose clock is 120 days ahead is signed in, once', async ({ onTestFinished }) => {

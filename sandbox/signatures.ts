@@ -10,9 +10,8 @@ const settingOf = (name: string) => buildEnvironment()[`EXPO_PUBLIC_${name}`] ??
 type Proof = { address: string; chainId: string; signature: string; extra: string }
 
 /** Writes the message that the owner of an address must have signed. */
-function messageOf({ address, chainId, extra }: Proof) {
+function messageOf({ address, chainId, extra }: Proof, landing: string) {
   const { nonce, issue_at, domain, version } = JSON.parse(extra)
-  const landing = `https://${settingOf('LANDING_HOST')}`
   const terms = `accept the Vantorel Terms of Service (${landing}/tos) and Privacy Policy (${landing}/privacy).`
   const harmless = 'This request will not trigger a blockchain transaction or cost any gas fees.'
   const end = `Nonce: ${nonce}\nIssued At: ${issue_at}`
@@ -42,9 +41,17 @@ ${end}`
 
 /** Whether the owner of the address has signed. Whatever cannot be read is no signature. */
 export async function isSigned(proof: Proof) {
+  // A phone links to the makers' own site, the simulator to the sandbox's pages in its place.
+  const simulated = /"domain":"([\w.:-]+)"/.exec(proof.extra)?.[1]
+  const landings = [`https://${settingOf('LANDING_HOST')}`, `http://${simulated}/_pages`]
+  const verdicts = await Promise.all(landings.map((landing) => isMessageSigned(proof, landing)))
+  return verdicts.includes(true)
+}
+
+async function isMessageSigned(proof: Proof, landing: string) {
   const { address, signature } = proof
   try {
-    const message = messageOf(proof)
+    const message = messageOf(proof, landing)
     if (address.startsWith('0x')) {
       return await verifyMessage({ address: address as Address, message, signature: signature as Hex })
     }

@@ -18,8 +18,8 @@ export const newWorld = () => ({
   lastTxnId: 0,
   /** By name. What has no bytes yet waits for them. */
   pictures: {} as Record<string, Picture>,
-  /** Codes that confirm an e-mail address. */
-  mails: [] as { to: string; uid: number; code: string; isUsed: boolean }[],
+  /** Codes that confirm an e-mail address: the one of a profile, or one that gets alerts. */
+  mails: [] as { to: string; uid: number; code: string; isUsed: boolean; isForAlerts?: boolean }[],
   /** Newest first. They are written when somebody asks for them. */
   signals: [] as OnchainSignal[],
   /** By id. Those of others are there once somebody has asked for graphs. */

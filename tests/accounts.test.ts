@@ -37,7 +37,10 @@ test('the bin removes the account of its row, also one of which nothing else is 
     await importSecret(page, secret!)
     await expect(page.getByRole('alert')).toHaveText(refusal!)
   }
-  await importSecret(page, LONG_PAST)
+  await press(page, 'Scan QR Code')
+  await heading(page, 'Import Wallet Vantorel App')
+  await page.evaluate((text) => simulator.scan(text), LONG_PAST)
+  await press(page, 'Import')
   await expect.poll(() => accounts(page)).toHaveLength(3)
   const third = (await accounts(page)).find((address) => address !== first && address !== second)!
 
@@ -71,6 +74,20 @@ test('a wallet that stays locked or a phone that is full adds nothing, and says 
   await importSecret(page, LONG_PAST)
   await expect(page.getByRole('alert').getByText('This phone has no space left')).toBeVisible()
   expect(await accounts(page)).toEqual(before)
+})
+
+test('whoever wants to back up his new wallet sets a passcode first', async ({ page }) => {
+  await openApp(page)
+  await open(page, 'SetupWallet')
+  await press(page, 'Create new Wallet')
+  await press(page, 'Backup Now')
+  await heading(page, 'Set up Passcode')
+  for (const digit of OWN) await press(page, digit)
+  await heading(page, 'Confirm Passcode')
+  for (const digit of OWN) await press(page, digit)
+  await heading(page, 'How to secure your wallet')
+  await press(page, 'Back')
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 })
 
 test('a key and a phrase are shown to their owner, and stand nowhere but on the screen', async ({ page, steer }) => {

@@ -42,7 +42,7 @@ test('MAX sends a token to its last unit', async ({ page, steer, sandbox }) => {
   const params = [USDT, place, toHex(1234567n, { size: 32 })]
   await fetch(`${sandbox}/node/1`, { method: 'POST', body: JSON.stringify({ method: 'anvil_setStorageAt', params }) })
   await open(page)
-  await press(page, 'Select Token')
+  await page.getByRole('button', { name: /^Select Token: / }).click()
   await page.getByRole('radio', { name: '1.23457 USDT' }).click()
   await press(page, 'MAX')
   await expect(amount(page)).toHaveValue('1.234567')

@@ -127,6 +127,21 @@ test('a picture that comes late leaves the lines below it where they are being r
   expect(await topOf(after)).toBe(place)
 })
 
+test('whoever stays with a signal and reads on has read it, once', async ({ page, steer }) => {
+  await page.clock.install()
+  await openSignals(page)
+  await cards(page).first().getByRole('heading').click()
+  await expect(page.getByTestId('signal-text')).toBeVisible()
+  await page.clock.runFor(4000)
+  await page.mouse.move(195, 400)
+  const marks = () => steer('GET requests?path=user/mark_signal_read')
+  expect(await marks()).toEqual([])
+  for (let step = 0; step < 3; step++) await page.mouse.wheel(0, 2000)
+  await expect.poll(marks).toHaveLength(1)
+  await page.clock.runFor(4000)
+  expect(await marks()).toHaveLength(1)
+})
+
 test('a signal that did not come is shared by its own address', async ({ page, steer }) => {
   await steer('POST rules', { path: DETAILS, body: { result: 'error_server' } })
   await openSignal(page, '77')

@@ -85,3 +85,38 @@ test('a graph is watched while it grows, and left alone once it is built', async
   await page.waitForTimeout(6000)
   expect(await asked()).toBe(before)
 })
+
+test('a copy is paid for once, opens in place of its source, and takes a name while it is built', async ({ page, steer }) => {
+  await openApp(page)
+  await page.evaluate(() => simulator.navigate('VISUALIZER', { id: 42 }))
+  const openCopying = async () => {
+    await page.getByRole('button', { name: 'Create visualizer' }).click()
+    await page.getByRole('button', { name: 'Duplicate' }).click()
+  }
+  await openCopying()
+  await steer('POST rules', { path: 'graph/duplicate_graph_task', delay: 5000, times: 1 })
+  const confirm = page.getByRole('button', { name: 'Confirm, 50' })
+  await confirm.click()
+  await page.keyboard.press('Escape')
+  await expect(confirm).toBeHidden()
+  await openCopying()
+  await expect(confirm).toBeDisabled()
+  await expect(page.getByRole('status')).toContainText('Reading transfers of')
+  const sent = async (path: string) => (await steer(`GET requests?path=graph/${path}`)).map(({ params }: any) => params)
+  expect(await sent('duplicate_graph_task')).toHaveLength(1)
+
+  await page.getByRole('button', { name: 'About' }).click()
+  await steer('POST rules', { path: 'graph/update_graph_info', delay: 2000 })
+  const title = page.getByPlaceholder('Title')
+  await title.fill('Where')
+  await expect.poll(() => sent('update_graph_info')).toHaveLength(1)
+  await title.pressSequentially(' my ether went', { delay: 200 })
+  await expect.poll(async () => (await sent('update_graph_info')).at(-1).title).toBe('Where my ether went')
+  await page.waitForTimeout(3000)
+  await expect(title).toHaveValue('Where my ether went')
+
+  await steer('DELETE rules')
+  await page.keyboard.press('Escape')
+  await page.evaluate(() => simulator.navigate('MY_VISUALIZER'))
+  await expect(page.getByText('Where my ether went')).toBeVisible()
+})

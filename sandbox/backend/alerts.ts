@@ -1,6 +1,8 @@
+import { mapValues } from 'es-toolkit'
 import { OnchainAlertMethodStatus, OnchainAlertMethodType, OnchainPremiumAlertList } from '@/config/domain'
 import type { OnchainAlertConfig, OnchainAlertData } from '@/data/alerts/records'
 import { serverTime } from '../world.ts'
+import { newCode } from '../world/chats.ts'
 import { type Find, findsOf } from '../world/finds.ts'
 import { entities, known } from '../world/people.ts'
 import { countDeed } from '../world/quests.ts'
@@ -11,7 +13,7 @@ import { watcherOf } from '../world/watchers.ts'
 import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
 import { pricing } from './general.ts'
 
-const { NOT_AVAILABLE, VERIFYING, VERIFIED } = OnchainAlertMethodStatus
+const { NOT_AVAILABLE, VERIFYING } = OnchainAlertMethodStatus
 
 const isOn =
   ({ alert_type, alert_target }: Params) =>
@@ -49,10 +51,7 @@ export const alerts: Family = {
 
     get_onchain_alert_methods: (_, world, caller) => {
       const { methods } = watcherOf(world, userOf(world, caller))
-      const answer = structuredClone(methods)
-      // Whoever looks again has followed the link in the meantime.
-      for (const method of Object.values(methods)) if (method.status === VERIFYING) method.status = VERIFIED
-      return { methods: answer }
+      return { methods: mapValues(methods, ({ code: _, ...method }) => method) }
     },
   },
 
@@ -98,10 +97,17 @@ export const alerts: Family = {
     },
 
     add_onchain_alert_method: ({ method = '', value = '' }, world, caller) => {
-      const added = watcherOf(world, userOf(world, caller)).methods[method] ?? refuse('error_param', 'There is no such method')
+      const user = userOf(world, caller)
+      const added = watcherOf(world, user).methods[method] ?? refuse('error_param', 'There is no such method')
+      const code = newCode()
+      if (Number(method) === OnchainAlertMethodType.METHOD_TELEGRAM) {
+        Object.assign(added, { value, status: VERIFYING, code })
+        return { verify_link: `${caller.origin}/_pages/bot?code=${code}` }
+      }
+      if (!/^\S+@\S+\.\S+$/.test(value)) refuse('error_param', 'This is no e-mail address')
       Object.assign(added, { value, status: VERIFYING })
-      const isTelegram = Number(method) === OnchainAlertMethodType.METHOD_TELEGRAM
-      return isTelegram ? { verify_link: `${caller.origin}/_sandbox/verified` } : {}
+      world.mails.push({ to: value, uid: user.uid, code, isUsed: false, isForAlerts: true })
+      return {}
     },
     toggle_onchain_alert_method: ({ method = '', toggle }, world, caller) => {
       const toggled = watcherOf(world, userOf(world, caller)).methods[method]

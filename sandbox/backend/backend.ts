@@ -3,15 +3,29 @@ import { auth } from './auth.ts'
 import { type Caller, type Family, type Params, Refusal } from './family.ts'
 import { general } from './general.ts'
 import { graph } from './graph.ts'
+import { integration } from './integration.ts'
 import { label } from './label.ts'
 import { notification } from './notification.ts'
 import { onchain } from './onchain.ts'
+import { partner } from './partner.ts'
 import { smartTrader } from './smartTrader.ts'
 import { user } from './user.ts'
 import { wallet } from './wallet.ts'
 
 const families = new Map<string, Family>(
-  Object.entries({ auth, general, graph, label, notification, onchain, smart_trader: smartTrader, user, wallet }),
+  Object.entries({
+    auth,
+    general,
+    graph,
+    integration,
+    label,
+    notification,
+    onchain,
+    partner,
+    smart_trader: smartTrader,
+    user,
+    wallet,
+  }),
 )
 
 /** The back end's answer to `family/operation`. */

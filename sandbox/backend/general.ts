@@ -1,9 +1,13 @@
+import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/config/domain'
 import { EmailVerificationStatus } from '@/data/user/records'
 import { evmChains, type EvmChainId, SOLANA, tokenDecimals } from '../chains/addresses.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime } from '../world.ts'
 import { type CoinSymbol, quote, symbols } from '../world/market.ts'
+import { chainOf, traded } from '../world/moves.ts'
+import { hex } from '../world/people.ts'
 import { countDeed } from '../world/quests.ts'
+import { watcherOf } from '../world/watchers.ts'
 import { type Family, type Params, refuse } from './family.ts'
 
 const EVM_TYPE = 1
@@ -23,6 +27,17 @@ const askedChain = ({ chain_id }: Params) =>
   chains.find((chain) => String(chain.chain_id) === chain_id) ?? refuse('error_param', `There is no chain ${chain_id}`)
 
 const tokenLogo = (origin: string, symbol: string) => `${origin}/_logos/tokens/${symbol}.png`
+
+/** On chains that the wallet knows the contract is there; elsewhere it only has an address. */
+function contractsOf(symbol: string) {
+  const deployed = Object.entries(evmChains).flatMap(([chainId, { tokens }]) => {
+    const contract_address = tokens[symbol as keyof typeof tokens]
+    return contract_address ? [[chainId, { contract_address }]] : []
+  })
+  const isNative = symbol === 'BTC' || chains.some(({ ticker }) => ticker === symbol)
+  if (deployed.length || isNative) return Object.fromEntries(deployed)
+  return { [chainOf(symbol as CoinSymbol)]: { contract_address: `0x${hex(40, 'contract', symbol)}` } }
+}
 
 /** In points. */
 export const pricing = { alert_pricing: 10, visualizer_pricing: 50 }
@@ -61,14 +76,8 @@ export const general: Family = {
       const configs = asked.split(',').flatMap((symbol) => {
         const found = quote(world, symbol)
         if (!found) return []
-        const contracts = Object.entries(evmChains).flatMap(([chainId, { tokens }]) => {
-          const contract_address = tokens[symbol as keyof typeof tokens]
-          return contract_address ? [[chainId, { contract_address }]] : []
-        })
-        const charts = { has_cex_chart: true, has_dex_chart: contracts.length > 0 }
-        return [
-          [symbol, { ...found, ...charts, logo_url: tokenLogo(origin, symbol), chain_configs: Object.fromEntries(contracts) }],
-        ]
+        const charts = { has_cex_chart: traded.includes(symbol as CoinSymbol), has_dex_chart: symbol !== 'BTC' }
+        return [[symbol, { ...found, ...charts, logo_url: tokenLogo(origin, symbol), chain_configs: contractsOf(symbol) }]]
       })
       return { configs: Object.fromEntries(configs) }
     },
@@ -115,6 +124,12 @@ export const general: Family = {
       if (mail.isUsed) refuse('error_param', 'The code has been used', { error: 'used code' })
       mail.isUsed = true
       const owner = world.users.find(({ uid }) => uid === mail.uid)!
+      if (mail.isForAlerts) {
+        const method = watcherOf(world, owner).methods[OnchainAlertMethodType.METHOD_EMAIL]!
+        // The user may have named another address since.
+        if (method.value === mail.to) method.status = OnchainAlertMethodStatus.VERIFIED
+        return undefined
+      }
       owner.email_status = EmailVerificationStatus.VERIFIED
       countDeed(world, owner, 'email')
     },

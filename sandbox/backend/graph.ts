@@ -1,6 +1,7 @@
 import type { GraphCard, GraphDetail } from '@/data/graph/records'
 import { serverTime, type World } from '../world.ts'
 import { build, drawnBy, type Graph, graphById, graphsOfOthers } from '../world/graphs.ts'
+import { holdingsOf } from '../world/holdings.ts'
 import { type CoinSymbol, isCoin, priceAt } from '../world/market.ts'
 import { PAST_S } from '../world/moves.ts'
 import { entities, traders } from '../world/people.ts'
@@ -8,7 +9,6 @@ import { drawing } from '../world/stories.ts'
 import { pay, type User, userOf } from '../world/users.ts'
 import { type Caller, type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
 import { pricing } from './general.ts'
-import { holdingsOf } from './targets.ts'
 
 const listOf = (text = '') => text.split(',').filter(Boolean)
 

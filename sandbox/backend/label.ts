@@ -4,7 +4,7 @@ import { serverTime, type World } from '../world.ts'
 import { movesBetween } from '../world/moves.ts'
 import { entities, known, type Party } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
-import { userOf } from '../world/users.ts'
+import { type User, userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
 
@@ -64,9 +64,23 @@ function wanted<Item extends { name: string; icon: string }>(items: Item[], { ic
   return isReversed ? sorted.reverse() : sorted
 }
 
-function ownLabels(world: World, uid: Parameters<typeof watcherOf>[1]): OnchainLabel[] {
+/** The user's own, with their labels in the order in which they were chosen. */
+function ownEntities(world: World, user: User) {
+  const labels = ownLabels(world, user)
+  return watcherOf(world, user).entities.map(({ time: _, label_ids, ...entity }): OnchainEntity => {
+    const label_wallets = label_ids.flatMap((id) => labels.find(({ label_id }) => label_id === id) ?? [])
+    return { ...entity, entity_type: LabelOwner.PRIVATE, logo_url: '', tags: [], count_signals: 0, count_txn: 0, label_wallets }
+  })
+}
+
+const idsOf = (label_ids: string) => label_ids.split(',').filter(Boolean).map(Number)
+function refuseTaken(others: { name: string }[], name: string) {
+  if (others.some((other) => other.name === name)) refuse('error_param', 'This name is taken')
+}
+
+function ownLabels(world: World, user: User): OnchainLabel[] {
   const common = { label_type: LabelOwner.PRIVATE, address_type: '', logo_url: '', tags: [], count_signals: 0, count_txn: 0 }
-  return watcherOf(world, uid).labels.map(({ time: _, ...label }) => ({ ...common, ...label }))
+  return watcherOf(world, user).labels.map(({ time: _, ...label }) => ({ ...common, ...label }))
 }
 
 export const label: Family = {
@@ -75,14 +89,8 @@ export const label: Family = {
     get_system_entities: (params, world, caller) =>
       withPictures(numberedPage(wanted(systemEntities(world), params), params), caller),
     get_private_labels: (params, world, caller) => numberedPage(wanted(ownLabels(world, userOf(world, caller)), params), params),
-    get_private_entities: (params, world, caller) => {
-      const user = userOf(world, caller)
-      const labels = ownLabels(world, user)
-      const own = watcherOf(world, user).entities.map(({ time: _, label_ids, ...entity }) => {
-        return { ...entity, label_wallets: labels.filter(({ label_id }) => label_ids.includes(label_id)) }
-      })
-      return numberedPage(wanted(own, params), params)
-    },
+    get_private_entities: (params, world, caller) =>
+      numberedPage(wanted(ownEntities(world, userOf(world, caller)), params), params),
 
     get_label_by_address: ({ address = '' }, world, caller) => {
       if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_invalid_value', 'This is no address')
@@ -101,8 +109,10 @@ export const label: Family = {
       const all = [...ownLabels(world, userOf(world, caller)), ...systemLabels(world)]
       return withPictures({ label_wallets: all.filter(fits).slice(0, 20) }, caller)
     },
-    search_entity: ({ target }, world, caller) =>
-      withPictures({ entities: wanted(systemEntities(world), { target }).slice(0, 20) }, caller),
+    search_entity: ({ target }, world, caller) => {
+      const all = [...ownEntities(world, userOf(world, caller)), ...systemEntities(world)]
+      return withPictures({ entities: wanted(all, { target }).slice(0, 20) }, caller)
+    },
   },
 
   post: {
@@ -113,6 +123,7 @@ export const label: Family = {
       const earlier = watcher.labels.find((one) => one.address.toLowerCase() === address.toLowerCase())
       const label_id = earlier?.label_id ?? 1_000_000 + ++watcher.lastId
       const others = watcher.labels.filter((one) => one !== earlier)
+      refuseTaken(others, name)
       watcher.labels = [{ label_id, name, address, icon, time: serverTime(world) }, ...others]
       return { label_id }
     },
@@ -123,14 +134,19 @@ export const label: Family = {
     create_private_entity: ({ name = '', label_ids = '', icon = 'color_#000000' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
       if (!name) refuse('error_param', 'An entity needs a name')
+      refuseTaken(watcher.entities, name)
       const entity_id = 1_000_000 + ++watcher.lastId
-      watcher.entities.unshift({ entity_id, name, icon, label_ids: label_ids.split(',').map(Number), time: serverTime(world) })
+      watcher.entities.unshift({ entity_id, name, icon, label_ids: idsOf(label_ids), time: serverTime(world) })
     },
     update_private_entity: ({ entity_id, name, label_ids, icon }, world, caller) => {
       const { entities: own } = watcherOf(world, userOf(world, caller))
       const changed = own.find((one) => String(one.entity_id) === entity_id) ?? refuse('error_param', 'There is no such entity')
+      refuseTaken(
+        own.filter((one) => one !== changed),
+        name ?? '',
+      )
       Object.assign(changed, { name: name ?? changed.name, icon: icon ?? changed.icon })
-      if (label_ids !== undefined) changed.label_ids = label_ids.split(',').map(Number)
+      if (label_ids !== undefined) changed.label_ids = idsOf(label_ids)
     },
     delete_private_entity: ({ entity_id }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))

@@ -10,6 +10,7 @@ export const notification: Family = {
       const watcher = watcherOf(world, userOf(world, caller))
       const all = notificationsOf(world, watcher).map((told) => ({
         ...told,
+        deep_link: told.deep_link.replace(/^\//, `${caller.origin}/`), // The web platform stands at the sandbox's address too.
         read: told.create_time <= watcher.notificationsReadUntil,
       }))
       const last = Number(last_notif_id)

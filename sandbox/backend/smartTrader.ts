@@ -2,17 +2,26 @@ import { OnchainLabelAddressType } from '@/config/domain'
 import type { TopHolder, TopTrader } from '@/data/tokens/records'
 import { serverTime } from '../world.ts'
 import { chance } from '../world/chance.ts'
+import { holdingsOf, tradesOf } from '../world/holdings.ts'
 import { type CoinSymbol, isCoin, isStable, priceAt } from '../world/market.ts'
-import { flowsOf, isIncoming, type Move, movesBetween } from '../world/moves.ts'
-import { known, traders } from '../world/people.ts'
+import { flowsOf, isIncoming, type Move, movesBetween, PAST_S } from '../world/moves.ts'
+import { namesOf } from '../world/names.ts'
+import { known } from '../world/people.ts'
+import { netFlowsOf, volumesOf } from '../world/series.ts'
 import { flowItemOf } from '../world/transactions.ts'
-import { type Family, refuse, withPictures } from './family.ts'
-import { seriesOf } from './targets.ts'
+import { type Family, type Params, refuse, withPictures } from './family.ts'
 
 const DAY_S = 86_400
 
 const about = (token?: string) => (move: Move) => !token || move.token === token
 const sumOf = (moves: Move[]) => moves.reduce((sum, { usd }) => sum + usd, 0)
+
+const askedToken = ({ token = '' }: Params) => (isCoin(token) ? token : refuse('error_param', 'There is no such token'))
+const holdersOf = (token: CoinSymbol) =>
+  Array.from(known.values()).flatMap((party) => {
+    const holding = holdingsOf(party.address).find((held) => held.token === token)
+    return holding ? { party, holding } : []
+  })
 
 export const smartTrader: Family = {
   get: {
@@ -44,40 +53,41 @@ export const smartTrader: Family = {
         .filter(({ kind }) => kind === 'first')
         .filter(about(token))
       const items = asked.slice(0, 50).map((move) => flowItemOf(move, now))
-      const series = token && isCoin(token) ? seriesOf(token, 7, now) : { price_data: [], volume_data: [] }
+      const series = token && isCoin(token) ? volumesOf(token, 7, now) : { price_data: [], volume_data: [] }
       return withPictures({ items, ...series, total_value: sumOf(asked) }, caller)
     },
 
-    get_top_holders: ({ token = '' }, world) => {
-      const price = isCoin(token) ? priceAt(token, serverTime(world)) : refuse('error_param', 'There is no such token')
-      const items = Array.from(known.values())
-        .map(({ address, name, kind }): TopHolder => {
-          const usd = Math.round(10 ** (4 + 4.2 * chance('holder', address, token) ** 3))
-          const is_smart_contract = kind === OnchainLabelAddressType.DEX
-          return { address, name, token, balance: usd / price, balance_in_usd: usd, is_smart_contract }
-        })
-        .sort((a, b) => b.balance_in_usd - a.balance_in_usd)
-      return { items: items.slice(0, 20) }
+    get_top_holders: (params, world, caller) => {
+      const token = askedToken(params)
+      const price = priceAt(token, serverTime(world))
+      const { partyOf } = namesOf(world, caller)
+      const items = holdersOf(token).map(({ party, holding }): TopHolder => {
+        const { address, name, kind } = partyOf(party.address)
+        const is_smart_contract = kind === OnchainLabelAddressType.DEX
+        return { address, name, token, balance: holding.amount, balance_in_usd: holding.amount * price, is_smart_contract }
+      })
+      return { items: items.sort((a, b) => b.balance - a.balance).slice(0, 20) }
     },
-    get_top_pnl: ({ token = '', limit = '20' }, world, caller) => {
+    get_top_pnl: (params, world, caller) => {
+      const token = askedToken(params)
       const now = serverTime(world)
-      const price = isCoin(token) ? priceAt(token, now) : refuse('error_param', 'There is no such token')
-      const items = traders
-        .map(({ address, name, logo }): TopTrader => ({
-          address,
-          name,
-          logo,
-          token,
-          pnl: Math.round(10 ** (3.5 + 3.2 * chance('pnl', address, token))),
-          holding_amount: chance('holds on', address, token) < 0.3 ? 0 : (1e5 * chance('left', address, token)) / price,
-          last_txn_time: now - Math.floor(9 * DAY_S * chance('last', address, token)),
-        }))
-        .sort((a, b) => b.pnl - a.pnl)
-      return withPictures({ items: items.slice(0, Number(limit)) }, caller)
+      const lastMoves = new Map(
+        movesBetween(now - PAST_S, now)
+          .filter(about(token))
+          .reverse()
+          .map((move) => [move.who.address, move.time]),
+      )
+      const { partyOf } = namesOf(world, caller)
+      const items = holdersOf(token).map(({ party, holding }): TopTrader => {
+        const { address, name, logo } = partyOf(party.address)
+        const { realized_profit, unrealized_profit } = tradesOf(address, holding, now)
+        const last_txn_time = lastMoves.get(address) ?? now - PAST_S - Math.floor(9 * DAY_S * chance('last', address, token))
+        const pnl = realized_profit + unrealized_profit
+        return { address, name, logo, token, pnl, holding_amount: holding.amount, last_txn_time }
+      })
+      return withPictures({ items: items.sort((a, b) => b.pnl - a.pnl).slice(0, Number(params.limit ?? 20)) }, caller)
     },
-    get_cex_volume: ({ token = '', days = '7' }, world) =>
-      isCoin(token) ? seriesOf(token, Number(days), serverTime(world)) : refuse('error_param', 'There is no such token'),
-    get_dex_volume: ({ token = '', days = '7' }, world) =>
-      isCoin(token) ? seriesOf(token, Number(days), serverTime(world)) : refuse('error_param', 'There is no such token'),
+    get_cex_volume: (params, world) => netFlowsOf(askedToken(params), 'exchanges', Number(params.days ?? 7), serverTime(world)),
+    get_dex_volume: (params, world) => netFlowsOf(askedToken(params), 'pools', Number(params.days ?? 7), serverTime(world)),
   },
 }

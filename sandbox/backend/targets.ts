@@ -1,30 +1,25 @@
+import { mapValues } from 'es-toolkit'
 import { EVtrAnalyseStatus, SEARCH_TARGET_CATEGORY } from '@/config/domain'
 import type { SuggestedTarget, TargetPnl, TokenBalances, TransactionDetail } from '@/data/targets/records'
 import { serverTime, type World } from '../world.ts'
-import { chance } from '../world/chance.ts'
-import { changeOverDay, type CoinSymbol, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
+import { changeOverDay, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
+import { HELD_DAYS, holdingsOf, tradesOf } from '../world/holdings.ts'
 import { isIncoming, type Move, moveByHash, movesBetween, PAST_S } from '../world/moves.ts'
+import { namesOf } from '../world/names.ts'
 import { type Entity, entities, known } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
+import { volumesOf } from '../world/series.ts'
 import { transactionOf } from '../world/transactions.ts'
-import { type Family, type Params, refuse, withPictures } from './family.ts'
+import { type Caller, type Family, type Params, refuse, withPictures } from './family.ts'
 import { labelOf } from './label.ts'
 
 const DAY_S = 86_400
 const traded = symbols.filter((symbol) => !isStable(symbol))
 
-const askedEntity = ({ target }: Params) =>
-  entities.find(({ entity_id }) => String(entity_id) === target) ?? refuse('error_param', 'There is no such entity')
+const askedEntity = ({ target }: Params, ...asked: [World, Caller]) =>
+  [...entities, ...namesOf(...asked).entities].find(({ entity_id }) => String(entity_id) === target) ??
+  refuse('error_param', 'There is no such entity')
 const addressesOf = ({ parties }: Entity) => parties.map(({ address }) => address)
-
-/** What an address holds: mostly a few tokens, and each for long. */
-export function holdingsOf(address: string) {
-  const some = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
-  return (some.length ? some : (['ETH'] as CoinSymbol[])).map((token) => {
-    const usd = 10 ** (3.5 + 3.6 * chance('holding', address, token) ** 1.5)
-    return { token, amount: usd / priceAt(token, 1_750_000_000) }
-  })
-}
 
 function balancesOf(addresses: string[], time: number) {
   const token_balances: TokenBalances = {}
@@ -36,30 +31,15 @@ function balancesOf(addresses: string[], time: number) {
 }
 
 function pnlOf(addresses: string[], time: number): TargetPnl {
-  const holdings = addresses.flatMap(holdingsOf)
-  const days = Array.from({ length: 120 }, (_, i) => time - (119 - i) * DAY_S)
-  const valueAt = (day: number) => Math.round(holdings.reduce((sum, { token, amount }) => sum + amount * priceAt(token, day), 0))
-  const values = days.map(valueAt)
+  const holdings = addresses.flatMap((address) => holdingsOf(address).map((holding) => ({ address, holding })))
+  const days = Array.from({ length: HELD_DAYS }, (_, i) => time - (HELD_DAYS - 1 - i) * DAY_S)
+  const worthAt = (day: number) => holdings.reduce((sum, { holding }) => sum + holding.amount * priceAt(holding.token, day), 0)
+  const values = days.map((day) => Math.round(worthAt(day)))
   const pnl_token_dict: TargetPnl['pnl_token_dict'] = {}
-  for (const { token, amount } of holdings) {
-    const bought = amount * (1.2 + chance('bought', token, addresses[0]!))
-    const spent = bought * priceAt(token, days[0]!) * (0.8 + 0.3 * chance('spent', token, addresses[0]!))
-    const sold = bought - amount
-    const got = sold * priceAt(token, days[60]!)
-    const entry = (pnl_token_dict[token] ??= {
-      total_bought_token: 0,
-      total_bought_usd: 0,
-      total_sold_token: 0,
-      total_sold_usd: 0,
-      realized_profit: 0,
-      unrealized_profit: 0,
-    })
-    entry.total_bought_token += bought
-    entry.total_bought_usd += spent
-    entry.total_sold_token += sold
-    entry.total_sold_usd += got
-    entry.realized_profit += got - (spent * sold) / bought
-    entry.unrealized_profit += amount * priceAt(token, time) - (spent * amount) / bought
+  for (const { address, holding } of holdings) {
+    const trades = tradesOf(address, holding, time)
+    const earlier = pnl_token_dict[holding.token]
+    pnl_token_dict[holding.token] = earlier ? mapValues(trades, (value, of) => value + earlier[of]) : trades
   }
   const sum = (of: 'realized_profit' | 'unrealized_profit' | 'total_bought_usd') =>
     Object.values(pnl_token_dict).reduce((all, entry) => all + entry[of], 0)
@@ -71,14 +51,14 @@ function pnlOf(addresses: string[], time: number): TargetPnl {
     total_pnl_percentage: (100 * total_pnl) / sum('total_bought_usd'),
     realized_pnl,
     unrealized_pnl,
-    pnl_flow_array: days.map((day, i) => [day, Math.round(values[i]! - values[0]! + (shift * i) / 119)]),
+    pnl_flow_array: days.map((day, i) => [day, Math.round(values[i]! - values[0]! + (shift * i) / (HELD_DAYS - 1))]),
     balance_value_array: days.map((day, i) => [day, values[i]!]),
     pnl_token_dict,
   }
 }
 
 /** The transactions of a target, as its page wants to see them. */
-function transactions(world: World, isAsked: (move: Move) => boolean, params: Params) {
+function transactions(isAsked: (move: Move) => boolean, params: Params, world: World, caller: Caller) {
   const { tokens = '', from_ts = '0', min_amount_usd = '0', txn_type = '0', sort_type = '1', item_per_page = '20' } = params
   const now = serverTime(world)
   const some = tokens.split(',').filter(Boolean)
@@ -94,7 +74,9 @@ function transactions(world: World, isAsked: (move: Move) => boolean, params: Pa
     6: (a, b) => a.amount - b.amount,
   }
   const sorted = order[sort_type] ? moves.sort(order[sort_type]) : moves
-  return { transactions: sorted.slice(0, Number(item_per_page)).map(transactionOf), total_item: moves.length }
+  const { told } = namesOf(world, caller)
+  const transactions = sorted.slice(0, Number(item_per_page)).map((move) => transactionOf(told(move)))
+  return withPictures({ transactions, total_item: moves.length }, caller)
 }
 const involves = (addresses: string[]) => {
   const all = new Set(addresses.map((address) => address.toLowerCase()))
@@ -146,16 +128,6 @@ function detailOf(world: World, move: Move): TransactionDetail {
   }
 }
 
-/** Prices and volumes of the last days, as the chart page takes them: pairs of milliseconds and US dollars. */
-export function seriesOf(symbol: CoinSymbol, days: number, time: number) {
-  const steps = Math.min(days * 24, 168)
-  const times = Array.from({ length: steps + 1 }, (_, i) => time - days * DAY_S * (1 - i / steps))
-  return {
-    price_data: times.map((at) => [at * 1000, priceAt(symbol, at)]),
-    volume_data: times.map((at) => [at * 1000, Math.round(2e7 * (0.4 + chance('volume', symbol, Math.floor(at / 3600))))]),
-  }
-}
-
 export const targets: Family = {
   get: {
     get_onchain_token_price_chart: ({ token = '', days = '1' }, world) => {
@@ -164,20 +136,17 @@ export const targets: Family = {
       return {
         price_chart_id: symbols.indexOf(token) + 1,
         current_price: priceAt(token, now),
-        ...seriesOf(token, Number(days), now),
+        ...volumesOf(token, Number(days), now),
       }
     },
 
-    get_address_basic_info: ({ address = '' }, _, caller) => {
+    get_address_basic_info: ({ address = '' }, world, caller) => {
       if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_param', 'This is no address')
-      const party = known.get(address.toLowerCase())
-      return withPictures(
-        { address, name: party?.name ?? '', logo_url: party?.logo ?? '', address_type: party?.kind ?? '' },
-        caller,
-      )
+      const { name, logo, kind } = namesOf(world, caller).partyOf(address)
+      return withPictures({ address, name, logo_url: logo, address_type: kind }, caller)
     },
-    get_entity_basic_info: (params, _, caller) => {
-      const { entity_id, name, logo, icon, parties } = askedEntity(params)
+    get_entity_basic_info: (params, world, caller) => {
+      const { entity_id, name, logo, icon, parties } = askedEntity(params, world, caller)
       const label_wallets = parties.map((party) => labelOf(party))
       return withPictures({ entity_id, name, logo_url: logo, icon, label_wallets }, caller)
     },
@@ -185,22 +154,18 @@ export const targets: Family = {
     get_address_balances: ({ address = '' }, world) => balancesOf([address.toLowerCase()], serverTime(world)),
     get_multiple_address_balances: ({ addresses = '' }, world) =>
       balancesOf(addresses.toLowerCase().split(',').filter(Boolean), serverTime(world)),
-    get_entity_balances: (params, world) => balancesOf(addressesOf(askedEntity(params)), serverTime(world)),
+    get_entity_balances: (params, world, caller) =>
+      balancesOf(addressesOf(askedEntity(params, world, caller)), serverTime(world)),
     get_pnl_by_address: ({ address = '' }, world) => pnlOf([address.toLowerCase()], serverTime(world)),
-    get_pnl_by_entity: (params, world) => pnlOf(addressesOf(askedEntity(params)), serverTime(world)),
+    get_pnl_by_entity: (params, world, caller) => pnlOf(addressesOf(askedEntity(params, world, caller)), serverTime(world)),
 
-    get_transactions_by_token: ({ token, ...params }, world, caller) =>
-      withPictures(
-        transactions(world, (move) => move.token === token, params),
-        caller,
-      ),
-    get_transactions_by_address: ({ address = '', ...params }, world, caller) =>
-      withPictures(transactions(world, involves([address]), params), caller),
-    get_transactions_by_entity: (params, world, caller) =>
-      withPictures(transactions(world, involves(addressesOf(askedEntity(params))), params), caller),
+    get_transactions_by_token: ({ token, ...params }, ...asked) => transactions((move) => move.token === token, params, ...asked),
+    get_transactions_by_address: ({ address = '', ...params }, ...asked) => transactions(involves([address]), params, ...asked),
+    get_transactions_by_entity: (params, ...asked) =>
+      transactions(involves(addressesOf(askedEntity(params, ...asked))), params, ...asked),
     get_transaction_details: ({ txn_hash = '' }, world, caller) => {
       const move = moveByHash(txn_hash, serverTime(world)) ?? refuse('error_param', 'There is no such transaction')
-      return withPictures(detailOf(world, move), caller)
+      return withPictures(detailOf(world, namesOf(world, caller).told(move)), caller)
     },
 
     get_suggested_targets: ({ target = '' }, world, caller) => {
@@ -208,6 +173,9 @@ export const targets: Family = {
       const words = target.trim().toLowerCase()
       const has = (...texts: string[]) => texts.some((text) => text.toLowerCase().includes(words))
       const { TOKEN, ENTITY, LABELLED_ADDRESS } = SEARCH_TARGET_CATEGORY
+      const own = namesOf(world, caller)
+      const named = own.addresses.filter(({ address }) => !known.has(address))
+      const move = /^0x[0-9a-f]{64}$/.test(words) ? moveByHash(words, now) : undefined
       const matched_list: Partial<SuggestedTarget>[] = [
         ...traded
           .filter((symbol) => has(symbol, nameOfCoin(symbol)))
@@ -218,15 +186,16 @@ export const targets: Family = {
             price: priceAt(symbol, now),
             percent_change_24h: changeOverDay(symbol, now),
           })),
-        ...entities
+        ...[...own.entities, ...entities]
           .filter(({ name }) => has(name))
           .map(({ entity_id, name, logo, parties }) => {
             return { category: ENTITY, id: entity_id, name, logo_url: logo, count: parties.length }
           }),
-        ...Array.from(known.values())
+        ...[...named, ...Array.from(known.keys(), own.partyOf)]
           .filter(({ name, address }) => has(name, address))
           .slice(0, 20)
           .map(({ name, address, logo }) => ({ category: LABELLED_ADDRESS, name, address, logo_url: logo })),
+        ...(move ? [{ category: 'Transaction', name: '', chain_id: move.chain_id, txn_hash: move.txn_hash }] : []),
       ]
       return withPictures({ matched_list: words ? matched_list : [] }, caller)
     },

@@ -5,7 +5,7 @@ import { nftsOf } from '../chains/nfts.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime, type World } from '../world.ts'
 import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
-import { award, balanceOf, pay, type User, userOf } from '../world/users.ts'
+import { award, balanceOf, newUser, OLD_HAND, pay, type User, userOf, userOfAddress } from '../world/users.ts'
 import { type Caller, type Family, type Params, refuse } from './family.ts'
 
 const profileOf = (user: User) => {
@@ -30,12 +30,14 @@ const promotions: Record<string, { name: string; reward_amount: number; refusal?
 }
 
 /** What a promotion code or a friend's code would give to the user. */
-function lookUp({ code = '' }: Params, world: World, user: User) {
+function lookUp({ code = '' }: Params, world: World, caller: Caller) {
+  const user = userOf(world, caller)
   const promotion = promotions[code]
   if (promotion) {
     const { refusal = user.codes.includes(code) && ERewardError.CLAIMED_CODE, ...info } = promotion
     return refusal ? refuse(refusal, 'The code cannot be claimed') : { info }
   }
+  if (code === OLD_HAND.code && !userOfAddress(world, OLD_HAND.address)) newUser(world, OLD_HAND.address, caller)
   const friend = world.users.find(({ referralCode }) => referralCode === code)
   if (!friend) return refuse(ERewardError.NOT_EXIST, 'There is no such code')
   if (friend === user) refuse(ERewardError.CLAIM_YOUR_CODE, 'This is your own code')
@@ -89,7 +91,7 @@ export const user: Family = {
       return { items: pageOf(referred, ({ update_time }) => update_time, last_update_time, limit) }
     },
 
-    get_promotion_code_info: (params, world, caller) => lookUp(params, world, userOf(world, caller)).info,
+    get_promotion_code_info: (params, world, caller) => lookUp(params, world, caller).info,
 
     get_event_quest_details: ({ quest_id }, world, caller) => {
       userOf(world, caller).user_status = UserStatus.VTR_BETA
@@ -157,7 +159,7 @@ export const user: Family = {
     },
     claim_promotion_code: (params, world, caller) => {
       const claimant = userOf(world, caller)
-      const { info, friend } = lookUp(params, world, claimant)
+      const { info, friend } = lookUp(params, world, caller)
       if (friend) {
         const { nickname: name, avatar_url } = claimant
         claimant.referredBy = { uid: friend.uid, time: serverTime(world) }

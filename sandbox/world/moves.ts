@@ -24,8 +24,10 @@ export type Move = {
 
 /** Every so often something moves, and what that is follows from the time alone: so nothing has to be remembered. */
 const BEAT_S = 30
-const chainOf: Partial<Record<CoinSymbol, number>> = { BNB: 56, ARB: 42161, GMX: 42161, DYDX: 42161, SAND: 137, SOL: 56 }
-const traded = symbols.filter((symbol) => !isStable(symbol) && symbol !== 'BTC')
+const chains: Partial<Record<CoinSymbol, number>> = { BNB: 56, ARB: 42161, GMX: 42161, DYDX: 42161, SAND: 137, SOL: 56 }
+/** The chain on which a coin is traded. */
+export const chainOf = (symbol: CoinSymbol) => chains[symbol] ?? 1
+export const traded = symbols.filter((symbol) => !isStable(symbol) && symbol !== 'BTC')
 const payment: CoinSymbol[] = ['USDC', 'USDT', 'ETH', 'DAI']
 
 const round = (amount: number) => Number(amount.toPrecision(4))
@@ -56,7 +58,7 @@ function make(id: number): Move {
     get txn_hash() {
       return `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`
     },
-    chain_id: chainOf[token] ?? 1,
+    chain_id: chainOf(token),
     time,
     kind: isFirst ? 'first' : kind,
     who: isFirst ? aNewcomer(id) : aSmartOne(id),

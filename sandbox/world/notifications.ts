@@ -16,9 +16,31 @@ const news: {
   hours: number
   flag: 'new_token_notif_flag' | 'new_feature_notif_flag'
   title: string
+  /** A page of the app, a whole address, or nothing to open. */
   link: string
   logo: string
 }[] = [
+  {
+    hours: 2,
+    flag: 'new_feature_notif_flag',
+    title: 'The service was slow for some minutes last night. It is <b>fast again</b>',
+    link: '',
+    logo: 'networks/arbitrum-one',
+  },
+  {
+    hours: 5,
+    flag: 'new_feature_notif_flag',
+    title: '<b>The week on the chains:</b> who bought, and who sold to them',
+    link: 'https://news.vantorel.example/week',
+    logo: 'tokens/LINK',
+  },
+  {
+    hours: 7,
+    flag: 'new_token_notif_flag',
+    title: 'What whales do with <b>Ethereum</b>, on our own pages',
+    link: '/en/token/ETH',
+    logo: 'tokens/ETH',
+  },
   {
     hours: 9,
     flag: 'new_token_notif_flag',
@@ -57,7 +79,7 @@ export function notificationsOf(world: World, watcher: Watcher) {
     img_url: picture,
     img_thumbnail_url: picture,
     create_time: time,
-    deep_link: `vantorel://${link}`,
+    deep_link: link && !/^(\/|https:)/.test(link) ? `vantorel://${link}` : link,
   })
   const told = [
     ...news

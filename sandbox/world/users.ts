@@ -32,12 +32,18 @@ export type User = {
 export const award = { referrer: 30, newcomer: 20 }
 
 /** The user of a well-known secret phrase (eleven times "test", then "junk"): one who has been here for long. */
-const SEASONED = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266'
+export const OLD_HAND = { address: '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266', code: 'OLDHAND' }
 const HOUR_S = 3600
 
 export const isEvm = (address: string) => address.startsWith('0x')
 
 export const userOfAddress = (world: World, address: string) => world.users.find((user) => user.addresses.includes(address))
+
+/** Who asks, where nobody has to be signed in. */
+export function visitorOf(world: World, { accessToken }: Caller) {
+  const token = world.tokens[accessToken]
+  return token && token.expiry > serverTime(world) ? world.users.find(({ uid }) => uid === token.uid) : undefined
+}
 
 /** The user whose access token came with the request. */
 export function userOf(world: World, { accessToken }: Caller) {
@@ -86,7 +92,7 @@ export function newUser(world: World, address: string, { language, origin }: Cal
     claimable: 0,
   }
   world.users.push(user)
-  if (address === SEASONED) addPast(world, user, origin)
+  if (address === OLD_HAND.address) addPast(world, user, origin)
   else pay(world, user, 'Welcome gift', 100)
   world.newcomers.push(address)
   return user
@@ -105,7 +111,7 @@ const activities: [string, number][] = [
 
 function addPast(world: World, user: User, origin: string) {
   const now = serverTime(world)
-  Object.assign(user, { nickname: 'OldHand', email: 'old.hand@vantorel.example', email_status: 2, referralCode: 'OLDHAND' })
+  Object.assign(user, { nickname: 'OldHand', email: 'old.hand@vantorel.example', email_status: 2, referralCode: OLD_HAND.code })
   pay(world, user, 'Welcome gift', 100, now - 45 * 7 * HOUR_S)
   for (let i = 44; i > 0; i--) pay(world, user, ...activities[i % activities.length]!, now - i * 7 * HOUR_S)
   user.referred = Array.from({ length: 57 }, (_, i) => ({

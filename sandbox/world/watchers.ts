@@ -1,14 +1,22 @@
 import { NotificationFlag, OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertType } from '@/config/domain'
+import type { ApiKey } from '@/data/integration/records'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { NotificationSystemSettings } from '@/data/notification/records'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
+import { type PartnerLink, PartnerLinkSetting, PartnerLinkType } from '@/data/partner/records'
 import { serverTime, type World } from '../world.ts'
 import { findsOf } from './finds.ts'
 import { notificationsOf } from './notifications.ts'
-import { entities } from './people.ts'
-import type { User } from './users.ts'
+import { entities, hex } from './people.ts'
+import { OLD_HAND, type User } from './users.ts'
 
-type Method = { status: number; toggle: number; value: string }
+type Method = {
+  status: number
+  toggle: number
+  value: string
+  /** Verifies the method when it comes back from there. */
+  code?: string
+}
 
 /** What one user watches, has named and has read. */
 export type Watcher = {
@@ -21,6 +29,9 @@ export type Watcher = {
   flags: NotificationSystemSettings
   /** How alerts are delivered, by the number of the method. */
   methods: Record<string, Method>
+  /** Chats that get the alerts, and the code for the next one. */
+  links: PartnerLink[]
+  apiKeys: ApiKey[]
   labels: (Pick<OnchainLabel, 'label_id' | 'name' | 'address' | 'icon'> & { time: number })[]
   entities: (Pick<OnchainEntity, 'entity_id' | 'name' | 'icon'> & { label_ids: number[]; time: number })[]
 }
@@ -62,18 +73,54 @@ function newWatcher(now: number): Watcher {
       2: { status: NOT_AVAILABLE, toggle: OFF, value: '' },
       3: { status: NOT_AVAILABLE, toggle: OFF, value: '' },
     },
+    links: [],
+    apiKeys: [],
     labels: [],
     entities: [],
   }
 }
 
+/** Somebody who has been here for long has linked chats, and programs that read the service's data. */
+function addPast(watcher: Watcher, start: number) {
+  const chat = { code: '', mute: 0, blacklist: '' } as const
+  const { TELEGRAM, DISCORD } = PartnerLinkType
+  const { ALL, WHITELIST } = PartnerLinkSetting
+  watcher.links = [
+    {
+      ...chat,
+      link_id: 3,
+      link_type: TELEGRAM,
+      chat_name: 'Trading desk',
+      chat_link: '/_pages/telegram',
+      setting: ALL,
+      whitelist: '',
+    },
+    {
+      ...chat,
+      link_id: 4,
+      link_type: DISCORD,
+      chat_name: 'Night watch',
+      chat_link: '',
+      setting: WHITELIST,
+      whitelist: 'BTC,ETH',
+    },
+  ]
+  const ago = (days: number) => start - days * 86_400
+  watcher.apiKeys = [
+    { key_id: 6, key_name: 'Spreadsheet', key_value: `vtr_${hex(40, 'key', 6)}`, create_time: ago(3) },
+    { key_id: 5, key_name: 'Night watch bot', key_value: `vtr_${hex(40, 'key', 5)}`, create_time: ago(40) },
+  ]
+  watcher.lastId = 6
+}
+
 /** Of what is there when somebody comes, this much is new. */
 const UNREAD = 3
 
-export function watcherOf(world: World, { uid }: User) {
+export function watcherOf(world: World, { uid, addresses }: User) {
   let watcher = world.watchers[uid]
   if (!watcher) {
     world.watchers[uid] = watcher = newWatcher(serverTime(world))
+    if (addresses.includes(OLD_HAND.address)) addPast(watcher, world.start)
     watcher.findsReadUntil = findsOf(world, watcher)[UNREAD]?.time ?? 0
     watcher.notificationsReadUntil = notificationsOf(world, watcher)[UNREAD]?.create_time ?? 0
   }

@@ -80,7 +80,7 @@ export function keepSignedIn(store: AppStore<RootState>, { prove, pushId }: Worl
     const now = { whose: whose(), token: heldToken(store.getState()) }
     const { whose: lastWhose, token: lastToken } = last
     last = now
-    if (now.whose !== lastWhose) void token.check()
+    if (now.whose !== lastWhose || (lastToken && !now.token)) void token.check()
     if (!now.token || now.token === lastToken) return
     for (const { check } of forSignedIn) void check()
     wakeViews()

@@ -12,6 +12,9 @@ export const apiUrl = `${origin(isDev ? settings.TEST_API_HOST : settings.API_HO
 /** The web platform: chart and graph pages in frames, and the links that people share. Ends with a slash. */
 export const PLATFORM_URL = `${origin(isDev ? settings.TEST_PLATFORM_HOST : settings.PLATFORM_HOST)}/`
 
+/** Its pages may lead on to each other, as from an address without a slash to one with it. */
+export const isPlatform = (url: string) => url.startsWith(PLATFORM_URL)
+
 /** All hosts of the web platform, of either flavour: their links open in the app. */
 export const platformHosts = [
   settings.PLATFORM_HOST,

@@ -27,7 +27,6 @@ export const AppRoute = {
   HELP_AND_SUPPORT: 'HELP_AND_SUPPORT',
   WALLETCONNECT_SESSIONS: 'WALLETCONNECT_SESSIONS',
   WEBVIEW: 'WEBVIEW',
-  QR_CODE_GET_TEXT: 'QR_CODE_GET_TEXT',
   CLAIM_REWARD: 'CLAIM_REWARD',
   OFFLINE_MODE: 'OFFLINE_MODE',
   REFERRAL: 'REFERRAL',
@@ -137,9 +136,10 @@ type Given = {
   Backup: { passcode?: string } | undefined
   /** The user wants to unlock by face or finger, and has no passcode yet. */
   ChangePasscode: { biometricChoice?: boolean } | undefined
+  Scanner: { title?: string } | undefined
   /** The chain of a private key; without one a secret phrase is imported. */
   ImportAccount: { chainId?: number } | undefined
-  /** A phrase to restore. Never part of an address. */
-  CreatePasscode: { secretPhrase?: string } | undefined
+  /** A phrase to restore, never part of an address; or whether the backup of the new one follows. */
+  CreatePasscode: { secretPhrase?: string; backup?: boolean } | undefined
   CONFIRM_EMAIL: { code?: string } | undefined
 }

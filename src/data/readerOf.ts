@@ -1,17 +1,75 @@
-import { isNil, omitBy } from 'es-toolkit'
+import { isEmptyObject, isPlainObject } from 'es-toolkit'
 
-/** A record as the back end sends it: any field may be missing, or null. */
-export type Sent<Item> = { [Field in keyof Item]?: Item[Field] | null }
+/** Reads something that the back end has sent. Undefined when that is not what it should be. */
+type Read<Value> = (sent: unknown) => Value | undefined
 
-/** Gives the function that reads such records. What is missing takes its default, so that no view asks whether it is there. */
+export const text = <Code extends string>(sent: unknown) =>
+  typeof sent === 'string' || typeof sent === 'number' ? (String(sent) as Code) : undefined
+
+export function number<Code extends number>(sent: unknown) {
+  const value = typeof sent === 'string' && sent.trim() ? Number(sent) : sent
+  return Number.isFinite(value) ? (value as Code) : undefined
+}
+
+export const flag = (sent: unknown) => (typeof sent === 'boolean' ? sent : undefined)
+export const textOrNumber = (sent: unknown) => (typeof sent === 'string' ? sent : number(sent))
+
+/** Two numbers, such as a time and what was then. */
+export function pair(sent: unknown): [number, number] | undefined {
+  const [first, second] = listOf(number)(sent)
+  return first === undefined || second === undefined ? undefined : [first, second]
+}
+
+/** What is handed on as it came. */
+export const list = (sent: unknown) => (Array.isArray(sent) ? (sent as unknown[]) : undefined)
+
+/** Without the items that cannot be read. */
+export const listOf =
+  <Item>(read: Read<Item>) =>
+  (sent: unknown): Item[] =>
+    neededList(sent, read) ?? []
+
+/** A list without which the answer lacks what it is for. */
+export const neededList = <Item>(sent: unknown, read: Read<Item>) =>
+  Array.isArray(sent) ? sent.map(read).filter((item) => item !== undefined) : undefined
+
+/** Records by a name, without those that cannot be read. */
+export const byName =
+  <Item>(read: Read<Item>) =>
+  (sent: unknown): Record<string, Item> => {
+    const entries = Object.entries(isPlainObject(sent) ? sent : {}).map(([name, item]) => [name, read(item)] as const)
+    return Object.fromEntries(entries.filter(([, item]) => item !== undefined)) as Record<string, Item>
+  }
+
+const readLike = { string: text, number, boolean: flag } as Record<string, Read<unknown>>
+
+/** For each field a reader, or what stands there when nothing of this kind was sent. */
+type Fields<Item, Needed extends keyof Item> = {
+  [Field in Exclude<keyof Item, Needed>]-?: Item[Field] | ((sent: unknown) => Item[Field])
+}
+/** Only a record that needs nothing can always be read. */
+type Result<Item, Needed> = [Needed] extends [never] ? Item : Item | undefined
+
+/**
+ * Gives the function that reads records of a kind: `readerOf<Token>()({ symbol: text }, { name: '', price: 0 })`. One that
+ * lacks what is named first is not read at all; of the others no view asks whether they are there.
+ */
 export const readerOf =
   <Item extends object>() =>
-  <Defaults extends Partial<Item>>(defaults: Defaults) =>
-  (sent: Sent<Item>) =>
-    ({ ...defaults, ...omitBy(sent, isNil) }) as unknown as Item
+  <Needed extends keyof Item = never>(needed: { [Field in Needed]: Read<Item[Field]> }, fields: Fields<Item, Needed>) =>
+  (sent: unknown) => {
+    const given = (isPlainObject(sent) ? sent : {}) as Record<string, unknown>
+    const record: Record<string, unknown> = {}
+    for (const [name, read] of Object.entries<Read<unknown>>(needed)) {
+      record[name] = read(given[name])
+      if (record[name] === undefined || record[name] === '') return undefined as Result<Item, Needed>
+    }
+    for (const [name, field] of Object.entries<unknown>(fields)) {
+      const value = typeof field === 'function' ? field(given[name]) : (readLike[typeof field]!(given[name]) ?? field)
+      if (value !== undefined) record[name] = value
+    }
+    return record as Result<Item, Needed>
+  }
 
-/** Reads an answer that has this field. One without it lacks what it is for, and is nothing. */
-export const having =
-  <Data extends object, Item>(field: keyof Data, read: (data: Data) => Item) =>
-  (data: Data) =>
-    isNil(data[field]) ? undefined : read(data)
+/** For records of which any field, but not all, may be missing. */
+export const ifAny = <Item extends object>(item: Item) => (isEmptyObject(item) ? undefined : item)

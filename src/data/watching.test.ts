@@ -201,7 +201,8 @@ test('the alert that is found belongs to its target; a refusal means that there 
 })
 
 test('a list goes on with the page after the one that was loaded last, whatever has arrived meanwhile', async () => {
-  const rows = (from: number, to: number) => Array.from({ length: to - from }, (_, place) => ({ alert_data_id: to - place }))
+  const rows = (from: number, to: number) =>
+    Array.from({ length: to - from }, (_, place) => ({ ...alert, alert_data_id: to - place }))
   // 16 finds arrive after the first page: the second begins with rows that are held.
   const answers = [rows(60, 90), rows(46, 76), rows(16, 46)]
   const { answerTo, asked } = openApp(() => ({ data: { items: answers.shift()! } }))

@@ -8,4 +8,5 @@ export const links: Links = {
     return () => watching.remove()
   },
   open: (address) => void Linking.openURL(address).catch(() => {}), // No app for it: nothing opens, as everywhere.
+  openSettings: () => void Linking.openSettings(),
 }

@@ -6,4 +6,6 @@ export type Links = {
   watch: (listener: (link: string) => void) => () => void
   /** Hands an address to the system, which opens it outside the app. */
   open: (address: string) => void
+  /** Opens the app's page in the settings of the system. */
+  openSettings: () => void
 }

@@ -10,6 +10,10 @@ type Phone = {
   storage: 'works' | 'full'
   /** Whether the user lets the app send notifications. */
   notifications: 'granted' | 'denied'
+  /** Whether the user lets the app see through the camera. */
+  camera: 'granted' | 'denied'
+  /** The last QR code that was held before the camera; scan sets it. */
+  code?: { text: string }
   /** The push service's id of the phone. */
   pushId: string
   /** What the makers have set from afar. */
@@ -34,6 +38,7 @@ let phone: Phone = {
   keychain: 'works',
   storage: 'works',
   notifications: 'granted',
+  camera: 'granted',
   pushId: 'simulated-phone',
   remoteConfig: {},
   online: true,
@@ -53,6 +58,11 @@ export const simulator = {
   },
   /** Another app opens this one by a link. */
   openLink: (url: string) => simulator.set({ link: { url } }),
+  /** Holds a QR code before the camera for a moment. */
+  scan: (text: string) => {
+    simulator.set({ code: { text } })
+    simulator.set({ code: undefined })
+  },
   /** Opens a page by its route. The navigator brings the function. */
   navigate: (_route: string, _params?: object) => {},
   /**

@@ -11,20 +11,22 @@ const sizes = {
 type Props = {
   /** Nothing is drawn for none. */
   number?: number
-  /** What is more reads as "9+". */
   most?: number
   size?: keyof typeof sizes
   /** Often places it over the corner of an icon. */
   style?: StyleProp<ViewStyle>
 }
 
+/** What is more than `most` reads as "9+". */
+export const badgeText = (number: number, most = 9) => (number > most ? `${most}+` : String(number))
+
 /** How many are new. */
-export function BadgeNumber({ number, most = 9, size = 'large', style }: Props) {
+export function BadgeNumber({ number, most, size = 'large', style }: Props) {
   const tw = useClasses()
   if (!number) return null
   return (
     <View style={[tw(`items-center justify-center rounded-full bg-negativePrimary ${sizes[size].frame}`), style]}>
-      <Text label={number > most ? `${most}+` : String(number)} twClassName={`${sizes[size].text} text-alwaysLightPrimary`} />
+      <Text label={badgeText(number, most)} twClassName={`${sizes[size].text} text-alwaysLightPrimary`} />
     </View>
   )
 }

@@ -5,6 +5,7 @@ import { Icon } from './icons/Icon'
 import { IconButton } from './IconButton'
 import { PlainInput } from './PlainInput'
 import { spoken } from './spoken'
+import { Text } from './Text'
 import type { InputState } from './TextInput'
 import { useAppColor, useClasses } from './theme/theme'
 
@@ -31,6 +32,9 @@ export function SearchBar({ stateInputSearch, setStateInputSearch, setIsFocused,
   const tw = useClasses()
   const colors = useAppColor()
   const placeholder = props.searchPlaceholder || strings('general.search')
+  const text = tw(
+    `${props.placeholderTextType ?? 'text-base font-inter leading-5'} text-contentPrimary dark:text-contentDarkPrimary p-0 flex-1`,
+  )
   const change = (value: string) => setStateInputSearch?.({ value, error: null })
 
   return (
@@ -43,20 +47,22 @@ export function SearchBar({ stateInputSearch, setStateInputSearch, setIsFocused,
       ]}
     >
       {icon ?? <Icon name="IconSearch" size={20} color={props.iconColor ?? colors.iconPrimary} />}
-      <PlainInput
-        role="searchbox"
-        aria-label={placeholder}
-        value={stateInputSearch?.value}
-        onChangeText={change}
-        placeholder={placeholder}
-        autoFocus={props.autoFocus}
-        autoCorrect={false}
-        onFocus={() => setIsFocused?.(true)}
-        onBlur={() => setIsFocused?.(false)}
-        style={tw(
-          `${props.placeholderTextType ?? 'text-base font-inter leading-5'} text-contentPrimary dark:text-contentDarkPrimary p-0 flex-1`,
-        )}
-      />
+      {props.pointerEvents ? (
+        <Text numberOfLines={1} label={placeholder} style={[text, { color: colors.contentSecondary }]} />
+      ) : (
+        <PlainInput
+          role="searchbox"
+          aria-label={placeholder}
+          value={stateInputSearch?.value}
+          onChangeText={change}
+          placeholder={placeholder}
+          autoFocus={props.autoFocus}
+          autoCorrect={false}
+          onFocus={() => setIsFocused?.(true)}
+          onBlur={() => setIsFocused?.(false)}
+          style={text}
+        />
+      )}
       {props.showClearButton && (
         <IconButton
           icon="IconFillXmarkCircle"

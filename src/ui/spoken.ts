@@ -14,6 +14,7 @@ const words = {
     es: 'Recargar',
     pt: 'Recarregar',
   },
+  like: { en: 'Like', vi: 'Thích', zh: '赞', ko: '좋아요', ja: 'いいね', ru: 'Нравится', es: 'Me gusta', pt: 'Curtir' },
   clear: {
     en: 'Clear text',
     vi: 'Xóa nội dung',

@@ -13,7 +13,7 @@ test('the message names address and chain as the back end expects it', () => {
     "app.test wants you to sign in with your Ethereum account:
     0xf39f
 
-    Welcome to Vantorel! Click to sign in and accept the Vantorel Terms of Service (https://vantorel.example/tos) and Privacy Policy (https://vantorel.example/privacy). This request will not trigger a blockchain transaction or cost any gas fees.
+    Welcome to Vantorel! Click to sign in and accept the Vantorel Terms of Service (http://localhost:8080/_pages/tos) and Privacy Policy (http://localhost:8080/_pages/privacy). This request will not trigger a blockchain transaction or cost any gas fees.
 
     URI: https://app.test
     Version: 1
@@ -28,7 +28,7 @@ test('the message names address and chain as the back end expects it', () => {
 
     Welcome to Vantorel! 
 
-    Click to sign in and accept the Vantorel Terms of Service (https://vantorel.example/tos) and Privacy Policy (https://vantorel.example/privacy).
+    Click to sign in and accept the Vantorel Terms of Service (http://localhost:8080/_pages/tos) and Privacy Policy (http://localhost:8080/_pages/privacy).
 
     This request will not trigger a blockchain transaction or cost any gas fees.
 

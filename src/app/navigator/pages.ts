@@ -18,12 +18,16 @@ import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { MyGraphs } from '@/screens/visualizer/MyGraphs'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
 import { WalletScreen } from '@/screens/wallet/tab/WalletScreen'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
+import { CreateWallet } from '@/screens/wallet/setup/CreateWallet'
+import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
+import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
@@ -38,13 +42,13 @@ const soon: Page = { component: Placeholder }
 /** The pages that cover the whole screen. The main page with its tabs stands below them all. */
 export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
-  [AppRoute.SETUP_WALLET]: soon,
+  [AppRoute.SETUP_WALLET]: { component: SetupWallet },
   [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
   [AppRoute.NFT_COLLECTIONS]: soon,
   [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
-  [AppRoute.CREATE_WALLET]: soon,
+  [AppRoute.CREATE_WALLET]: { component: CreateWallet },
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
-  [AppRoute.SCANNER]: soon,
+  [AppRoute.SCANNER]: { component: Scanner },
   [AppRoute.ACTIVITY_HISTORY]: { component: ActivityScreen },
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
@@ -61,7 +65,6 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: { component: DappsScreen },
   [AppRoute.WEBVIEW]: { component: WebPage },
-  [AppRoute.QR_CODE_GET_TEXT]: soon,
   [AppRoute.CLAIM_REWARD]: soon,
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
@@ -77,7 +80,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SCAN_WALLET]: soon,
   [AppRoute.BUILD_VISUALIZER]: soon,
   [AppRoute.SMART_TRADER]: { component: SmartTraders },
-  [AppRoute.MY_VISUALIZER]: soon,
+  [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
   [AppRoute.LABEL_ENTITY]: soon,

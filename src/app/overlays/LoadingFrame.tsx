@@ -1,22 +1,40 @@
+import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { isBusySelector } from '@/data/ui/slice'
-import { useAppSelector } from '@/data/useAppSelector'
+import { ToastTypes } from '@/config/domain'
+import { showToastMessage } from '@/data/toast/slice'
+import { hideLoading, isBusySelector } from '@/data/ui/slice'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
 import { useClasses } from '@/ui/theme/theme'
 import { useBack } from '@/ui/useBackHandler'
 
+const LONGEST_MS = 10_000
+
 /** Covers everything while the app does something that must not be disturbed. */
 export function LoadingFrame() {
+  const dispatch = useAppDispatch()
   const isBusy = useAppSelector(isBusySelector)
   const text = useAppSelector(({ ui }) => ui.loadingText)
   useBack(() => {}, isBusy)
-  return isBusy ? <Cover text={text} /> : null
+  const giveWay = () => {
+    dispatch(hideLoading())
+    const message = strings('dialogUpdateApp.this_might_take_several_minutes')
+    dispatch(showToastMessage({ type: ToastTypes.NEUTRAL, message }))
+  }
+  return isBusy ? <Cover text={text} giveWay={giveWay} /> : null
 }
 
-export function Cover({ text }: { text: string }) {
+/** After 10 s it makes way: what the app does then goes on behind, and whoever began it tells how it ended. */
+export function Cover({ text, giveWay }: { text: string; giveWay: () => void }) {
   const tw = useClasses()
+  const end = useEffectEvent(giveWay)
+  useEffect(() => {
+    const timer = setTimeout(() => end(), LONGEST_MS)
+    return () => clearTimeout(timer)
+  }, [])
   return (
     <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-black/[0.5]')]}>
       <View

@@ -1,38 +1,41 @@
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertType } from '@/config/domain'
 import { LabelOwner } from '@/data/label/records'
 import { readSignal } from '@/data/signals/read'
 import { readTransaction } from '@/data/targets/readTransaction'
 import { pagesOf } from '@/data/pages'
-import { readerOf, type Sent } from '@/data/readerOf'
-import type { OnchainAlertConfig, OnchainAlertData, SuggestedAlert } from './records'
+import { number, readerOf, text, textOrNumber } from '@/data/readerOf'
+import type { OnchainAlertConfig, OnchainAlertData, OnchainAlertMethod, SuggestedAlert } from './records'
 
+const needed = {
+  alert_id: number,
+  alert_type: (sent: unknown) => textOrNumber(sent) as OnchainAlertType | undefined,
+  alert_target: text,
+}
 const target = {
   alert_target_name: '',
   alert_target_icon: '',
   alert_target_logo_url: '',
   alert_target_type: LabelOwner.PRIVATE,
 }
-export const readAlert = readerOf<OnchainAlertConfig>()({ ...target, min_amount: 0, update_time: 0 })
-
-const readPlainAlertData = readerOf<OnchainAlertData>()(target)
-const readAlertData = ({ txn_data, signal_data, ...sent }: Sent<OnchainAlertData>): OnchainAlertData => ({
-  ...readPlainAlertData(sent),
-  txn_data: txn_data ? readTransaction(txn_data) : undefined,
-  signal_data: signal_data ? readSignal(signal_data) : undefined,
-})
+export const readAlert = readerOf<OnchainAlertConfig>()(needed, { ...target, min_amount: 0, update_time: 0 })
+const readAlertData = readerOf<OnchainAlertData>()(
+  { ...needed, alert_data_id: number },
+  { ...target, read: true, txn_data: readTransaction, signal_data: readSignal },
+)
 
 const PAGE = 30
 export const alertPages = pagesOf(PAGE, readAlert, ({ alert_id }) => alert_id)
 export const findPages = pagesOf(PAGE, readAlertData, ({ alert_data_id }) => alert_data_id)
 
-const readSuggestion = readerOf<SuggestedAlert>()({
-  alert_target_name: '',
-  alert_target_logo_url: '',
-  alert_target_icon: '',
-  count_address: 0,
-})
+export const readMethod = readerOf<OnchainAlertMethod>()(
+  {},
+  { status: OnchainAlertMethodStatus.NOT_AVAILABLE, toggle: OnchainAlertMethodToggle.OFF, value: '' },
+)
+
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
-const suggestible: (OnchainAlertType | undefined | null)[] = [ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY]
-/** Leaves out kinds of targets that no card can show. */
-export const readSuggestions = (sent: Sent<SuggestedAlert>[]) =>
-  sent.filter(({ alert_target_type }) => suggestible.includes(alert_target_type)).map(readSuggestion)
+/** No card can show other kinds of targets. */
+const suggestible: OnchainAlertType[] = [ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY]
+export const readSuggestion = readerOf<SuggestedAlert>()(
+  { alert_target: text, alert_target_type: (sent) => suggestible.find((type) => type === sent) },
+  { alert_target_name: '', alert_target_logo_url: '', alert_target_icon: '', count_address: 0 },
+)

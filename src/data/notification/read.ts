@@ -1,10 +1,17 @@
-import { readerOf } from '@/data/readerOf'
-import type { NotificationRecord } from './records'
+import { NotificationFlag } from '@/config/domain'
+import { number, readerOf } from '@/data/readerOf'
+import type { NotificationRecord, NotificationSystemSettings } from './records'
 
-export const readNotification = readerOf<NotificationRecord>()({
-  title: '',
-  img_url: '',
-  img_thumbnail_url: '',
-  create_time: 0,
-  deep_link: '',
-})
+export const readNotification = readerOf<NotificationRecord>()(
+  { notif_id: number },
+  { title: '', img_url: '', img_thumbnail_url: '', create_time: 0, read: true, deep_link: '' },
+)
+
+export const readSettings = readerOf<NotificationSystemSettings>()(
+  { new_token_notif_flag: number },
+  {
+    new_feature_notif_flag: NotificationFlag.NORMAL,
+    daily_notif_flag: NotificationFlag.NORMAL,
+    redeem_notif_flag: NotificationFlag.NORMAL,
+  },
+)

@@ -1,38 +1,39 @@
 import { OnChainSignalPriority, OnchainSignalType } from '@/config/domain'
-import { readerOf, type Sent } from '@/data/readerOf'
-import type { OnchainSignal, RelatedSignal, SignalMoves } from './records'
+import { listOf, number, readerOf, text } from '@/data/readerOf'
+import type { OnchainSignal, RelatedSignal, SignalGraph, SignalMoves, SignalTag } from './records'
 
-const readMoves = readerOf<SignalMoves>()({ address_list: [], token_amounts: [], txn_list: [] })
-const readRelated = readerOf<RelatedSignal>()({
-  title: '',
-  description: '',
-  signal_type: OnchainSignalType.NORMAL,
-  publish_time: 0,
-  tags: [],
-})
-const readPlainSignal = readerOf<OnchainSignal>()({
-  title: '',
-  description: '',
-  content: '',
-  signal_type: OnchainSignalType.NORMAL,
-  priority: OnChainSignalPriority.NORMAL,
-  is_trending: false,
-  is_auto_generated: false,
-  publish_time: 0,
-  tags: [],
-  media_data: [],
-  related_signals: [],
-})
-
-/** Ids come as numbers; routes and links carry them as text. */
-const withTextId = <Signal extends { signal_id: unknown }>(signal: Signal) => ({ ...signal, signal_id: String(signal.signal_id) })
-
-export function readSignal(sent: Sent<OnchainSignal>): OnchainSignal {
-  const signal = withTextId(readPlainSignal(sent))
-  return {
-    ...signal,
-    txn_data_details: readMoves(sent.txn_data_details ?? {}),
-    graph_info: signal.graph_info?.graph_id ? signal.graph_info : undefined,
-    related_signals: signal.related_signals.map((related) => withTextId(readRelated(related))),
-  }
-}
+const readTags = listOf(readerOf<SignalTag>()({ tag: text, tag_type: number }, {}))
+const readMoves = readerOf<SignalMoves>()(
+  {},
+  {
+    address_list: listOf(readerOf<SignalMoves['address_list'][number]>()({ address: text }, { logo_url: '', external_link: '' })),
+    token_amounts: listOf(readerOf<SignalMoves['token_amounts'][number]>()({ token: text }, { amount: 0 })),
+    txn_list: listOf(
+      readerOf<SignalMoves['txn_list'][number]>()(
+        { from_address: text, to_address: text },
+        { from_logo_url: '', to_logo_url: '', txn_ts: 0, external_link: '' },
+      ),
+    ),
+  },
+)
+const readGraph = readerOf<SignalGraph>()({ graph_id: number }, { graph_thumbnail_url: '', title: '', sync_time: 0 })
+const common = { title: '', description: '', signal_type: OnchainSignalType.NORMAL, publish_time: 0, tags: readTags }
+// Ids come as numbers; routes and links carry them as text.
+const readRelated = readerOf<RelatedSignal>()({ signal_id: text }, common)
+export const readSignal = readerOf<OnchainSignal>()(
+  { signal_id: text },
+  {
+    ...common,
+    content: '',
+    priority: OnChainSignalPriority.NORMAL,
+    is_trending: false,
+    is_auto_generated: false,
+    media_data: listOf(text),
+    txn_data_details: readMoves,
+    graph_info: (sent) => {
+      const graph = readGraph(sent)
+      return graph?.graph_id ? graph : undefined
+    },
+    related_signals: listOf(readRelated),
+  },
+)

@@ -1,9 +1,23 @@
 import { groupBy, sortBy } from 'es-toolkit'
 import { SEARCH_TARGET_CATEGORY } from '@/config/domain'
-import { readerOf, type Sent } from '@/data/readerOf'
+import { neededList, number, readerOf, text, textOrNumber } from '@/data/readerOf'
 import type { MatchedTargetSection, SuggestedTarget } from './records'
 
-const readTarget = readerOf<Omit<SuggestedTarget, 'id'>>()({ category: '', name: '', logo_url: '' })
+type Found = Omit<SuggestedTarget, 'id'> & Partial<Pick<SuggestedTarget, 'id'>>
+const readTarget = readerOf<Found>()(
+  { category: text },
+  {
+    id: textOrNumber,
+    name: '',
+    address: text,
+    logo_url: '',
+    price: number,
+    percent_change_24h: number,
+    count: number,
+    chain_id: number,
+    txn_hash: text,
+  },
+)
 const titleKeys: Record<string, string> = {
   [SEARCH_TARGET_CATEGORY.ENTITY]: 'entities.title',
   [SEARCH_TARGET_CATEGORY.TOKEN]: 'token_page.token',
@@ -12,11 +26,12 @@ const joined = (words: string) => words.replaceAll(' ', '_')
 const keyOf = ({ category }: Pick<SuggestedTarget, 'category'>) => joined(category).toUpperCase()
 
 /** Groups what a search has found by its kind: the smallest group first, and in each the names in order, capitals first. */
-export function sectionsOf(found: Sent<SuggestedTarget>[] = []): MatchedTargetSection[] {
-  const targets = found.map((sent, index): SuggestedTarget => {
-    const target = readTarget(sent)
-    return { ...target, id: sent.id ?? `${keyOf(target)}_${joined(target.name)}_${index}` }
+export function sectionsOf(sent: unknown): MatchedTargetSection[] | undefined {
+  const found = neededList(sent, readTarget)
+  const targets = found?.map((target, index): SuggestedTarget => {
+    return { ...target, id: target.id ?? `${keyOf(target)}_${joined(target.name)}_${index}` }
   })
+  if (!targets) return undefined
   const sections = Object.values(groupBy(targets, keyOf)).map((data) => {
     const title = data[0]!.category
     return { title, titleKey: titleKeys[title] ?? 'general.labelled_address', data: sortBy(data, ['name']) }

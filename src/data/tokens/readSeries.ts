@@ -1,4 +1,4 @@
-import { readerOf } from '@/data/readerOf'
+import { list, readerOf } from '@/data/readerOf'
 import type { VolumeSeries } from './records'
 
-export const readSeries = readerOf<VolumeSeries>()({ price_data: [], volume_data: [] })
+export const readSeries = readerOf<VolumeSeries>()({ volume_data: list }, { price_data: (sent) => list(sent) ?? [] })

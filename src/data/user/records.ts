@@ -107,6 +107,9 @@ export type ReferralInfo = {
 export type ReferredUser = { name: string; avatar_url: string; point: number; update_time: number }
 export type ReferralClaim = { claim_id: number }
 
+/** What a code is for: the name of the promotion or of the friend, and the points that it gives. */
+export type PromotionCodeInfo = { name?: string; reward_amount?: number }
+
 export type NftCollection = {
   symbol: string
   name: string

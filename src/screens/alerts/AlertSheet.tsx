@@ -1,10 +1,20 @@
-import type { OnchainAlertType } from '@/config/domain'
+import { useState } from 'react'
+import { OnchainAlertType } from '@/config/domain'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
 import type { MonitorToken } from '@/data/tokens/records'
 import { strings } from '@/i18n/strings'
+import { IconButton } from '@/ui/IconButton'
 import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
 import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { spoken } from '@/ui/spoken'
+import { useScreen } from '@/ui/theme/theme'
+import { AlertForm } from './AlertForm'
+import { alertForm } from './alertForm'
+import { Head } from './Head'
+import { TokenChoice } from './TokenChoice'
+import { useMinimum } from './useMinimum'
 
 type Kind = typeof OnchainAlertType
 /** They watch a whole feed and have no target. */
@@ -30,9 +40,34 @@ export type NewAlert =
       target?: Pick<OnchainEntity, 'name' | 'logo_url' | 'icon'> & { entity_id: string | number; addressCount: number }
     }
   | { type: FeedAlertType }
-export type AlertSubject = (NewAlert & { alert?: undefined }) | { alert: OnchainAlertConfig }
+export type AlertSubject = (NewAlert & { alert?: undefined }) | { alert: OnchainAlertConfig; type?: undefined }
 
 /** Sets an alert, or changes the one that there is: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
-export const AlertSheet = ({ answer: _, ...subject }: Question<void> & AlertSubject) => (
-  <PlaceholderSheet title={strings(subject.alert ? 'notification.edit_alert' : 'notification.set_alert')} given={subject} />
-)
+export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {
+  const [chosen, setChosen] = useState<AlertSubject>()
+  const subject = chosen ?? (given as AlertSubject)
+  const form = alertForm(subject, useMinimum(subject))
+  const { height } = useScreen()
+  const back = chosen && <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={() => setChosen(undefined)} />
+
+  if (!form && subject.type !== OnchainAlertType.ALERT_TOKEN)
+    return <PlaceholderSheet title={strings('notification.set_alert')} />
+  if (!form) {
+    return (
+      <Sheet title={strings('notification.select_token')} style={{ height: 0.8 * height, padding: 0, paddingBottom: 0 }}>
+        <TokenChoice onChoose={(target) => setChosen({ type: OnchainAlertType.ALERT_TOKEN, target })} />
+      </Sheet>
+    )
+  }
+  return (
+    <Sheet title={form.title} corner={back} style={{ gap: 12 }}>
+      <AlertForm
+        key={form.watched.alert_target}
+        form={form}
+        alert={subject.alert}
+        head={<Head watched={form.watched} />}
+        onClose={() => answer()}
+      />
+    </Sheet>
+  )
+}

@@ -59,7 +59,7 @@ function Kind({ kind: { titleKey, descriptionKey, picture, isPremium }, created,
         />
       </View>
       {!isPremium && price ? <VtrPoint numberOfPoint={price} /> : null}
-      {created ? <SetAlertIcon edited onPress={onPress} /> : <Icon name="IconArrowRight" color={iconSecondary} />}
+      {created ? <SetAlertIcon edited /> : <Icon name="IconArrowRight" color={iconSecondary} />}
     </Touchable>
   )
 }

@@ -37,7 +37,7 @@ export function FeedAlertCard() {
             twClassName={secondary}
           />
         </View>
-        <SetAlertIcon edited onPress={edit} />
+        <SetAlertIcon edited />
       </Touchable>
     )
   }

@@ -1,21 +1,20 @@
+import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
-/** A bell for what has no alert yet, a pencil for what has one. */
+/** A bell for what has no alert yet, a pencil for what has one. Without `onPress` it is a mark on something that is pressed. */
 export function SetAlertIcon({ edited, onPress }: { edited: boolean; onPress?: () => void }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
+  const surface = edited ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-accentPrimary'
+  const look = tw(`w-8 h-8 rounded-full items-center justify-center ${surface}`)
+  const icon = <Icon name={edited ? 'IconPencil' : 'IconFillBellPlusMark'} size={20} color={edited ? iconPrimary : 'white'} />
+  if (!onPress) return <View style={look}>{icon}</View>
   return (
-    <Touchable
-      aria-label={strings(edited ? 'notification.edit_alert' : 'notification.set_alert')}
-      onPress={onPress}
-      style={tw(
-        `w-8 h-8 rounded-full items-center justify-center ${edited ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-accentPrimary'}`,
-      )}
-    >
-      <Icon name={edited ? 'IconPencil' : 'IconFillBellPlusMark'} size={20} color={edited ? iconPrimary : 'white'} />
+    <Touchable aria-label={strings(edited ? 'notification.edit_alert' : 'notification.set_alert')} onPress={onPress} style={look}>
+      {icon}
     </Touchable>
   )
 }

@@ -1,5 +1,5 @@
 import { OnchainAlertType } from '@/config/domain'
-import { Images } from '@/ui/pictures/Images'
+import type { Images } from '@/ui/pictures/Images'
 import type { NewAlert } from './AlertSheet'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_MOVEMENT, ALERT_FIRST_TIME_PURCHASE } =

@@ -43,6 +43,7 @@ export function ContentPicture({ uri, isZoomable }: Props) {
     >
       <Image
         source={uri}
+        accessibilityLabel={spoken('picture')}
         transition={150}
         contentFit="contain"
         onLoad={({ source: { width, height } }) => fit(width / height)}

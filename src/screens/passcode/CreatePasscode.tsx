@@ -21,7 +21,7 @@ const PAUSE_MS = 300
 
 /** The passcode of a wallet that has just been set up. */
 export function CreatePasscode() {
-  const { secretPhrase } = (useRoute().params ?? {}) as NonNullable<RouteParams['CreatePasscode']>
+  const { secretPhrase, backup } = (useRoute().params ?? {}) as NonNullable<RouteParams['CreatePasscode']>
   const navigation = useNavigation()
   const dispatch = useAppDispatch()
   const goBack = useGoBack()
@@ -54,7 +54,8 @@ export function CreatePasscode() {
     dispatch(resetWallet()) // The main page signs in again.
     if (byFace && made.isInKeychain) keyValueStore.set('useFaceId', 'true')
     keyValueStore.set('lastVerificationTime', String(Date.now()))
-    navigation.reset({ index: 0, routes: [{ name: AppRoute.MAIN }] } as never)
+    const routes = [{ name: AppRoute.MAIN }, ...(backup ? [{ name: AppRoute.BACKUP, params: { passcode } }] : [])]
+    navigation.reset({ index: routes.length - 1, routes } as never)
   }
 
   return (

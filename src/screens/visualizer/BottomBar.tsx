@@ -1,25 +1,29 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { formatCustomDate } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
-import { Icon } from '@/ui/icons/Icon'
+import { datesOf } from '@/screens/graphs/GraphCard'
+import { Icon, type IconName } from '@/ui/icons/Icon'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { GraphFilterSheet } from './GraphFilterSheet'
-import { useGraphPage } from './graphPage'
+import { useGraphPage, useIsCreator } from './graphPage'
+import { CreateSheet } from './sheets/CreateSheet'
+import { PropertiesSheet } from './sheets/PropertiesSheet'
 
-/** From when to when the graph goes, and what of it is to be seen. */
+/** From when to when the graph goes, and what can be done with it. */
 export function BottomBar() {
   const tw = useClasses()
-  const { iconPrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
-  const from = useGraphPage((state) => state.graph?.from_ts)
-  const to = useGraphPage((state) => state.graph?.update_time)
-  const [isFiltering, setFiltering] = useState(false)
-  const dates = [from, to].filter(Boolean).map((time) => formatCustomDate(time, 'd MMM, yyyy'))
+  const graph = useGraphPage((state) => state.graph)
+  const isCreator = useIsCreator()
+  const [open, setOpen] = useState<'filter' | 'properties' | 'create'>()
+  const close = () => setOpen(undefined)
+  if (!graph) return null
+  const { label, dates } = datesOf(graph)
   return (
     <View
       style={[
@@ -27,21 +31,36 @@ export function BottomBar() {
         { paddingBottom: 12 + bottom },
       ]}
     >
-      <Touchable
-        aria-label={strings('visualizer.filter')}
-        onPress={() => setFiltering(true)}
-        style={tw('w-10 h-10 items-center justify-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}
-      >
-        <Icon name="IconFillFilter" size={20} color={iconPrimary} />
-      </Touchable>
+      <Square icon="IconFillFilter" label={strings('visualizer.filter')} onPress={() => setOpen('filter')} />
       <View style={tw('flex-1 items-end')}>
-        <Text
-          label={strings(from ? 'visualizer.date_range' : 'visualizer.latest_updated')}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
-        <Text type={TextType.BodyMediumBold} label={dates.join(' - ') || '--'} numberOfLines={1} />
+        <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <Text type={TextType.BodyMediumBold} label={dates} numberOfLines={1} />
       </View>
-      <GraphFilterSheet visible={isFiltering} onClose={() => setFiltering(false)} />
+      {isCreator && (
+        <Square icon="IconSetting" label={strings('visualizer.visualizer_properties')} onPress={() => setOpen('properties')} />
+      )}
+      <Square
+        isMain
+        icon="IconFillPlusMarkCircle"
+        label={strings('visualizer.create_visualizer')}
+        onPress={() => setOpen('create')}
+      />
+      <GraphFilterSheet visible={open === 'filter'} onClose={close} />
+      <PropertiesSheet visible={open === 'properties'} onClose={close} />
+      <CreateSheet visible={open === 'create'} onClose={close} />
     </View>
+  )
+}
+
+type SquareProps = { icon: IconName; label: string; onPress: () => void; isMain?: boolean }
+
+function Square({ icon, label, onPress, isMain }: SquareProps) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const ground = isMain ? 'bg-accentPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'
+  return (
+    <Touchable aria-label={label} onPress={onPress} style={tw(`w-10 h-10 items-center justify-center rounded-lg ${ground}`)}>
+      <Icon name={icon} size={20} color={isMain ? AppColors.alwaysLightPrimary : iconPrimary} />
+    </Touchable>
   )
 }

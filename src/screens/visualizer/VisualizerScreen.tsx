@@ -1,6 +1,6 @@
 import { type RouteProp, useRoute } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { OnchainGraphStatus } from '@/config/domain'
 import { AppRoute, type RouteParams } from '@/config/routes'
@@ -25,6 +25,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { BottomBar } from './BottomBar'
 import { GraphFrame } from './GraphFrame'
 import { GraphPage, GraphPageContext, useGraphPage, useGraphView } from './graphPage'
+import { About } from './sheets/About'
 import { EdgeSheet } from './sheets/EdgeSheet'
 import { NodeSheet } from './sheets/NodeSheet'
 import { PnlOverview } from './sheets/PnlOverview'
@@ -71,7 +72,12 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
         <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
           {!graph && failed && !isRefused ? <FailedView onRetry={ask} /> : <GraphFrame />}
           {graph && <Progress status={graph.status} notes={graph.notes} />}
-          {graph && graph.status !== INIT && <PnlOverview />}
+          {graph && graph.status !== INIT && (
+            <View style={[tw('absolute flex-row gap-2'), { left: 16, top: 12 }]}>
+              <About graph={graph} />
+              <PnlOverview />
+            </View>
+          )}
         </View>
         {graph && graph.status !== INIT && <BottomBar />}
       </SafeAreaView>
@@ -105,7 +111,7 @@ function Progress({ status, notes }: { status: number; notes: string[] }) {
   const tw = useClasses()
   if (status === INIT) {
     return (
-      <View style={tw('absolute inset-0 items-center justify-center bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgTertiary dark:bg-bgDarkTertiary')]}>
         <Spinner icon="IconSpinner" size={50} />
         <Text type={TextType.BodyLarge} label={strings('visualizer.initing_graph')} twClassName="mt-4 text-center" />
       </View>

@@ -23,13 +23,9 @@ export type ChainWorld = ChainStates &
     showTransactionError: (message: string) => void
   }
 
-type MessageAnswer = { status: 'signed'; rawSig: string } | { status: 'rejected' } | { status: 'errored'; error: string }
-type UnapprovedMessage = { msgParams: Record<string, unknown>; type?: string; answer: (answer: MessageAnswer) => void }
-
 /** The events of one transaction carry its id in their name. */
 type ChainEvents = {
   unapprovedTransaction: TransactionMeta
-  unapprovedMessage: UnapprovedMessage
   /** A node has taken the transaction; the payload is its hash. */
   [sent: `${string}:sent`]: string
   /** Submitted, failed or cancelled. */
@@ -136,15 +132,6 @@ export abstract class ChainController implements AccountController {
   /** Says whether there was one. */
   deleteContact(_address: string): boolean {
     throw notImplemented()
-  }
-
-  /** Asks the user to sign a message; ends with the signature. */
-  async addUnapprovedMessageAsync(parameters: Record<string, unknown>, type?: string) {
-    const answer = await new Promise<MessageAnswer>((resolve) =>
-      this.hub.emit('unapprovedMessage', { msgParams: { ...parameters, id: crypto.randomUUID() }, type, answer: resolve }),
-    )
-    if (answer.status === 'signed') return answer.rawSig
-    throw new Error(`Message Signature: ${answer.status === 'rejected' ? 'User denied message signature.' : answer.error}`)
   }
 
   /** The app is closing down: nothing is asked of the node any more. */

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { chainGlobalObjectSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { KeptPage } from '@/ui/KeptPage'
@@ -12,6 +11,7 @@ import { Tabs } from '@/ui/Tabs'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
 import { useGraphPage } from '@/screens/visualizer/graphPage'
 import { Amount } from './Amount'
 import { DotsSheet } from './DotsSheet'
@@ -72,7 +72,9 @@ function Overview({ subject, tokens, token, onSelect, balances }: OverviewProps)
           <InAndOut token={token} flow={flow} />
           <View style={tw('flex-row items-center justify-between pt-3 pb-2')}>
             <Text type={TextType.BodyLargeBold} label={strings('visualizer.in_out_flow')} />
-            <Button tone="text" size="small" title={strings('visualizer.open')} onPress={() => setOpen(true)} />
+            <Touchable onPress={() => setOpen(true)}>
+              <Text type={TextType.BodyMediumBold} label={strings('visualizer.open')} twClassName="text-accentPrimary" />
+            </Touchable>
           </View>
           <FlowChart isSmall flow={flow} style={{ height: 180 }} />
         </View>

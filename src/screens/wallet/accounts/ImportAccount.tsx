@@ -91,7 +91,7 @@ export function ImportAccount() {
     else leave()
   }
   const scan = async () => {
-    const value = await askScan()
+    const value = await askScan(text('title_header'))
     if (value) setInput({ value })
   }
 

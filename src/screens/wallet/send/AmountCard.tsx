@@ -44,7 +44,11 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
         style={tw(`h-10 mt-1 mb-3 p-0 text-contentPrimary dark:text-contentDarkPrimary ${size}`)}
       />
       <View style={tw('flex-row items-center justify-between gap-2')}>
-        <Touchable aria-label={strings('send_token.select_token')} onPress={onPickAsset} style={[pill, { paddingLeft: 4 }]}>
+        <Touchable
+          aria-label={`${strings('send_token.select_token')}: ${asset.symbol}`}
+          onPress={onPickAsset}
+          style={[pill, { paddingLeft: 4 }]}
+        >
           <GlobalTokenImage uri={asset.image} size={24} />
           <Text type={TextType.BodyMediumSemiBold} label={asset.symbol} />
           <Icon name="IconArrowDown" size={16} color={iconPrimary} />

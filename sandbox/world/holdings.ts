@@ -1,0 +1,34 @@
+import type { TokenPnl } from '@/data/targets/records'
+import { chance } from './chance.ts'
+import { type CoinSymbol, priceAt, symbols } from './market.ts'
+
+const DAY_S = 86_400
+/** How long ago the first of what is held now was bought. */
+export const HELD_DAYS = 120
+
+/** What an address holds: mostly a few tokens, and each for long. */
+export function holdingsOf(address: string) {
+  const some = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
+  return (some.length ? some : (['ETH'] as CoinSymbol[])).map((token) => {
+    const usd = 10 ** (3.5 + 3.6 * chance('holding', address, token) ** 1.5)
+    return { token, amount: usd / priceAt(token, 1_750_000_000) }
+  })
+}
+export type Holding = ReturnType<typeof holdingsOf>[number]
+
+/** What an address has bought, sold and earned of a token that it holds. */
+export function tradesOf(address: string, { token, amount }: Holding, time: number): TokenPnl {
+  const priceBefore = (days: number) => priceAt(token, time - days * DAY_S)
+  const bought = amount * (1.2 + chance('bought', token, address))
+  const spent = bought * priceBefore(HELD_DAYS - 1) * (0.8 + 0.3 * chance('spent', token, address))
+  const sold = bought - amount
+  const got = sold * priceBefore(HELD_DAYS / 2 - 1)
+  return {
+    total_bought_token: bought,
+    total_bought_usd: spent,
+    total_sold_token: sold,
+    total_sold_usd: got,
+    realized_profit: got - (spent * sold) / bought,
+    unrealized_profit: amount * priceAt(token, time) - (spent * amount) / bought,
+  }
+}

@@ -1,0 +1,34 @@
+import type { Caller } from '../backend/family.ts'
+import type { World } from '../world.ts'
+import type { Move } from './moves.ts'
+import { type Entity, known, type Party } from './people.ts'
+import { visitorOf } from './users.ts'
+import { watcherOf } from './watchers.ts'
+
+/** What whoever asks has named: these names come before those of the service. */
+export function namesOf(world: World, caller: Caller) {
+  const user = visitorOf(world, caller)
+  const { labels, entities } = user ? watcherOf(world, user) : { labels: [], entities: [] }
+  const byAddress = new Map(labels.map((label) => [label.address.toLowerCase(), label]))
+
+  const seen = (party: Party): Party => {
+    const label = byAddress.get(party.address.toLowerCase())
+    return label ? { ...party, name: label.name } : party
+  }
+  const partyOf = (address: string) =>
+    seen(known.get(address.toLowerCase()) ?? { address: address.toLowerCase(), name: '', logo: '', kind: '' })
+  const groups = entities.map(({ label_ids, ...entity }): Entity => {
+    const parties = label_ids.flatMap((id) => {
+      const label = labels.find(({ label_id }) => label_id === id)
+      return label ? { ...partyOf(label.address), label_id: id } : []
+    })
+    return { ...entity, kind: '', logo: '', parties }
+  })
+  return {
+    addresses: labels.map(({ address }) => partyOf(address)),
+    entities: groups,
+    partyOf,
+    /** A move with the names that the asker knows. */
+    told: (move: Move): Move => ({ ...move, who: seen(move.who), venue: seen(move.venue) }),
+  }
+}

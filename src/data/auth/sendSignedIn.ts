@@ -1,0 +1,61 @@
+import type { Store } from '@reduxjs/toolkit'
+import { isEqual } from 'es-toolkit'
+import type { RootState } from '@/data/state'
+import type { Answer, Send } from '@/store/family'
+import { hasSucceeded } from '@/store/runner'
+import { clearAccessToken } from './actions'
+import { heldToken, selectedAccount } from './selectors'
+
+type AppStore = Pick<Store<RootState>, 'getState' | 'dispatch' | 'subscribe'>
+
+const SIGN_IN_MS = 10_000
+const refusals = ['error_token_expired', 'error_authentication_required']
+const isRefusal = ({ result = '' }: Answer) => refusals.includes(result)
+
+/** Ends when the account has a token, when another is selected, or when it takes too long. */
+function signInOf(account: object, { getState, subscribe }: AppStore) {
+  return new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer)
+      unsubscribe()
+      resolve()
+    }
+    const look = () => {
+      if (heldToken(getState()) || !isEqual(selectedAccount(getState()), account)) end()
+    }
+    const timer = setTimeout(end, SIGN_IN_MS)
+    const unsubscribe = subscribe(look)
+    look()
+  })
+}
+
+/**
+ * Sends requests for the signed-in user. A token that one of them has carried in vain is dropped, and the request goes out
+ * again with the next one. Where that is refused too, signing in does not help: the token stays, and nobody is asked for
+ * his passcode over and over, until it is refused where it has been taken before.
+ */
+export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
+  const useless = new Set<string>()
+  const taken = new Set<string>()
+  return async (call) => {
+    const store = storeOf()
+    const account = selectedAccount(store.getState())
+    const tokenNow = () => (isEqual(selectedAccount(store.getState()), account) ? heldToken(store.getState()) : '')
+
+    const token = tokenNow()
+    const answer = await send(call)
+    const use = `${call.path} ${token}`
+    if (hasSucceeded(answer)) taken.add(use)
+    if (!token || !isRefusal(answer)) return answer
+    if (tokenNow() === token) {
+      if (useless.has(token) && !taken.has(use)) return answer
+      store.dispatch(clearAccessToken(account))
+    }
+    await signInOf(account, store)
+    const next = tokenNow()
+    if (!next) return answer
+    const second = await send(call)
+    if (isRefusal(second)) useless.add(next)
+    return second
+  }
+}

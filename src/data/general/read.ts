@@ -1,0 +1,52 @@
+import { byName, flag, neededList, number, readerOf, text } from '@/data/readerOf'
+import type { ChainRecord, ChainToken, GasPrice, GlobalConfig, Pricing, RpcRecord, TokenConfig, TokenRecord } from './records'
+
+const readChain = readerOf<ChainRecord>()({ chain_id: number, chain_type: number }, { name: '', logo_url: '' })
+const readToken = readerOf<TokenRecord>()({ symbol: text }, { name: '', logo_url: '' })
+export const readConfig = readerOf<GlobalConfig>()(
+  {},
+  {
+    chain_list: (sent) => neededList(sent, readChain),
+    token_list: (sent) => neededList(sent, readToken),
+    system_flag: number,
+    min_client_version: number,
+    latest_client_version: number,
+    pricing: readerOf<Pricing>()({ alert_pricing: number, visualizer_pricing: number }, {}),
+    supported_languages: (sent) => neededList(sent, text),
+    min_alert_amount: number,
+  },
+)
+
+export const readNode = readerOf<RpcRecord>()(
+  { chain_id: number, rpc_url: text },
+  { ticker: '', block_explorer_url: text, balance_contract_address: text, network: number },
+)
+
+/** Without its decimals the amounts of a token would be wrong. */
+const readChainToken = readerOf<ChainToken>()(
+  { symbol: text, decimals: number },
+  { address: '', name: '', logo: text, price: number, type: text },
+)
+type Tokens = { items: ChainToken[]; chain_native_price: number }
+export const readTokens = readerOf<Tokens>()({ items: (sent) => neededList(sent, readChainToken) }, { chain_native_price: 0 })
+
+/** By symbol. */
+export const readTokenConfigs = byName(
+  readerOf<TokenConfig>()(
+    { symbol: text },
+    {
+      name: '',
+      logo_url: text,
+      price: 0,
+      market_cap: 0,
+      percent_change_24h: 0,
+      circulating_supply: 0,
+      max_supply: number,
+      chain_configs: byName(readerOf<TokenConfig['chain_configs'][string]>()({ contract_address: text }, {})),
+      has_cex_chart: flag,
+      has_dex_chart: flag,
+    },
+  ),
+)
+
+export const readGasPrice = readerOf<GasPrice>()({ safe_gas_price: text, propose_gas_price: text, fast_gas_price: text }, {})

@@ -1,0 +1,49 @@
+import { readTokenMoves } from '@/data/targets/readTransaction'
+import { byName, listOf, number, pair, readerOf, text } from '@/data/readerOf'
+import type { GraphCard, GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex } from './records'
+
+const readTransfer = readerOf<GraphTransfer>()(
+  { txn_hash: text, chain_id: number, from_address: text, to_address: text },
+  { txn_ts: 0, amount: 0, amount_usd: 0, dex_token_flow: (sent) => (sent ? readTokenMoves(sent) : undefined) },
+)
+const readTokens = byName(readerOf<GraphTokens[string]>()({}, { txns: listOf(readTransfer) }))
+const readEdge = readerOf<GraphEdge>()({ from_address: text, to_address: text }, { tokens: readTokens })
+const readVertex = readerOf<GraphVertex>()(
+  { status: text },
+  {
+    name: '',
+    logo: '',
+    address_type: '',
+    balances: byName(byName(number)),
+    estimated_txn_count: number,
+    oversize_txn: number,
+    oversize_neighbor: number,
+  },
+)
+
+export const readCard = readerOf<GraphCard>()(
+  { graph_id: number },
+  { title: '', thumbnail_url: '', from_ts: 0, update_time: 0, token_list: listOf(text), address_list: listOf(text) },
+)
+
+export const readGraph = readerOf<GraphDetail>()(
+  { graph_id: number, status: number },
+  {
+    title: '',
+    description: '',
+    notes: listOf(text),
+    creator: readerOf<GraphDetail['creator']>()({}, { uid: 0, name: '', avatar: '' }),
+    address_list: listOf(text),
+    token_list: listOf(text),
+    token_infos: byName(readerOf<GraphDetail['token_infos'][string]>()({}, { price: 0, logo_url: '' })),
+    chain_urls: byName(readerOf<GraphDetail['chain_urls'][string]>()({ txn_explorer_url: text }, {})),
+    vertex_dict: byName(readVertex),
+    edge_list: listOf(readEdge),
+    price_chart_data: byName(listOf(pair)),
+    from_ts: 0,
+    update_time: 0,
+    rate: 0,
+    liked: 0,
+    settings: (sent: unknown) => sent ?? undefined,
+  },
+)

@@ -1,0 +1,15 @@
+import { listOf, number, readerOf, text, textOrNumber } from '@/data/readerOf'
+import { LabelOwner, type OnchainEntity, type OnchainLabel } from './records'
+
+/** Of a label, of an entity or of a smart trader. */
+export const readMarks = listOf(readerOf<OnchainLabel['tags'][number]>()({ tag: textOrNumber, tag_type: number }, {}))
+
+const common = { name: '', icon: '', logo_url: '', tags: readMarks, count_signals: 0, count_txn: 0 }
+export const readLabel = readerOf<OnchainLabel>()(
+  { label_id: number, address: text },
+  { ...common, label_type: LabelOwner.SYSTEM, address_type: '' },
+)
+export const readEntity = readerOf<OnchainEntity>()(
+  { entity_id: number },
+  { ...common, entity_type: LabelOwner.SYSTEM, label_wallets: listOf(readLabel) },
+)

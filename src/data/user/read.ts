@@ -1,0 +1,78 @@
+import { neededList, number, readerOf, text } from '@/data/readerOf'
+import {
+  type ClaimedQuest,
+  type NftCollection,
+  type NftItem,
+  type PointTransaction,
+  type PromotionCodeInfo,
+  QuestUserStatus,
+  type ReferralClaim,
+  type ReferralInfo,
+  type ReferredUser,
+  UserPointTxnStatus,
+  type UserQuest,
+  type UserRecord,
+} from './records'
+
+export const readProfile = readerOf<UserRecord>()(
+  {},
+  {
+    nickname: text,
+    avatar_url: text,
+    email: text,
+    role: number,
+    referred_code: text,
+    point: number,
+    user_status: number,
+    email_status: number,
+    lang: text,
+  },
+)
+
+export const readPointTransaction = readerOf<PointTransaction>()(
+  { txn_id: number },
+  { title: '', before_point: 0, after_point: 0, status: UserPointTxnStatus.DONE, update_time: 0 },
+)
+
+const quest = {
+  title: '',
+  icon: '',
+  reward_point: 0,
+  status: QuestUserStatus.ONGOING,
+  deep_link: text,
+  external_link: text,
+  current_number: number,
+  required_num: number,
+}
+const needed = { user_quest_id: number, quest_id: number, quest_type: number }
+const readQuest = readerOf<UserQuest>()(needed, quest)
+export const readClaimedQuest = readerOf<ClaimedQuest>()(needed, { ...quest, txn_info: readPointTransaction })
+type Quests = { quests: UserQuest[]; daily_time_left: number }
+export const readQuests = readerOf<Quests>()({ quests: (sent) => neededList(sent, readQuest) }, { daily_time_left: 0 })
+
+export const readReferralInfo = readerOf<ReferralInfo>()(
+  { code: text },
+  {
+    total_claimable_point: 0,
+    total_claimed_point: 0,
+    total_limit: number,
+    total_referee: 0,
+    refer_reward: 0,
+    referee_award: 0,
+    referred_by_name: text,
+    referred_by_avatar: text,
+    referred_ts: number,
+  },
+)
+export const readReferralClaim = readerOf<ReferralClaim>()({ claim_id: number }, {})
+export const readReferredUser = readerOf<ReferredUser>()({ name: text }, { avatar_url: '', point: 0, update_time: 0 })
+export const readCodeInfo = readerOf<PromotionCodeInfo>()({}, { name: text, reward_amount: number })
+
+export const readNftCollection = readerOf<NftCollection>()(
+  { symbol: text },
+  { name: '', img_url: '', nft_count: 0, creator_name: '', creator_link: '' },
+)
+export const readNftItem = readerOf<NftItem>()(
+  { symbol: text, token_id: text },
+  { name: '', img_url: '', contract_address: '', contract_name: '' },
+)

@@ -1,0 +1,18 @@
+import { OnchainAlertType } from '@/config/domain'
+import { minAlertAmountSelector } from '@/data/general/selectors'
+import { getMonitorTokens } from '@/data/tokens/requests'
+import { useAppSelector } from '@/data/useAppSelector'
+import { toLowerCaseEquals } from '@/lib/address'
+import { useAnswer } from '@/store/useRequest'
+import type { AlertSubject } from './AlertSheet'
+
+/** From how many US dollars on the service watches transactions of a subject. Tokens have minimums of their own. */
+export function useMinimum(subject: AlertSubject) {
+  const general = useAppSelector(minAlertAmountSelector)
+  const { record: tokens } = useAnswer(getMonitorTokens)
+  const { alert } = subject
+  if ((alert?.alert_type ?? subject.type) !== OnchainAlertType.ALERT_TOKEN) return general
+  const given = alert || subject.type !== OnchainAlertType.ALERT_TOKEN ? undefined : subject.target
+  const listed = tokens?.find((token) => toLowerCaseEquals(token.symbol, alert?.alert_target ?? given?.symbol))
+  return given?.min_alert_amount ?? listed?.min_alert_amount
+}

@@ -1,0 +1,85 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { getUserInfo } from '@/data/user/requests'
+import { userInfoSelector } from '@/data/user/selectors'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { navigate } from '@/ui/navigation'
+import { PointButton } from '@/ui/PointButton'
+import { closeQuestions } from '@/ui/sheets/askInSheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { usePolling } from '@/ui/usePolling'
+import { VtrPoint } from '@/ui/VtrPoint'
+
+const POLL_MS = 5000
+
+type Props = {
+  title: string
+  /** Points. */
+  price?: number
+  disabled?: boolean
+  /** Takes no other press until the promise has settled. */
+  onPress: () => unknown
+  /** It has been pressed already, in a sheet that was closed and opened again. */
+  isUnderWay?: boolean
+  /** Closes the page's own sheet before the page on which points are earned opens. */
+  onLeave?: () => void
+}
+
+/**
+ * The button of what costs points, under the user's balance. Points that he earns meanwhile count. A balance that is not known
+ * yet is taken for enough: the service refuses if it is not.
+ */
+export function PaidAction({ title, price = 0, disabled, onPress, isUnderWay = false, onLeave }: Props) {
+  const tw = useClasses()
+  const dispatch = useAppDispatch()
+  const [isBusy, setBusy] = useState(false)
+  const balance = useAppSelector((state) => userInfoSelector(state).userInfo?.point)
+  usePolling(() => void dispatch(getUserInfo()), POLL_MS)
+  const isShort = balance !== undefined && balance < price
+  const act = async () => {
+    setBusy(true)
+    await onPress()
+    setBusy(false)
+  }
+  return (
+    <View style={{ gap: 12 }}>
+      <View style={tw('flex-row items-center justify-between gap-3')}>
+        <Text label={strings('point.point_balance')} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <VtrPoint numberOfPoint={balance} pointTextStyle={TextType.BodyMediumBold} />
+      </View>
+      <PointButton
+        title={title}
+        point={price}
+        disabled={disabled || isShort}
+        isLoading={isBusy || isUnderWay}
+        onPress={() => void act()}
+      />
+      {isShort && <NotEnoughPoints onLeave={onLeave} />}
+    </View>
+  )
+}
+
+/** Leads to where points are earned. */
+function NotEnoughPoints({ onLeave }: Pick<Props, 'onLeave'>) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const earn = () => {
+    closeQuestions()
+    onLeave?.()
+    navigate(AppRoute.MY_POINTS)
+  }
+  return (
+    <Touchable onPress={earn} style={tw('h-10 px-3 flex-row items-center gap-2 rounded-lg bg-negativeSecondary')}>
+      <Icon name="IconFullColorVTRPoint" size={16} />
+      <Text label={strings('point.not_enough_points')} numberOfLines={1} twClassName="flex-1 text-negativePrimary" />
+      <Text type={TextType.BodyMediumBold} label={strings('point.earn_more')} />
+      <Icon name="IconArrowRight" size={16} color={iconPrimary} />
+    </Touchable>
+  )
+}

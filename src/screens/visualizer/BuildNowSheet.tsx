@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import type { Control } from '@/screens/filter/FilterSheet'
+import { Button } from '@/ui/Button'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { navigate } from '@/ui/navigation'
+import { Images } from '@/ui/pictures/Images'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+import { useClasses } from '@/ui/theme/theme'
+
+const white = 'text-alwaysLightPrimary'
+const points = ['content_1', 'content_2', 'content_3', 'content_4']
+
+/** What a graph is good for, before one is built. */
+export function BuildNowSheet({ visible, onClose }: Control) {
+  const tw = useClasses()
+  const build = () => {
+    onClose()
+    navigate(AppRoute.BUILD_VISUALIZER)
+  }
+  return (
+    <Sheet visible={visible} onClose={onClose} style={{ gap: 16, paddingTop: 24 }}>
+      <Image source={Images.imgTavrinBannerBgBig} style={StyleSheet.absoluteFill} />
+      <Image source={Images.imgVantorelLogo} resizeMode="contain" style={{ width: 104, height: 20 }} />
+      <Text role="heading" type={TextType.DisplaySmall} label={strings('home.visualizer.title')} twClassName={white} />
+      <Text label={strings('home.visualizer.description_extended_text')} twClassName={white} style={{ opacity: 0.7 }} />
+      {points.map((point) => (
+        <View key={point} style={tw('flex-row items-center gap-2')}>
+          <Icon name="IconCheckBokCircleFill" size={16} color={AppColors.lime} />
+          <Text type={TextType.BodySmall} label={strings(`home.visualizer.${point}`)} twClassName={`shrink ${white}`} />
+        </View>
+      ))}
+      <Button title={strings('home.visualizer.build_now')} twView="bg-alwaysDarkPrimary" onPress={build} />
+    </Sheet>
+  )
+}

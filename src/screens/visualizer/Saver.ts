@@ -1,0 +1,36 @@
+import { debounce } from 'es-toolkit'
+
+const PAUSE_MS = 1000
+
+/** Saves what was set last once nothing more has been set for a while. One save follows another: an older one never wins. */
+export class Saver<Value> {
+  private save: (value: Value) => Promise<unknown>
+  private next?: { value: Value }
+  private isDue = false
+  private isSaving = false
+  private soon = debounce(() => {
+    this.isDue = true
+    void this.run()
+  }, PAUSE_MS)
+
+  constructor(save: (value: Value) => Promise<unknown>) {
+    this.save = save
+  }
+
+  set(value: Value) {
+    this.next = { value }
+    this.soon()
+  }
+
+  private async run() {
+    if (this.isSaving) return
+    this.isSaving = true
+    while (this.isDue && this.next) {
+      const { value } = this.next
+      this.next = undefined
+      this.isDue = false
+      await this.save(value)
+    }
+    this.isSaving = false
+  }
+}

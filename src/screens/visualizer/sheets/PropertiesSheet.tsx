@@ -1,0 +1,39 @@
+import { ScrollView } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import type { Control } from '@/screens/filter/FilterSheet'
+import { useGraphPage } from '@/screens/visualizer/graphPage'
+import { Button } from '@/ui/Button'
+import { DashedDivider } from '@/ui/Divider'
+import { navigate } from '@/ui/navigation'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Creator, Fact, GraphFacts } from './GraphFacts'
+
+/** What the graph was built from, for its creator: he can build it anew. */
+export function PropertiesSheet({ visible, onClose }: Control) {
+  const graph = useGraphPage((state) => state.graph)
+  if (!graph) return null
+  const rebuild = () => {
+    const { graph_id, address_list, token_list, from_ts } = graph
+    onClose()
+    const plan = { addresses: address_list.join(), tokens: token_list.join(), from_ts }
+    navigate(AppRoute.BUILD_VISUALIZER, { ...plan, isRebuild: true, graphId: graph_id })
+  }
+  return (
+    <Sheet
+      visible={visible}
+      onClose={onClose}
+      title={strings('visualizer.visualizer_properties')}
+      style={{ gap: 12, paddingTop: 0 }}
+    >
+      <ScrollView style={{ flexShrink: 1 }}>
+        <GraphFacts graph={graph} />
+        <DashedDivider />
+        <Fact title={strings('visualizer.creator_address')}>
+          <Creator creator={graph.creator} />
+        </Fact>
+      </ScrollView>
+      <Button title={strings('visualizer.rebuild')} onPress={rebuild} />
+    </Sheet>
+  )
+}

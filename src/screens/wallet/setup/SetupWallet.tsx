@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { AppRoute } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import { HeaderView } from '@/ui/HeaderView'
+import { Icon, type IconName } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { navigate } from '@/ui/navigation'
+import { Images } from '@/ui/pictures/Images'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+const text = (name: string) => strings(`wallet_setup.${name}`)
+
+/** Lets somebody begin with a wallet that he has already, or with a new one. */
+export function SetupWallet() {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  return (
+    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <HeaderView />
+      <View style={tw('flex-1 items-center justify-center')}>
+        <Image source={Images.imgMeditatingMan} resizeMode="contain" style={{ width: 260, height: 260 }} />
+      </View>
+      <View style={tw('p-4 gap-3')}>
+        <Text role="heading" type={TextType.DisplaySmall} twClassName="text-center" label={text('title')} />
+        <Text
+          type={TextType.BodyMedium}
+          twClassName="mb-3 text-center text-contentSecondary dark:text-contentDarkSecondary"
+          label={text('content_title')}
+        />
+        <Way icon="IconImportWallet" color={iconPrimary} title={text('import_wallet')} to={AppRoute.IMPORT_ACCOUNT}>
+          <Note label={text('using_secret')} />
+        </Way>
+        <Way icon="IconCreateWallet" title={text('create_new_wallet')} to={AppRoute.CREATE_WALLET}>
+          <Icon name="IconFlash" size={16} />
+          <Note label={text('fastest_with_one_step')} />
+        </Way>
+      </View>
+    </SafeAreaView>
+  )
+}
+
+type Props = {
+  icon: IconName
+  color?: string
+  title: string
+  to: typeof AppRoute.IMPORT_ACCOUNT | typeof AppRoute.CREATE_WALLET
+  children: ReactNode
+}
+
+function Way({ icon, color, title, to, children }: Props) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  return (
+    <Touchable
+      aria-label={title}
+      onPress={() => navigate(to)}
+      style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
+    >
+      <Icon name={icon} size={40} color={color} />
+      <View style={tw('flex-1')}>
+        <Text type={TextType.BodyLargeBold} label={title} />
+        <View style={tw('mt-1 flex-row items-center gap-1')}>{children}</View>
+      </View>
+      <Icon name="IconChevronRight" size={20} color={iconSecondary} />
+    </Touchable>
+  )
+}
+
+const Note = ({ label }: { label: string }) => (
+  <Text type={TextType.BodySmall} twClassName="shrink text-contentSecondary dark:text-contentDarkSecondary" label={label} />
+)

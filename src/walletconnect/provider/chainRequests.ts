@@ -1,0 +1,78 @@
+import type { RpcEntry } from '@/data/general/records'
+import { RpcError } from '@/lib/jsonRpc'
+import { isValidHttpUrl } from '@/lib/texts'
+
+/** Ethereum is known before the back end has named its chains. */
+const ALWAYS_KNOWN = 1
+/** Above it, signatures for two chains could be the same. */
+const MAX_SAFE_CHAIN_ID = 4503599627370476
+const ADDED_KEYS = ['chainId', 'chainName', 'blockExplorerUrls', 'nativeCurrency', 'rpcUrls', 'iconUrls']
+
+export const refusal = (message = 'User rejected the request.') => new RpcError(message, 4001)
+export const invalid = (message: string, received?: unknown) => {
+  const text = typeof received === 'string' ? received : JSON.stringify(received)
+  return new RpcError(received === undefined ? message : `${message} Received:\n${text}`, -32602)
+}
+
+export type ChainWorld = {
+  chains: () => RpcEntry[]
+  selectedChainId: () => number | undefined
+  /** Asks the user, and says whether the chain is selected now. */
+  switchTo: (chainId: number) => Promise<boolean>
+}
+
+/** The one record that both requests take. */
+function readRecord(params: unknown, keys: string[]) {
+  const given: unknown = Array.isArray(params) ? params[0] : undefined
+  if (typeof given !== 'object' || !given) throw invalid('Expected single, object parameter.', params ?? null)
+  const odd = Object.keys(given).filter((key) => !keys.includes(key))
+  if (odd.length) throw invalid(`Received unexpected keys on object parameter. Unsupported keys:\n${odd.join()}`)
+  return given as Record<string, any>
+}
+
+function readChainId(given: unknown) {
+  if (typeof given !== 'string' || !/^0x[1-9a-f][\da-f]*$/i.test(given))
+    throw invalid("Expected 0x-prefixed, unpadded, non-zero hexadecimal string 'chainId'.", given ?? null)
+  const chainId = Number(given)
+  if (chainId > MAX_SAFE_CHAIN_ID)
+    throw invalid(`Invalid chain ID "${given.toLowerCase()}": numerical value greater than max safe value.`, given)
+  return chainId
+}
+
+/** Answers null once the chain is selected. */
+async function selectChain(chainId: number, { selectedChainId, switchTo }: ChainWorld) {
+  if (selectedChainId() !== chainId && !(await switchTo(chainId))) throw refusal()
+  return null
+}
+
+const isKnown = (chainId: number, { chains }: ChainWorld) => chains().some(({ chain_id }) => chain_id === chainId)
+
+export async function switchChain(params: unknown, world: ChainWorld) {
+  const { chainId: given } = readRecord(params, ['chainId'])
+  const chainId = readChainId(given)
+  if (isKnown(chainId, world) || chainId === ALWAYS_KNOWN) return selectChain(chainId, world)
+  const name = String(given).toLowerCase()
+  throw new RpcError(`Unrecognized chain ID "${name}". Try adding the chain using wallet_addEthereumChain first.`, 4902)
+}
+
+const hasHttps = (urls: unknown) =>
+  Array.isArray(urls) && urls.some((url) => typeof url === 'string' && /^https:/i.test(url) && isValidHttpUrl(url))
+
+/** The wallet's chains are those of the back end: one of them is selected, any other is refused. */
+export async function addChain(params: unknown, world: ChainWorld) {
+  const { chainId: given, chainName, blockExplorerUrls, nativeCurrency, rpcUrls } = readRecord(params, ADDED_KEYS)
+  if (!hasHttps(rpcUrls)) throw invalid("Expected an array with at least one valid string HTTPS url 'rpcUrls'.", rpcUrls ?? null)
+  if (blockExplorerUrls && !hasHttps(blockExplorerUrls))
+    throw invalid("Expected null or array with at least one valid string HTTPS URL 'blockExplorerUrl'.", blockExplorerUrls)
+  const chainId = readChainId(given)
+  if (isKnown(chainId, world)) return selectChain(chainId, world)
+
+  if (!chainName || typeof chainName !== 'string') throw invalid("Expected non-empty string 'chainName'.", chainName ?? null)
+  if (nativeCurrency) {
+    const { decimals, symbol } = nativeCurrency
+    if (decimals !== 18) throw invalid("Expected the number 18 for 'nativeCurrency.decimals'.", decimals ?? null)
+    if (typeof symbol !== 'string' || !/^.{2,6}$/.test(symbol))
+      throw invalid("Expected 2-6 character string 'nativeCurrency.symbol'.", symbol ?? null)
+  }
+  throw refusal()
+}

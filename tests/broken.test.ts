@@ -1,0 +1,39 @@
+import { crowd } from '../sandbox/broken'
+import { openApp } from './phone'
+import { expect, test } from './test'
+
+test('answers full of broken records leave every page whole, and an empty one its own part alone', async ({ page, steer }) => {
+  await page.route('**/api/**', async (route) => {
+    const response = await route.fetch()
+    const body = await response.json()
+    await route.fulfill({ response, json: { ...body, data: crowd(body.data) } })
+  })
+  await openApp(page)
+  const failure = page.getByText(/Strange creatures|Something went wrong/).filter({ visible: true })
+  const shows = async (text: string) => {
+    await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
+    await expect(failure).toHaveCount(0)
+  }
+  await shows('Smart money flow')
+  await page.getByRole('tab', { name: 'Signal' }).click()
+  await page.getByRole('article').filter({ visible: true }).first().click()
+  await shows('Signal details')
+  for (const [route, text] of [
+    ['SMART_TRADER', 'Total earned'],
+    ['SMART_MONEY_MOVES', 'Avg price'],
+    ['TOKEN_MONITOR', 'Fresh money flow'],
+  ] as const) {
+    await page.evaluate((name) => simulator.navigate(name, {}), route)
+    await shows(text)
+  }
+
+  await page.unrouteAll({ behavior: 'wait' })
+  const path = 'onchain/get_monitor_tokens'
+  await steer('POST rules', { path, body: { result: 'success', data: {} } })
+  await page.reload()
+  await shows('Avg price') // on Home, which has other answers too
+  await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
+  await expect(failure).toHaveCount(1)
+  await steer('DELETE rules')
+  await shows('Fresh money flow')
+})
