@@ -21,6 +21,9 @@ import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
 import { MyGraphs } from '@/screens/visualizer/MyGraphs'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
+import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
+import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
 import { WalletScreen } from '@/screens/wallet/tab/WalletScreen'
 import { SendNft } from '@/screens/wallet/send/SendNft'
@@ -43,8 +46,8 @@ const soon: Page = { component: Placeholder }
 export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
   [AppRoute.SETUP_WALLET]: { component: SetupWallet },
-  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
-  [AppRoute.NFT_COLLECTIONS]: soon,
+  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: { component: AllCollections },
+  [AppRoute.NFT_COLLECTIONS]: { component: CollectionScreen },
   [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
   [AppRoute.CREATE_WALLET]: { component: CreateWallet },
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
@@ -69,7 +72,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
   [AppRoute.CONFIRM_EMAIL]: soon,
-  [AppRoute.TOKEN_DETAIL]: soon,
+  [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
   [AppRoute.NOTIFICATION]: soon,
   [AppRoute.TOKEN_PAGE]: soon,

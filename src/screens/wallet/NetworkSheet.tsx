@@ -25,7 +25,11 @@ export function NetworkSheet({ title = strings('wallet.select_network'), answer 
   if (selectedKeyringType === EKeyringType.MULTI_CHAIN)
     return <NetworkModal title={title} networks={networks} selectedChainId={selectedChainId} onNetworkPress={answer} />
   return (
-    <OnlyNetwork title={title} network={networks.find(({ chain_id }) => chain_id === selectedChainId)} onLeave={() => answer(undefined)} />
+    <OnlyNetwork
+      title={title}
+      network={networks.find(({ chain_id }) => chain_id === selectedChainId)}
+      onLeave={() => answer(undefined)}
+    />
   )
 }
 

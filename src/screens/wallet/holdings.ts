@@ -51,7 +51,7 @@ export const totalWorthSelector = createSelector([holdingsSelector], (holdings) 
 /** "$1234.50"; "$0.00" also for what has no price. */
 export const dollars = (worth = 0) => `$${worth.toFixed(2)}`
 
-export const TILES_PER_PAGE = 12
+const TILES_PER_PAGE = 12
 
 /** What so many pages of tiles show: the coin, then the tokens of which there are any, the most precious first. */
 export function listHoldings([coin, ...tokens]: Holding[], pages: number) {

@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/Touchable'
 import { TABS_HEIGHT } from './geometry'
 
 /** What the wallet shows below its header. */
-export const walletPages = ['tokens', 'nfts', 'history'] as const
+const walletPages = ['tokens', 'nfts', 'history'] as const
 export type WalletPage = (typeof walletPages)[number]
 
 /** The titles of the pages. A bar moves under the chosen one. */

@@ -140,11 +140,16 @@ function useRows(page: WalletPage) {
   const collections = useAppSelector(nftCollectionsSelector)
   const activities = useAppSelector((state) => activitiesSelector(state))
   const isFocused = useIsFocused()
-  if (!isFocused && tilePages > 1) setTilePages(1)
+  const [wasFocused, setWasFocused] = useState(isFocused)
+  if (wasFocused !== isFocused) {
+    setWasFocused(isFocused)
+    setTilePages(1)
+  }
 
   if (page === 'nfts') return { rows: collectionRows(collections) }
   if (page === 'history') return { rows: activityRows(activities) }
   const shown = listHoldings(holdings, tilePages)
-  const hasMore = shown.length < listHoldings(holdings, tilePages + 1).length
+  // Behind another page nobody reaches the end: the list would go on for ever between its first page and its second.
+  const hasMore = isFocused && shown.length < listHoldings(holdings, tilePages + 1).length
   return { rows: tileRows(shown), more: hasMore ? () => setTilePages(tilePages + 1) : undefined }
 }

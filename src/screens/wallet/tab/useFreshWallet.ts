@@ -22,7 +22,13 @@ export function useFreshWallet() {
     () => (node ? debounce(updateBalances, CALM_MS, { edges: ['leading', 'trailing'] }) : undefined),
     [node],
   )
-  useFront(useCallback((isThere) => void (isThere && updateCalmly?.()), [updateCalmly]))
+  const look = useCallback(
+    (isThere: boolean) => {
+      if (isThere) updateCalmly?.()
+    },
+    [updateCalmly],
+  )
+  useFront(look)
 
   const chain_id = useAppSelector(selectedChainIdSelector) ?? 1
   const requests = [useRequest(getUserInfo), useRequest(getNftCollections, { chain_id })]
