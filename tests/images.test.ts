@@ -9,8 +9,7 @@ test('a picture that fails makes way for the next or its placeholder, and one th
   await expect(page.getByText('fallback')).toBeVisible()
   const pictures = () =>
     page.locator('img').evaluateAll((all: HTMLImageElement[]) => all.map((one) => one.complete && one.naturalWidth > 0))
-  await expect.poll(async () => (await pictures()).every(Boolean)).toBe(true)
   // The other five have no address that works, or show an icon or a letter.
-  expect(await pictures()).toHaveLength(7)
+  await expect.poll(pictures).toEqual(Array(7).fill(true))
   expect(asked.filter((path) => path.endsWith('/ETH.png'))).toHaveLength(1)
 })

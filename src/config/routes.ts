@@ -101,7 +101,8 @@ export type RouteParams = {
 type Given = {
   /** A link that opens no page of its own: a referral code, or a wallet connection. */
   Main: { link?: { path: string; code?: string; uri?: string } } | undefined
-  TOKEN_PAGE: Target & { name: string }
+  /** Links may lack it. */
+  TOKEN_PAGE: Target & { name?: string }
   ADDRESS_PAGE: Target & { address: string }
   ENTITY_DETAIL: Target & { entity_id: string | number }
   SIGNAL_DETAIL: { id: string | number; lang?: string }

@@ -3,5 +3,7 @@ import { Choice } from './Choice'
 
 export function Samples() {
   const [side, setSide] = useState<'mine' | 'all'>('mine')
-  return <Choice options={{ mine: 'My labels', all: 'All labels of the service' }} selected={side} onSelect={setSide} />
+  return (
+    <Choice label="Labels" options={{ mine: 'My labels', all: 'All labels of the service' }} selected={side} onSelect={setSide} />
+  )
 }

@@ -5,6 +5,8 @@ import { useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
 
 type Props<Key extends string> = {
+  /** What is chosen, for those who cannot see it. */
+  label: string
   /** In their order, each with its title. */
   options: Record<Key, string>
   selected: Key
@@ -12,10 +14,10 @@ type Props<Key extends string> = {
 }
 
 /** Two or three options side by side, of which one holds. */
-export function Choice<Key extends string>({ options, selected, onSelect }: Props<Key>) {
+export function Choice<Key extends string>({ label, options, selected, onSelect }: Props<Key>) {
   const tw = useClasses()
   return (
-    <View role="radiogroup" style={tw('flex-row gap-2')}>
+    <View role="radiogroup" aria-label={label} style={tw('flex-row gap-2')}>
       {(Object.keys(options) as Key[]).map((key) => {
         const [surface, colour] = key === selected ? chosen : other
         return (

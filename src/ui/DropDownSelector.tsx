@@ -24,29 +24,21 @@ type Props<Item> = Choices<Item> &
 export function DropDownSelector<Item>({ label, icon, isLoading, style, ...props }: Props<Item>) {
   const { textOf = optionText as (item: Item) => string } = props
   const [isOpen, setIsOpen] = useState(false)
-  const tw = useClasses()
-  const colors = useAppColor()
   const close = () => setIsOpen(false)
   const chosen = props.isMultiSelect ? props.value.map(textOf).join(', ') : props.value && textOf(props.value)
   const text = label ?? chosen ?? props.title
 
   return (
     <>
-      <Touchable
-        aria-label={`${props.title}: ${text}`}
-        aria-expanded={isOpen}
-        disabled={isLoading}
+      <SelectorButton
+        label={`${props.title}: ${text}`}
+        text={text}
+        icon={icon}
+        isOpen={isOpen}
+        isLoading={isLoading}
         onPress={() => setIsOpen(true)}
-        style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'), style]}
-      >
-        {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
-        <Text type={TextType.BodySmall} numberOfLines={1} twClassName="grow shrink" label={text} />
-        {isLoading ? (
-          <Spinner size={16} color={colors.iconSecondary} />
-        ) : (
-          <Icon name={isOpen ? 'IconFillArrowheadUp' : 'IconArrowDown'} size={16} color={colors.iconSecondary} />
-        )}
-      </Touchable>
+        style={style}
+      />
       {props.isMultiSelect ? (
         <ManyChoices {...props} visible={isOpen} onClose={close} />
       ) : (
@@ -62,6 +54,40 @@ export function DropDownSelector<Item>({ label, icon, isLoading, style, ...props
         />
       )}
     </>
+  )
+}
+
+type ButtonProps = {
+  /** What a screen reader says. */
+  label: string
+  text: string
+  icon?: IconName
+  isOpen: boolean
+  isLoading?: boolean
+  onPress: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** What is pressed to choose something in a sheet. */
+export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, style }: ButtonProps) {
+  const tw = useClasses()
+  const colors = useAppColor()
+  return (
+    <Touchable
+      aria-label={label}
+      aria-expanded={isOpen}
+      disabled={isLoading}
+      onPress={onPress}
+      style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'), style]}
+    >
+      {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
+      <Text type={TextType.BodySmall} numberOfLines={1} twClassName="grow shrink" label={text} />
+      {isLoading ? (
+        <Spinner size={16} color={colors.iconSecondary} />
+      ) : (
+        <Icon name={isOpen ? 'IconFillArrowheadUp' : 'IconArrowDown'} size={16} color={colors.iconSecondary} />
+      )}
+    </Touchable>
   )
 }
 

@@ -20,6 +20,9 @@ import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
 import { MyGraphs } from '@/screens/visualizer/MyGraphs'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
+import { AddressPage } from '@/screens/targets/address/AddressPage'
+import { EntityPage } from '@/screens/targets/entity/EntityPage'
+import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
 import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
@@ -75,8 +78,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
   [AppRoute.NOTIFICATION]: soon,
-  [AppRoute.TOKEN_PAGE]: soon,
-  [AppRoute.ADDRESS_PAGE]: { ...soon, getId: ({ params }) => String(params?.address) },
+  [AppRoute.TOKEN_PAGE]: { component: TokenPage },
+  [AppRoute.ADDRESS_PAGE]: { component: AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { component: VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
@@ -90,7 +93,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_LABEL]: soon,
   [AppRoute.ENTITIES]: soon,
   [AppRoute.CREATE_ENTITY]: soon,
-  [AppRoute.ENTITY_DETAIL]: soon,
+  [AppRoute.ENTITY_DETAIL]: { component: EntityPage },
   [AppRoute.SEARCH_ALL]: soon,
   [AppRoute.MONITOR_ADDRESS]: soon,
   [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },

@@ -53,7 +53,7 @@ const signInFirst = ['error_token_expired', 'error_authentication_required']
 export const getOnchainAlertByTarget = family('GET_ONCHAIN_ALERT_BY_TARGET', {
   take: 'every',
   call: ({ alert_type, alert_target }: AlertTarget) =>
-    get<unknown>('onchain/get_onchain_alert_by_target', { alert_type, alert_target }),
+    alert_target ? get<unknown>('onchain/get_onchain_alert_by_target', { alert_type, alert_target }) : null,
   about: (target, state: RootState) => {
     const user = asker(target, state)
     return user && { ...user, language: languageSelector(state), savedAt: listedAlertSelector(state, target)?.update_time }

@@ -4,9 +4,12 @@ import { useRequest } from '@/store/useRequest'
 import { getOnchainAlertByTarget } from './requests'
 import { alertByTargetSelector } from './selectors'
 
-/** The user's alert on a target; nothing when there is none, or until that is known. Whole feeds have no target. */
-export function useFetchOnchainAlert(alert_type: OnchainAlertType, alert_target = '0') {
+/** The user's alert on a target, if there is one, and whether that has been found out. */
+export function useAlertOn(alert_type: OnchainAlertType, alert_target: string) {
   const target = { alert_type, alert_target }
-  useRequest(getOnchainAlertByTarget, target)
-  return useAppSelector((state) => alertByTargetSelector(state, target))
+  const { loading } = useRequest(getOnchainAlertByTarget, target)
+  return { alert: useAppSelector((state) => alertByTargetSelector(state, target)), isKnown: !loading }
 }
+
+/** The user's alert on a target; nothing when there is none, or until that is known. Whole feeds have no target. */
+export const useFetchOnchainAlert = (type: OnchainAlertType, target = '0') => useAlertOn(type, target).alert

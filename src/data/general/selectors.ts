@@ -29,7 +29,8 @@ export function assetPriceSelector(state: RootState, { isNativeToken, address }:
 }
 
 /** Symbols are spelled in many ways: as it stands first, then trimmed and in capitals. */
-export function tokenLogoSelector(state: RootState, symbol: string) {
+export function tokenRecordSelector(state: RootState, symbol: string) {
   const tokens = tokenListSelector(state)
-  return (tokens[symbol] ?? tokens[symbol.trim().toUpperCase()])?.logo_url
+  return tokens[symbol] ?? tokens[symbol.trim().toUpperCase()]
 }
+export const tokenLogoSelector = (state: RootState, symbol: string) => tokenRecordSelector(state, symbol)?.logo_url

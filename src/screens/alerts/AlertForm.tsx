@@ -126,6 +126,7 @@ function Threshold({ name, isByAmount, setByAmount, ...amount }: ReturnType<type
   return (
     <>
       <Choice
+        label={strings('notification.alert_transaction_from_amount')}
         options={options}
         selected={isByAmount ? 'amount' : 'suggestion'}
         onSelect={(option) => setByAmount(option === 'amount')}

@@ -1,8 +1,5 @@
 import { useState } from 'react'
 import { OnchainAlertType } from '@/config/domain'
-import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
-import type { OnchainAlertConfig } from '@/data/alerts/records'
-import type { MonitorToken } from '@/data/tokens/records'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/IconButton'
 import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
@@ -13,34 +10,9 @@ import { useScreen } from '@/ui/theme/theme'
 import { AlertForm } from './AlertForm'
 import { alertForm } from './alertForm'
 import { Head } from './Head'
+import type { AlertSubject } from './subject'
 import { TokenChoice } from './TokenChoice'
 import { useMinimum } from './useMinimum'
-
-type Kind = typeof OnchainAlertType
-/** They watch a whole feed and have no target. */
-export type FeedAlertType = Kind[
-  | 'ALERT_SIGNAL_FEED'
-  | 'ALERT_SMART_TRADER_FLOW'
-  | 'ALERT_SMART_TRADER_MOVEMENT'
-  | 'ALERT_FIRST_TIME_PURCHASE']
-
-/** The target of a new alert. Without one the user chooses it first. */
-export type NewAlert =
-  | {
-      type: Kind['ALERT_TOKEN']
-      target?: Pick<MonitorToken, 'symbol' | 'name' | 'logo_url'> & Partial<Pick<MonitorToken, 'min_alert_amount'>>
-    }
-  /** An address without a label has no name. */
-  | {
-      type: Kind['ALERT_WALLET']
-      target?: Pick<OnchainLabel, 'address'> & Partial<Pick<OnchainLabel, 'name' | 'logo_url' | 'icon' | 'address_type'>>
-    }
-  | {
-      type: Kind['ALERT_ENTITY']
-      target?: Pick<OnchainEntity, 'name' | 'logo_url' | 'icon'> & { entity_id: string | number; addressCount: number }
-    }
-  | { type: FeedAlertType }
-export type AlertSubject = (NewAlert & { alert?: undefined }) | { alert: OnchainAlertConfig; type?: undefined }
 
 /** Sets an alert, or changes the one that there is: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
 export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {

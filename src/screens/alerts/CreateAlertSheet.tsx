@@ -14,7 +14,7 @@ import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { VtrPoint } from '@/ui/VtrPoint'
-import type { AlertSubject } from './AlertSheet'
+import type { AlertSubject } from './subject'
 import { alertKinds } from './kinds'
 import { SetAlertIcon } from './SetAlertIcon'
 

@@ -2,7 +2,7 @@ import { mapKeys } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { OnchainAlertType } from '@/config/domain'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
-import type { AlertSubject } from './AlertSheet'
+import type { AlertSubject } from './subject'
 import { alertForm, targetToSave } from './alertForm'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SMART_TRADER_MOVEMENT } = OnchainAlertType

@@ -2,7 +2,7 @@ import { pick } from 'es-toolkit'
 import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
 import { strings } from '@/i18n/strings'
-import type { AlertSubject, NewAlert } from './AlertSheet'
+import type { AlertSubject, NewAlert } from './subject'
 import { alertKinds } from './kinds'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_FLOW } = OnchainAlertType

@@ -1,6 +1,6 @@
 import { OnchainAlertType } from '@/config/domain'
 import type { Images } from '@/ui/pictures/Images'
-import type { NewAlert } from './AlertSheet'
+import type { NewAlert } from './subject'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_MOVEMENT, ALERT_FIRST_TIME_PURCHASE } =
   OnchainAlertType

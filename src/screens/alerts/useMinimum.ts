@@ -4,7 +4,7 @@ import { getMonitorTokens } from '@/data/tokens/requests'
 import { useAppSelector } from '@/data/useAppSelector'
 import { toLowerCaseEquals } from '@/lib/address'
 import { useAnswer } from '@/store/useRequest'
-import type { AlertSubject } from './AlertSheet'
+import type { AlertSubject } from './subject'
 
 /** From how many US dollars on the service watches transactions of a subject. Tokens have minimums of their own. */
 export function useMinimum(subject: AlertSubject) {

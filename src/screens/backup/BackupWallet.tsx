@@ -15,7 +15,7 @@ import { useBackHandler } from '@/ui/useBackHandler'
 import { useGoBack } from '@/ui/ownPage'
 import { wallet } from '@/wallet/running'
 import { Acknowledgements } from './Acknowledgements'
-import { Pager, type PagerControl } from './Pager'
+import { Pager, type PagerControl } from '@/ui/Pager'
 import { SecretPhrase } from './SecretPhrase'
 import { VerifyPhrase } from './VerifyPhrase'
 

@@ -12,6 +12,7 @@ export function AnimatedRefreshControl({
   refreshing,
   onRefresh,
   tintColor,
+  progressViewOffset = 0,
   style,
   children,
 }: RefreshControlProps & { children?: ReactNode }) {
@@ -70,7 +71,12 @@ export function AnimatedRefreshControl({
         pointerEvents="none"
         style={[
           tw('absolute self-center w-10 h-10 rounded-full items-center justify-center bg-bgElevation dark:bg-bgDarkElevation'),
-          { top: -40, boxShadow: '0 2px 8px #00000029', transform: [{ translateY: place }], opacity: place / ENOUGH },
+          {
+            top: progressViewOffset - 40,
+            boxShadow: '0 2px 8px #00000029',
+            transform: [{ translateY: place }],
+            opacity: place / ENOUGH,
+          },
           { transitionProperty: 'transform, opacity', transitionDuration: pulled ? '0ms' : '200ms' } as object,
         ]}
       >

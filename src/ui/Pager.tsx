@@ -1,26 +1,32 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react'
-import { ScrollView, type ScrollViewInstance, View } from 'react-native'
-import { useReducedMotion } from 'react-native-reanimated'
-import { beneath } from '@/ui/sheets/useTurn'
-import { useScreen } from '@/ui/theme/theme'
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
+import { type ScrollViewInstance, View } from 'react-native'
+import Animated, { type SharedValue, useAnimatedRef, useReducedMotion, useScrollOffset } from 'react-native-reanimated'
+import { beneath } from './sheets/useTurn'
+import { useScreen } from './theme/theme'
 
 export type PagerControl = { show: (page: number) => void }
 type Props = {
   ref: Ref<PagerControl>
+  /** The page that is seen at first. */
+  first?: number
   canSwipe: boolean
   /** Whenever another page has come to the front, by a swipe too. */
   onShown: (page: number) => void
+  /** Follows the finger: how far the pages have moved, in points. */
+  offset?: SharedValue<number>
   children: ReactNode[]
 }
 
 /** Pages side by side, of which one is seen. */
-export function Pager({ ref, canSwipe, onShown, children }: Props) {
+export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: Props) {
   const { width } = useScreen()
   const [height, setHeight] = useState<number>()
-  const view = useRef<ScrollViewInstance>(null)
+  const view = useAnimatedRef<ScrollViewInstance>()
   const isStill = useReducedMotion()
-  const [shown, setShown] = useState(0)
-  useImperativeHandle(ref, () => ({ show: (page) => view.current?.scrollTo({ x: page * width, animated: !isStill }) }))
+  const [shown, setShown] = useState(first)
+  useScrollOffset(view, offset)
+  const show = (page: number, animated: boolean) => view.current?.scrollTo({ x: page * width, animated })
+  useImperativeHandle(ref, () => ({ show: (page) => show(page, !isStill) }))
 
   const look = (x: number) => {
     const page = Math.round(x / width)
@@ -29,9 +35,10 @@ export function Pager({ ref, canSwipe, onShown, children }: Props) {
     onShown(page)
   }
   return (
-    <ScrollView
+    <Animated.ScrollView
       ref={view}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      onContentSizeChange={() => height === undefined && first && show(first, false)}
       horizontal
       pagingEnabled
       scrollEnabled={canSwipe}
@@ -45,6 +52,6 @@ export function Pager({ ref, canSwipe, onShown, children }: Props) {
           {page}
         </View>
       ))}
-    </ScrollView>
+    </Animated.ScrollView>
   )
 }

@@ -1,0 +1,12 @@
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { EmptyView } from '@/ui/EmptyView'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
+
+/** In the place of a list that a filter has left without rows. */
+export const NoMatches = ({ message, onReset }: { message: string; onReset: () => void }) => (
+  <EmptyView message={message} picture={<Image source={Images.imgFilterIcon} style={{ width: 72, height: 72 }} />}>
+    <Button title={strings('address_page.reset_all_filters')} size="small" tone="quiet" onPress={onReset} />
+  </EmptyView>
+)

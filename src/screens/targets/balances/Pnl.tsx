@@ -1,0 +1,103 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import type { TargetPnl } from '@/data/targets/records'
+import { formatDisplayNum } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { Card } from '@/screens/targets/page/Card'
+import { Figure } from '@/screens/targets/page/Figure'
+import { TabCards } from '@/screens/targets/page/TabCards'
+import { TokenLogo } from '@/screens/tokens/TokenLogo'
+import type { useRequest } from '@/store/useRequest'
+import { Button } from '@/ui/Button'
+import { Chip } from '@/ui/Chip'
+import { DashedDivider } from '@/ui/Divider'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { dollars } from './dollars'
+import { History } from './History'
+import { PnlSheet } from './PnlSheet'
+
+const SHOWN = 9
+
+/** What an address or an entity has earned. */
+export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: ReturnType<typeof useRequest> }) {
+  const tw = useClasses()
+  const [isOpen, setIsOpen] = useState(false)
+  const { total_pnl = 0, total_pnl_percentage: percent = 0, realized_pnl = 0, unrealized_pnl = 0 } = pnl ?? {}
+  const { pnl_flow_array: history = [], pnl_token_dict = {} } = pnl ?? {}
+  const tokens = Object.keys(pnl_token_dict)
+  const isEmpty = !history.length && !tokens.length && !total_pnl && !percent && !realized_pnl && !unrealized_pnl
+  const figure = (key: string, value: number) => (
+    <Figure title={strings(key)} type={TextType.BodyXLargeBold} value={dollars(value)}>
+      {key === 'address_page.total_pnL' && percent ? (
+        <Chip
+          shape="change"
+          tone={percent > 0 ? 'positive' : 'negative'}
+          label={`${percent > 0 ? '+' : '-'}${formatDisplayNum(Math.abs(percent))}%`}
+        />
+      ) : null}
+    </Figure>
+  )
+  return (
+    <TabCards request={request} isKnown={pnl !== undefined} isEmpty={isEmpty}>
+      <Card>
+        {figure('address_page.total_pnL', total_pnl)}
+        <DashedDivider />
+        <View style={tw('flex-row gap-4')}>
+          <View style={tw('flex-1')}>{figure('address_page.realized_pnl', realized_pnl)}</View>
+          <DashedDivider type="VERTICAL" style={{ height: 48 }} />
+          <View style={tw('flex-1')}>{figure('address_page.unrealized_pnl', unrealized_pnl)}</View>
+        </View>
+        <DashedDivider />
+        {tokens.length > 0 && (
+          <>
+            <Tokens tokens={tokens} />
+            <DashedDivider />
+          </>
+        )}
+        <Button
+          title={strings('address_page.detail_by_token')}
+          size="medium"
+          tone="quiet"
+          disabled={!tokens.length}
+          onPress={() => setIsOpen(true)}
+        />
+        <Text
+          type={TextType.BodySmall}
+          label={strings('address_page.pnl_description')}
+          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+        />
+        {history.length > 0 && (
+          <>
+            <DashedDivider />
+            <History title={strings('address_page.pnl_history')} page="profit" points={history} />
+          </>
+        )}
+      </Card>
+      <PnlSheet visible={isOpen} onClose={() => setIsOpen(false)} tokens={pnl_token_dict} />
+    </TabCards>
+  )
+}
+
+/** As many as a line holds. */
+function Tokens({ tokens }: { tokens: string[] }) {
+  const tw = useClasses()
+  const hidden = tokens.length > SHOWN ? tokens.length - SHOWN + 1 : 0
+  return (
+    <View style={tw('flex-row gap-2')}>
+      {tokens.slice(0, tokens.length - hidden).map((symbol) => (
+        <TokenLogo key={symbol} symbol={symbol} size={28} />
+      ))}
+      {hidden > 0 && (
+        <View style={tw('w-7 h-7 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
+          <Text
+            type={TextType.BodySmallBold}
+            label={`+${hidden}`}
+            twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
+          />
+        </View>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+type Props = {
+  title: string
+  value: string
+  type?: (typeof TextType)[keyof typeof TextType]
+  /** At the other end of the line. */
+  children?: ReactNode
+}
+
+/** One number under what it means. */
+export function Figure({ title, value, type = TextType.BodyLargeBold, children }: Props) {
+  const tw = useClasses()
+  return (
+    <View>
+      <Text type={TextType.BodySmall} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+      <View style={tw('flex-row items-center justify-between gap-3')}>
+        <Text type={type} label={value} />
+        {children}
+      </View>
+    </View>
+  )
+}

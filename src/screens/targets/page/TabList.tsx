@@ -1,0 +1,89 @@
+import { useCallback } from 'react'
+import { ScrollView, type ScrollViewInstance, type ScrollViewProps, View } from 'react-native'
+import Animated, { useAnimatedRef, useScrollOffset } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { DashedDivider } from '@/ui/Divider'
+import { PagedList, type PagedListProps } from '@/ui/lists/PagedList'
+import { useClasses } from '@/ui/theme/theme'
+import { useTabPlace } from './tabPlace'
+
+/** The view that scrolls tells the page how far it is, without waiting for the app's own thread. */
+function useScroll() {
+  const { offset } = useTabPlace()
+  const view = useAnimatedRef<ScrollViewInstance>()
+  useScrollOffset(view, offset)
+  return view
+}
+
+type Props<Item> = PagedListProps<Item> & {
+  /** The height of what the tab lays over the beginning of its list, under the page's header. */
+  bar?: number
+}
+
+/** The list of a tab. It begins under the page's header. */
+export function TabList<Item>({ bar = 0, ...props }: Props<Item>) {
+  const view = useScroll()
+  const renderScroller = useCallback(
+    ({ ref, ...scroller }: ScrollViewProps & { ref?: React.Ref<ScrollViewInstance> }) => (
+      <ScrollView
+        {...scroller}
+        ref={(instance) => {
+          if (instance) view(instance)
+          if (typeof ref === 'function') ref(instance)
+          else if (ref) ref.current = instance
+        }}
+      />
+    ),
+    [view],
+  )
+  return (
+    <PagedList
+      showsVerticalScrollIndicator={false}
+      {...props}
+      covered={useTabPlace().room + bar}
+      renderScrollComponent={renderScroller}
+    />
+  )
+}
+
+type CardProps<Item> = Pick<Props<Item>, 'data' | 'request' | 'keyOf' | 'renderItem' | 'header' | 'empty' | 'loading' | 'isWhole'>
+
+/** The same for rows that form one card. */
+export function TabCardList<Item>({ data, keyOf, renderItem, ...props }: CardProps<Item>) {
+  const tw = useClasses()
+  const last = data.length - 1
+  return (
+    <TabList
+      {...props}
+      data={data.map((item, index) => ({ item, index }))}
+      keyOf={({ item }) => keyOf(item)}
+      renderItem={({ item, index }) => (
+        <View
+          style={tw(
+            `mx-4 bg-bgPrimary dark:bg-bgDarkPrimary ${index ? '' : 'rounded-t-xl'} ${index === last ? 'rounded-b-xl' : ''}`,
+          )}
+        >
+          {index > 0 && <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
+          {renderItem(item)}
+        </View>
+      )}
+      contentContainerStyle={{ paddingTop: 12 }}
+    />
+  )
+}
+
+/** A tab of cards that is no list. */
+export function TabScroll({ children, ...props }: ScrollViewProps) {
+  const { room } = useTabPlace()
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <Animated.ScrollView
+      ref={useScroll()}
+      showsVerticalScrollIndicator={false}
+      {...props}
+      contentContainerStyle={{ flexGrow: 1, gap: 12, padding: 16, paddingTop: room + 12, paddingBottom: 16 + bottom }}
+    >
+      {children}
+    </Animated.ScrollView>
+  )
+}

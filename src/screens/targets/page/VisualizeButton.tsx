@@ -1,0 +1,23 @@
+import { AppRoute } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { IconButton } from '@/ui/IconButton'
+import { navigate } from '@/ui/navigation'
+
+type Props = {
+  /** Whom the graph begins with. */
+  about: { addresses: string; labels?: unknown[] } | { entity_id: string | number }
+  /** The icon alone, for the bar at the top. */
+  isSmall?: boolean
+}
+
+/** Begins a fund-flow graph. */
+export function VisualizeButton({ about, isSmall }: Props) {
+  const open = () => navigate(AppRoute.BUILD_VISUALIZER, about)
+  const title = strings('address_page.visualize')
+  return isSmall ? (
+    <IconButton icon="IconVisualizer" label={title} onPress={open} />
+  ) : (
+    <Button size="medium" tone="quiet" icon="IconVisualizer" title={title} onPress={open} />
+  )
+}

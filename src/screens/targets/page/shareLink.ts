@@ -1,0 +1,15 @@
+import type { TransactionFilter } from '@/screens/targets/transactions/filter'
+
+/** A link to a target's page, as the app and the web platform both read it: with the tab, and what its transactions are narrowed by. */
+export function shareLink(page: string, route: string | undefined, { sort, tokens, type, time, amount }: TransactionFilter) {
+  const link = new URL(page)
+  const put = (name: string, value: string | number | undefined) =>
+    value !== undefined && value !== '' && link.searchParams.set(name, String(value))
+  put('route', route)
+  put('sort_type', sort.value)
+  put('tokens', tokens.join())
+  put('txn_type', type.value)
+  put('date_range', time.type)
+  put('min_amount', amount.type)
+  return link.href
+}

@@ -1,0 +1,61 @@
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { type FilterOption, WEB_DATE_RANGE_OBJECT } from '@/config/filterOptions'
+import { strings } from '@/i18n/strings'
+import { Card } from '@/screens/targets/page/Card'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+const ranges = (...codes: number[]) => codes.map((code) => WEB_DATE_RANGE_OBJECT[code]!)
+export const priceRanges = ranges(5, 6, 7, 9)
+export const flowRanges = ranges(5, 6, 7, 8)
+
+type Props = {
+  title: string
+  ranges: FilterOption[]
+  /** Its place among the ranges. */
+  first?: number
+  /** What the colours mean: classes and texts. */
+  legend: Record<string, string>
+  /** The chart of so many days. */
+  chartOf: (days: number) => ReactNode
+}
+
+/** A chart of the last days, as many as the reader chooses. */
+export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }: Props) {
+  const tw = useClasses()
+  const [chosen, setChosen] = useState(options[first]!)
+  return (
+    <Card>
+      <Text role="heading" type={TextType.BodyLargeBold} label={title} />
+      <View role="radiogroup" aria-label={title} style={tw('flex-row')}>
+        {options.map((option) => {
+          const [surface, colour] = option === chosen ? ['bg-accentPrimary', 'text-white'] : ['', secondary]
+          return (
+            <Touchable
+              key={option.labelKey}
+              role="radio"
+              aria-checked={option === chosen}
+              onPress={() => setChosen(option)}
+              style={tw(`flex-1 h-5 items-center justify-center rounded ${surface}`)}
+            >
+              <Text type={TextType.BodySmall} label={strings(option.labelKey)} twClassName={colour} />
+            </Touchable>
+          )
+        })}
+      </View>
+      <View style={tw('flex-row gap-4')}>
+        {Object.entries(legend).map(([colour, text]) => (
+          <View key={colour} style={tw('flex-row items-center gap-1')}>
+            <View style={tw(`w-2 h-2 rounded-full ${colour}`)} />
+            <Text type={TextType.BodySmall} label={text} twClassName={secondary} />
+          </View>
+        ))}
+      </View>
+      {chartOf(chosen.value)}
+    </Card>
+  )
+}
+const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'

@@ -1,0 +1,70 @@
+import type { TokenConfig } from '@/data/general/records'
+import { getCexVolume, getDexVolume, getTokenPriceChart } from '@/data/tokens/requests'
+import { strings } from '@/i18n/strings'
+import { Chart } from '@/screens/charts/Chart'
+import { TabScroll } from '@/screens/targets/page/TabList'
+import { useAnswer } from '@/store/useRequest'
+import { ChartCard, flowRanges, priceRanges } from './ChartCard'
+import { MarketCard } from './MarketCard'
+
+type Asked = { token: string; days: number }
+
+/** What did not come is drawn as nothing: never another token's numbers, nor those of other days. */
+const nothing = { price_data: [], volume_data: [] }
+const size = { height: 224 }
+
+/** The market of a token, and what flows to exchanges and back. */
+export function PriceAndVolume({ symbol, token }: { symbol: string; token: TokenConfig }) {
+  const flow = {
+    'bg-positivePrimary': strings('visualizer.inflow'),
+    'bg-negativePrimary': strings('visualizer.outflow'),
+  }
+  return (
+    <TabScroll>
+      <MarketCard token={token} />
+      <ChartCard
+        title={strings('token_page.token_price_and_volume')}
+        ranges={priceRanges}
+        legend={{
+          'bg-contentPrimary dark:bg-contentDarkPrimary': strings('token_page.price_usd'),
+          'bg-accentPrimary': strings('token_page.volume'),
+        }}
+        chartOf={(days) => <Prices token={symbol} days={days} />}
+      />
+      {token.has_cex_chart && (
+        <ChartCard
+          title={strings('token_page.cex_volume_title')}
+          ranges={flowRanges}
+          first={2}
+          legend={flow}
+          chartOf={(days) => <CexFlow token={symbol} days={days} />}
+        />
+      )}
+      {token.has_dex_chart && (
+        <ChartCard
+          title={strings('token_page.dex_volume_title')}
+          ranges={flowRanges}
+          first={2}
+          legend={flow}
+          chartOf={(days) => <DexFlow token={symbol} days={days} />}
+        />
+      )}
+    </TabScroll>
+  )
+}
+
+function Prices(asked: Asked) {
+  const { record, failed } = useAnswer(getTokenPriceChart, asked)
+  const label = strings('token_page.token_price_and_volume')
+  return <Chart page="priceAndVolume" label={label} data={record ?? (failed ? nothing : undefined)} style={size} />
+}
+function CexFlow(asked: Asked) {
+  const { record, failed } = useAnswer(getCexVolume, asked)
+  const label = strings('token_page.cex_volume_title')
+  return <Chart page="netFlow" label={label} data={record ?? (failed ? nothing : undefined)} style={size} />
+}
+function DexFlow(asked: Asked) {
+  const { record, failed } = useAnswer(getDexVolume, asked)
+  const label = strings('token_page.dex_volume_title')
+  return <Chart page="netFlow" label={label} data={record ?? (failed ? nothing : undefined)} style={size} />
+}

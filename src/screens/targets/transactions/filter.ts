@@ -1,0 +1,65 @@
+import {
+  ALL_TIME_OPTION,
+  AMOUNT_FILTER_ARRAY,
+  type FilterOption,
+  SHORT_DATE_TIME_RANGE_ARRAY,
+  TOKEN_TIME_FILTER_ARRAY,
+  TOKEN_TRANSACTION_TYPE_OPTIONS,
+  TRANSACTION_SORT_TYPE,
+  TRANSACTION_TYPE_OPTIONS,
+  WEB_DATE_RANGE_OBJECT,
+} from '@/config/filterOptions'
+
+/** Which transactions of a target are listed, and in what order. */
+export type TransactionFilter = {
+  sort: FilterOption
+  time: FilterOption
+  amount: FilterOption
+  type: FilterOption
+  /** Symbols; none for all. */
+  tokens: string[]
+}
+
+/** What can be chosen on a kind of page. */
+export type Choices = {
+  sorts: FilterOption[]
+  times: FilterOption[]
+  types: FilterOption[]
+  hasTokens: boolean
+  /** What holds until somebody chooses otherwise. */
+  usual: TransactionFilter
+}
+
+const [newest, allAmounts] = [TRANSACTION_SORT_TYPE[0]!, AMOUNT_FILTER_ARRAY[0]!]
+const usual = { sort: newest, time: ALL_TIME_OPTION, amount: allAmounts, type: TRANSACTION_TYPE_OPTIONS[0]!, tokens: [] }
+
+export const choicesOfAddress: Choices = {
+  sorts: TRANSACTION_SORT_TYPE.slice(0, 4),
+  times: SHORT_DATE_TIME_RANGE_ARRAY,
+  types: TRANSACTION_TYPE_OPTIONS,
+  hasTokens: true,
+  usual,
+}
+export const choicesOfToken: Choices = {
+  sorts: TRANSACTION_SORT_TYPE,
+  times: TOKEN_TIME_FILTER_ARRAY,
+  types: TOKEN_TRANSACTION_TYPE_OPTIONS,
+  hasTokens: false,
+  // Of a token there are too many small ones.
+  usual: { ...usual, amount: AMOUNT_FILTER_ARRAY.find(({ value }) => value === 10_000)! },
+}
+
+/** What links bring, as texts or numbers. */
+export type FilterParams = Partial<Record<'sort_type' | 'txn_type' | 'date_range' | 'min_amount', string | number>>
+
+/** The filter that a page opens with. What a link says in codes that nobody knows is left out. */
+export function filterOf({ usual }: Choices, { sort_type, txn_type, date_range, min_amount }: FilterParams): TransactionFilter {
+  const types = [...TRANSACTION_TYPE_OPTIONS, ...TOKEN_TRANSACTION_TYPE_OPTIONS]
+  return {
+    ...usual,
+    sort: TRANSACTION_SORT_TYPE.find(({ value }) => value === Number(sort_type)) ?? usual.sort,
+    type: types.find(({ value }) => value === Number(txn_type)) ?? usual.type,
+    time: WEB_DATE_RANGE_OBJECT[Number(date_range)] ?? usual.time,
+    amount: AMOUNT_FILTER_ARRAY.find(({ type }) => type === Number(min_amount)) ?? usual.amount,
+  }
+}
