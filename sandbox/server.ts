@@ -4,6 +4,7 @@ import { text } from 'node:stream/consumers'
 import { setTimeout as pause } from 'node:timers/promises'
 import { answer } from './backend/backend.ts'
 import type { Answer, Call } from './chains/chains.ts'
+import { sendExplorerPage } from './chains/explorer.ts'
 import { control, Fault } from './control.ts'
 import { sendDapp } from './dapps/pages.ts'
 import { sendEmbed } from './embeds.ts'
@@ -27,7 +28,7 @@ export function createSandbox(
     const path = rest.join('/')
     const page = pageAt(pathname)
     if (page) return servePage(request, response, page)
-    if (!root?.match(/^(api|node|_sandbox|_logos|_pictures|_drawings|_embeds|_dapp|_platform|_pages)$/)) {
+    if (!root?.match(/^(api|node|_sandbox|_logos|_pictures|_drawings|_embeds|_dapp|_platform|_pages|_explorer)$/)) {
       // In the app's own browser the same addresses are those of the web platform.
       return headers['sec-fetch-dest'] === 'iframe' ? sendDapp(response, 'platform') : await serveApp(request, response)
     }
@@ -44,6 +45,7 @@ export function createSandbox(
     if (root === '_drawings') return sendDrawing(response, path)
     if (root === '_platform') return sendPart(response, path)
     if (root === '_dapp') return sendDapp(response, path)
+    if (root === '_explorer') return sendExplorerPage(response, path, askChain)
     if (root === '_pages') return sendOutsidePage(response, path, searchParams, steering.world)
     if (root === '_pictures') {
       const { status = 200 } = method === 'PUT' ? steering.meet({ method, path: root, params: {}, headers }) : {}

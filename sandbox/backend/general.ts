@@ -1,8 +1,10 @@
 import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/config/domain'
+import type { ChainToken } from '@/data/general/records'
 import { EmailVerificationStatus } from '@/data/user/records'
-import { evmChains, type EvmChainId, SOLANA, tokenDecimals } from '../chains/addresses.ts'
+import { evmChains, type EvmChainId, smallTokens, SOLANA, tokenDecimals } from '../chains/addresses.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime } from '../world.ts'
+import { wander } from '../world/chance.ts'
 import { type CoinSymbol, quote, symbols } from '../world/market.ts'
 import { chainOf, traded } from '../world/moves.ts'
 import { hex } from '../world/people.ts'
@@ -67,9 +69,11 @@ export const general: Family = {
       client_version_readable: '1.0.0',
     }),
 
-    get_gas_price: (params) => {
-      if (askedChain(params).chain_type !== EVM_TYPE) refuse('error_param', 'Only EVM chains have a gas price')
-      return { safe_gas_price: '12', propose_gas_price: '15', fast_gas_price: '20' } // gwei
+    get_gas_price: (params, world) => {
+      const { chain_id, chain_type } = askedChain(params)
+      if (chain_type !== EVM_TYPE) refuse('error_param', 'Only EVM chains have a gas price')
+      const gwei = 12 + Math.floor(6 * wander(`gas ${chain_id}`, serverTime(world) / 60))
+      return { safe_gas_price: String(gwei), propose_gas_price: String(gwei + 3), fast_gas_price: String(gwei + 8) }
     },
 
     get_chain_token_by_symbols: ({ symbols: asked = '' }, world, { origin }) => {
@@ -91,7 +95,7 @@ export const general: Family = {
         chain_id,
         ticker,
         rpc_url: `${origin}/node/${chain_id}`,
-        block_explorer_url: `https://explorer.vantorel.example/${chain_id}/`,
+        block_explorer_url: `${origin}/_explorer/${chain_id}/`,
         balance_contract_address: evmChainOf(chain_id)?.balances,
         network: 2,
       }))
@@ -101,12 +105,18 @@ export const general: Family = {
     get_chain_token_list: (params, world, { origin }) => {
       const { chain_id, ticker } = askedChain(params)
       const { tokens } = evmChainOf(chain_id) ?? {}
-      const items = Object.entries(tokenDecimals).flatMap(([symbol, decimals]) => {
+      const items: ChainToken[] = Object.entries(tokenDecimals).flatMap(([symbol, decimals]) => {
         const address = tokens?.[symbol as keyof typeof tokenDecimals]
         if (!address) return []
         const { name, price } = quote(world, symbol)!
         return [{ address, symbol, name, decimals, price, type: 'ERC20', logo: tokenLogo(origin, symbol) }]
       })
+      const others = symbols.filter((symbol) => !(symbol in tokenDecimals) && !chains.some((chain) => chain.ticker === symbol))
+      for (const [index, address] of tokens ? smallTokens.entries() : []) {
+        const symbol = others[index] ?? `NEW${index}` // The market knows no price of these.
+        const { name = `Newcomer ${index}`, price } = quote(world, symbol) ?? {}
+        items.push({ address, symbol, name, decimals: 18, price, type: 'ERC20', logo: tokenLogo(origin, symbol) })
+      }
       const page = Number(params.item_per_page ?? 200)
       const start = Number(params.page_index ?? 0) * page
       return {

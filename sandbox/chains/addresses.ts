@@ -31,6 +31,9 @@ export type EvmChainId = keyof typeof evmChains
 
 export const tokenDecimals = { USDT: 6, DAI: 18 }
 
+/** More tokens on every EVM chain, of which somebody with a long past has a little. */
+export const smallTokens = Array.from({ length: 58 }, (_, index): Address => `0x70${String(index).padStart(38, '0')}`)
+
 /** What a newcomer gets: this much of the chain's coin and of each token, and one NFT. */
 export const gift = { coins: 10n, tokens: 1000n }
 

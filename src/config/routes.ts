@@ -122,6 +122,13 @@ type Given = {
   IMAGE_DETAIL: { uri: string }
   /** An item of the user's, as the back end lists it. */
   SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }
+  /** A token by its contract; without one the chain's coin. */
+  TOKEN_DETAIL: { address?: string } | undefined
+  ActivityHistory: { contractAddress?: string } | undefined
+  /** A collection of the user's, by its symbol. */
+  NFT_COLLECTIONS: { symbol: string }
+  /** "account_setting" shows the settings of the account. */
+  Wallet: { section?: string } | undefined
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: string }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */

@@ -1,9 +1,8 @@
 import { AppRoute, isTab } from '@/config/routes'
 import { readLink } from '@/data/links/readLink'
-import { ifStayed } from '@/ui/ifStayed'
 import { leaveOnMain, navigate, openTab, whenGone } from '@/ui/navigation'
 import { closeQuestions } from '@/ui/sheets/askInSheet'
-import { asOwner } from './lock/asOwner'
+import { openBackup } from './backup/openBackup'
 
 const waiting = new Set<string>()
 
@@ -24,9 +23,7 @@ async function open(link: string) {
   // A dapp sends its user here, where its question may stand already.
   if (route === AppRoute.MAIN && params?.link && 'uri' in params.link) return leaveOnMain(params.link)
   closeQuestions()
-  if (route === AppRoute.BACKUP) {
-    const show = ifStayed((passcode: string) => navigate(AppRoute.BACKUP, { passcode }))
-    await asOwner(show, { afresh: true })
-  } else if (isTab(route)) openTab(route, params)
+  if (route === AppRoute.BACKUP) await openBackup()
+  else if (isTab(route)) openTab(route, params)
   else navigate(route, params as never)
 }

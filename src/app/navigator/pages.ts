@@ -24,6 +24,11 @@ import { AddressPage } from '@/screens/targets/address/AddressPage'
 import { EntityPage } from '@/screens/targets/entity/EntityPage'
 import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
+import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
+import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
+import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
+import { WalletScreen } from '@/screens/wallet/tab/WalletScreen'
 import { SendNft } from '@/screens/wallet/send/SendNft'
 import { SendToken } from '@/screens/wallet/send/SendToken'
 import { CreateWallet } from '@/screens/wallet/setup/CreateWallet'
@@ -44,13 +49,13 @@ const soon: Page = { component: Placeholder }
 export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
   [AppRoute.SETUP_WALLET]: { component: SetupWallet },
-  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: soon,
-  [AppRoute.NFT_COLLECTIONS]: soon,
+  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: { component: AllCollections },
+  [AppRoute.NFT_COLLECTIONS]: { component: CollectionScreen },
   [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
   [AppRoute.CREATE_WALLET]: { component: CreateWallet },
   [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
   [AppRoute.SCANNER]: { component: Scanner },
-  [AppRoute.ACTIVITY_HISTORY]: soon,
+  [AppRoute.ACTIVITY_HISTORY]: { component: ActivityScreen },
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
@@ -70,7 +75,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
   [AppRoute.CONFIRM_EMAIL]: soon,
-  [AppRoute.TOKEN_DETAIL]: soon,
+  [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
   [AppRoute.NOTIFICATION]: soon,
   [AppRoute.TOKEN_PAGE]: { component: TokenPage },
@@ -110,6 +115,6 @@ export const tabs = {
   [AppRoute.FEED]: FeedScreen,
   [AppRoute.HOME]: SignalsScreen,
   [AppRoute.NOTIFICATION]: Placeholder,
-  [AppRoute.WALLET]: Placeholder,
+  [AppRoute.WALLET]: WalletScreen,
   [AppRoute.ACCOUNT]: Placeholder,
 } satisfies Partial<Record<AppRoute, ComponentType>>

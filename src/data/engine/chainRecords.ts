@@ -20,6 +20,8 @@ export type TokenRecord = {
   logo?: string
   balance?: string
   exactBalance?: string
+  /** As the back end lists it. */
+  type?: string
 }
 
 export type AddressBookEntry = { address: string; name: string; chainId: number | string; memo: string; isEns: boolean }

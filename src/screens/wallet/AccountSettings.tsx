@@ -1,9 +1,7 @@
 import { View } from 'react-native'
-import { selectedAccountIdSelector, selectedAddressSelector, selectedChainIdSelector } from '@/data/engine/selectors'
-import { useCopy } from '@/data/toast/useCopy'
+import { selectedAccountIdSelector, selectedChainIdSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { renderShortAddress } from '@/lib/address'
 import { AvatarView } from '@/ui/AvatarView'
 import { DashedDivider } from '@/ui/Divider'
 import { Icon, type IconName } from '@/ui/icons/Icon'
@@ -15,14 +13,13 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { exportKey, exportPhrase } from './accounts/exportSecret'
 import { useAccount } from './accounts/useAccount'
+import { AddressLine } from './AddressLine'
 import { Network } from './Network'
 
 /** The selected account, with the way to its key and its phrase: `askInSheet(AccountSettings)`. */
 export function AccountSettings({ answer }: Question<void>) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
-  const copy = useCopy()
-  const address = useAppSelector(selectedAddressSelector)
   const chainId = useAppSelector(selectedChainIdSelector)
   const { name, avatar, network, isMultiChain } = useAccount(useAppSelector(selectedAccountIdSelector))
 
@@ -47,10 +44,7 @@ export function AccountSettings({ answer }: Question<void>) {
       <View style={tw('h-12 my-4 px-3 flex-row items-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
         <Network network={network} logoSize={24} style={{ flex: 1 }} />
         <DashedDivider type="VERTICAL" style={{ height: 24 }} />
-        <Touchable aria-label={address} onPress={() => copy(address)} style={tw('flex-row items-center gap-2')}>
-          <Text type={TextType.BodyMedium} label={renderShortAddress(address, 8, 6)} />
-          <Icon name="IconCopy" size={16} color={iconSecondary} />
-        </Touchable>
+        <AddressLine type={TextType.BodyMedium} iconColor={iconSecondary} />
       </View>
       <Item
         icon="IconPrivateKey"

@@ -82,6 +82,8 @@ export type ChainUtils = {
   describeMessage: (controller: ChainController, message: unknown) => Promise<Approval[]>
   /** What a listed transaction transfers, in the smallest unit; nothing when it does anything else. */
   transferOf: (transaction: TransactionMeta) => { to: string; contract?: string; tokenId?: string; units: bigint } | undefined
+  /** Whether an NFT is somebody's now. Fails when the node does not answer. */
+  holdsNft: (controller: ChainController, nft: Pick<Asset, 'address' | 'tokenId'>, owner: string) => Promise<boolean>
   decodeTransactionData: (
     transaction: TransactionMeta,
     context: { selectedAddress: string; ticker: string; tokens: TokenRecord[] },

@@ -44,7 +44,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
 }
 
 /** In a frame of its own; nothing while the price of the coin is not known. */
-function FeeInDollars({ cost }: { cost?: string }) {
+export function FeeInDollars({ cost }: { cost?: string }) {
   const tw = useClasses()
   const price = useAppSelector(chainNativeTokenPriceSelector)
   if (cost === undefined || !price) return null

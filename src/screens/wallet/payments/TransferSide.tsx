@@ -18,7 +18,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 const MOST_WHILE_SHORT = 5
 
 type Direction = 'send' | 'receive'
-type Party = { address: string; name?: string; logo?: string }
+export type Party = { address: string; name?: string; logo?: string }
 /** `amount` is in whole coins or tokens. */
 type Transfer = { party: Party; asset: Asset; amount: string }
 
@@ -71,7 +71,8 @@ function TransferRow({ direction, party: { address, name, logo }, asset, amount 
           style={{ flex: 1 }}
         />
         <Icon name={direction === 'send' ? 'IconArrowTopRight' : 'IconArrowBottom'} size={16} color={iconPrimary} />
-        {asset.tokenId === undefined ? <MovedTokens asset={asset} amount={amount} /> : <MovedNft {...asset} />}
+        {asset.tokenId !== undefined && <MovedNft {...asset} />}
+        {asset.tokenId === undefined && asset.symbol && <MovedTokens asset={asset} amount={amount} />}
       </View>
       {/* Where money leaves, nobody should have to guess the middle of an address. */}
       <Text selectable type={TextType.BodySmall} label={address} />

@@ -1,5 +1,5 @@
 import { omit, pick } from 'es-toolkit'
-import { erc20Abi, parseAbi } from 'viem'
+import { erc20Abi, erc721Abi, parseAbi } from 'viem'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
@@ -7,6 +7,7 @@ import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
+import { NoAnswerError } from '@/lib/jsonRpc'
 import type { ChainUtils } from '@/wallet/chains/ChainUtils'
 import { describeLeave, readApproval, readPermits } from './approvals'
 import { nftTransfer, readCall, tokenTransfer } from './callData'
@@ -143,6 +144,16 @@ export const EvmUtils: ChainUtils = {
     if (tokenId === undefined || !asset.standard)
       return { payment: { asset, amount: fromSmallestUnit(tokenId ?? units, asset.decimals ?? 0), to } }
     return { payment: { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: '1', to } }
+  },
+
+  async holdsNft(controller, { address = '', tokenId = 0 }, owner) {
+    const question = { address, abi: erc721Abi, functionName: 'ownerOf', args: [toWhole(tokenId)] }
+    try {
+      return toLowerCaseEquals(await (controller as EvmController).node.read<string>(question), owner)
+    } catch (error) {
+      if (error instanceof NoAnswerError) throw error
+      return false // It has been burnt, or has never been.
+    }
   },
 
   describeMessage: (controller, message) =>

@@ -33,6 +33,7 @@ export const SolanaUtils: ChainUtils = {
     return { payment: { asset: { isNativeToken: true, symbol }, amount: String(value), to } }
   },
   describeMessage: async () => [],
+  holdsNft: async () => false,
 
   decodeTransactionData(meta, { selectedAddress, ticker }) {
     const { from, to, value, symbol = ticker, gasPrice, gasUsed = gasPrice } = meta.transaction

@@ -1,0 +1,101 @@
+import { useRoute } from '@react-navigation/native'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AppRoute, type RouteParams } from '@/config/routes'
+import { getMonitorTokens } from '@/data/tokens/requests'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { toLowerCaseEquals } from '@/lib/address'
+import { useSelectedNetwork } from '@/screens/dapps/useNetwork'
+import { HighlightedToken } from '@/screens/tokens/HighlightedToken'
+import { useAnswer } from '@/store/useRequest'
+import { Button } from '@/ui/Button'
+import { DashedDivider, Divider } from '@/ui/Divider'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { HeaderView } from '@/ui/HeaderView'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { activitiesSelector } from './activity/activities'
+import { ActivityList } from './activity/ActivityList'
+import { AddressLine } from './AddressLine'
+import { dollars, type Holding, holdingsSelector } from './holdings'
+import { MoveTiles, useCanMove } from './MoveTiles'
+import { Network } from './Network'
+import { useSend } from './useSend'
+
+const FEW_ACTIVITIES = 5
+
+/** The chain's coin or one of its tokens: what the user has of it, and what he has done with it. */
+export function HoldingScreen() {
+  const tw = useClasses()
+  const { top } = useSafeAreaInsets()
+  const { address } = (useRoute().params ?? {}) as NonNullable<RouteParams['TOKEN_DETAIL']>
+  const holding = useAppSelector((state) =>
+    holdingsSelector(state).find((each) => (address ? toLowerCaseEquals(each.address, address) : each.isNativeToken)),
+  )
+  const activities = useAppSelector((state) => activitiesSelector(state, address))
+  const seeAll = () => navigate(AppRoute.ACTIVITY_HISTORY, { contractAddress: address })
+  return (
+    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+      <FocusAwareStatusBar />
+      <HeaderView title={holding?.symbol} titleType={TextType.HeadingLarge} />
+      <ActivityList
+        activities={activities}
+        empty={{ icon: 'IconEmptyTransaction', message: strings('wallet.no_transaction') }}
+        header={holding && <About holding={holding} />}
+        footer={
+          activities.length > FEW_ACTIVITIES ? (
+            <Button title={strings('wallet.see_all')} tone="text" size="small" onPress={seeAll} style={{ marginTop: 12 }} />
+          ) : undefined
+        }
+      />
+    </View>
+  )
+}
+
+function About({ holding }: { holding: Holding }) {
+  const tw = useClasses()
+  const network = useSelectedNetwork()
+  const { record: market = [] } = useAnswer(getMonitorTokens)
+  const token = market.find(({ symbol }) => symbol === holding.symbol)
+  return (
+    <View style={tw('gap-3 pb-3')}>
+      <Amount holding={holding} />
+      <View style={tw('h-10 px-3 flex-row items-center gap-3 rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary')}>
+        <Network network={network} logoSize={24} style={{ flex: 1 }} />
+        <DashedDivider type="VERTICAL" style={{ height: 24 }} />
+        <AddressLine />
+      </View>
+      {token && <HighlightedToken token={token} />}
+      <Text role="heading" type={TextType.BodyLargeBold} label={strings('token_detail.activities')} twClassName="mt-3" />
+    </View>
+  )
+}
+
+function Amount({ holding }: { holding: Holding }) {
+  const tw = useClasses()
+  const canMove = useCanMove()
+  const send = useSend()
+  const { image, symbol, balance, worth, isNativeToken } = holding
+  const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
+  return (
+    <View style={tw('p-4 items-center gap-2 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <GlobalTokenImage uri={image} size={48} />
+      <Text type={TextType.DisplaySmall} label={balance ?? '--'} numberOfLines={1} adjustsFontSizeToFit>
+        <Text type={TextType.DisplaySmallNormal} label={`  ${symbol}`} twClassName={secondary} />
+      </Text>
+      <Text type={TextType.BodyMedium} label={dollars(worth)} twClassName={secondary} />
+      {canMove && (
+        <>
+          <Divider marginY={8} />
+          <View style={tw('w-full flex-row justify-center')}>
+            <MoveTiles onSend={() => send(isNativeToken ? undefined : holding)} />
+          </View>
+        </>
+      )}
+    </View>
+  )
+}

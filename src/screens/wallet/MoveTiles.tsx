@@ -1,0 +1,33 @@
+import { Platform } from 'react-native'
+import { ESystemFlag } from '@/config/domain'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { askInSheet } from '@/ui/sheets/askInSheet'
+import { ComingSoonModal } from '@/ui/sheets/ComingSoonModal'
+import { IconTile } from './IconTile'
+import { ReceiveSheet } from './ReceiveSheet'
+
+/** Whether this phone may offer more than looking on: on iOS the back end decides. */
+export function useCanMove() {
+  const flag = useAppSelector(({ general }) => general.systemFlag)
+  return flag === ESystemFlag.NORMAL || Platform.OS === 'android'
+}
+
+/** The tiles for what is moved: in, out, and from one token into another. */
+export const MoveTiles = ({ onSend }: { onSend: () => void }) => (
+  <>
+    <IconTile
+      icon="IconArrowBottom"
+      title={strings('general.receive')}
+      tone="bg-receiveColor"
+      onPress={() => void askInSheet(ReceiveSheet)}
+    />
+    <IconTile icon="IconArrowTopRight" title={strings('general.send')} tone="bg-sendColor" onPress={onSend} />
+    <IconTile
+      icon="IconSwap"
+      title={strings('general.swap')}
+      tone="bg-swapColor"
+      onPress={() => void askInSheet(ComingSoonModal)}
+    />
+  </>
+)

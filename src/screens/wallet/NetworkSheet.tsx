@@ -1,0 +1,53 @@
+import { View } from 'react-native'
+import { EKeyringType } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import { engineSelector } from '@/data/engine/selectors'
+import type { RpcEntry } from '@/data/general/records'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { navigate } from '@/ui/navigation'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { NetworkModal } from '@/ui/sheets/NetworkModal'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Network } from './Network'
+
+type Props = Question<RpcEntry | undefined> & { title?: string }
+
+/** Asks for one of the networks that the selected account can use. One that is bound to its network is told so. */
+export function NetworkSheet({ title = strings('wallet.select_network'), answer }: Props) {
+  const { selectedKeyringType, selectedChainId } = useAppSelector(engineSelector)
+  const { RPCs, customRPCs } = useAppSelector(({ general }) => general)
+  const networks = [...RPCs, ...customRPCs]
+  if (selectedKeyringType === EKeyringType.MULTI_CHAIN)
+    return <NetworkModal title={title} networks={networks} selectedChainId={selectedChainId} onNetworkPress={answer} />
+  return (
+    <OnlyNetwork
+      title={title}
+      network={networks.find(({ chain_id }) => chain_id === selectedChainId)}
+      onLeave={() => answer(undefined)}
+    />
+  )
+}
+
+function OnlyNetwork({ title, network, onLeave }: { title: string; network?: RpcEntry; onLeave: () => void }) {
+  const tw = useClasses()
+  const create = () => {
+    onLeave()
+    navigate(AppRoute.ADD_ACCOUNT)
+  }
+  return (
+    <Sheet title={title}>
+      <View style={tw('p-4 gap-4 rounded-lg bg-negativeSecondary')}>
+        <Text type={TextType.BodyMedium} label={strings('account.single_chain_explain')} />
+        <Button title={strings('wallet.create_a_wallet')} size="medium" onPress={create} />
+      </View>
+      <View style={tw('mt-4 p-3 rounded-lg border border-accentPrimary bg-bgSecondary dark:bg-bgDarkSecondary')}>
+        <Network network={network} type={TextType.BodyLarge} />
+      </View>
+    </Sheet>
+  )
+}

@@ -1,0 +1,45 @@
+import { View } from 'react-native'
+import { selectedAddressSelector } from '@/data/engine/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { AddressLine } from './AddressLine'
+import { QrCode } from './QrCode'
+
+/** Shows others where to send to: `askInSheet(ReceiveSheet)`. */
+export function ReceiveSheet({ answer }: Question<void>) {
+  const tw = useClasses()
+  const { accentPrimary } = useAppColor()
+  const address = useAppSelector(selectedAddressSelector)
+  return (
+    <Sheet style={{ paddingTop: 12 }}>
+      <Text role="heading" type={TextType.DisplaySmall} label={strings('receive_token.title')} twClassName="text-center" />
+      <Text
+        type={TextType.BodyMedium}
+        label={strings('receive_token.scan_address')}
+        twClassName="mt-2 text-center text-contentSecondary dark:text-contentDarkSecondary"
+      />
+      <View
+        role="img"
+        aria-label={address}
+        style={[tw('my-5 p-2 self-center rounded-lg'), { backgroundColor: AppColors.bgQuaternary }]}
+      >
+        <QrCode text={address} size={200} />
+      </View>
+      <AddressLine
+        type={TextType.BodyMedium}
+        iconColor={accentPrimary}
+        style={tw(
+          'h-10 mb-5 px-3 gap-2 self-center rounded-full border bg-bgSecondary border-linePrimary dark:bg-bgDarkSecondary dark:border-lineDarkPrimary',
+        )}
+      />
+      <Button title={strings('receive_token.done')} onPress={() => answer()} />
+    </Sheet>
+  )
+}

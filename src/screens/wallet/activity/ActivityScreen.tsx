@@ -1,0 +1,26 @@
+import { useRoute } from '@react-navigation/native'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { RouteParams } from '@/config/routes'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { HeaderView } from '@/ui/HeaderView'
+import { useClasses } from '@/ui/theme/theme'
+import { activitiesSelector } from './activities'
+import { ActivityList } from './ActivityList'
+
+/** All that the selected account has sent and received on the selected chain, or what went through one contract. */
+export function ActivityScreen() {
+  const tw = useClasses()
+  const { top } = useSafeAreaInsets()
+  const { contractAddress } = (useRoute().params ?? {}) as NonNullable<RouteParams['ActivityHistory']>
+  const activities = useAppSelector((state) => activitiesSelector(state, contractAddress))
+  return (
+    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+      <FocusAwareStatusBar />
+      <HeaderView title={strings('wallet.activity')} />
+      <ActivityList activities={activities} empty={{ icon: 'IconReceipt', message: strings('point.no_activity_yet') }} />
+    </View>
+  )
+}

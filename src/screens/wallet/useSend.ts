@@ -1,0 +1,30 @@
+import { AppRoute } from '@/config/routes'
+import { setSelectedToken } from '@/data/transaction/slice'
+import type { Asset } from '@/data/transaction/slice'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
+import { asOwner } from '@/screens/lock/asOwner'
+import { ifStayed } from '@/ui/ifStayed'
+import { navigate } from '@/ui/navigation'
+
+/** Who still has the built-in passcode is asked for one of his own before he goes on. */
+export function useOwnPasscode() {
+  const hasOwn = useAppSelector(isPasscodeChangedSelector)
+  return () => {
+    if (!hasOwn) navigate(AppRoute.CHANGE_PASSCODE)
+  }
+}
+
+/** Opens the send screen on a token, or on the coin. */
+export function useSend() {
+  const dispatch = useAppDispatch()
+  const askForPasscode = useOwnPasscode()
+  return (token?: Asset) => {
+    dispatch(setSelectedToken(token))
+    const open = ifStayed(() => {
+      navigate(AppRoute.SEND_TOKEN)
+      askForPasscode()
+    })
+    void asOwner(open)
+  }
+}

@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test'
+import { LONG_PAST, openOwnApp } from './phone'
+import { expect, test } from './test'
+
+const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click()
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
+const row = (page: Page, text: RegExp) => page.getByRole('button', { name: text })
+
+async function pay(page: Page, amount: string) {
+  await page.evaluate(() => simulator.navigate('SEND_TOKEN'))
+  await page.getByLabel('Amount').fill(amount)
+  await page.getByRole('textbox', { name: 'To', exact: true }).fill(FRIEND)
+  await press(page, 'Next')
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click()
+  await expect(page.getByRole('heading', { name: 'Send to' })).toHaveCount(0)
+}
+const node = (sandbox: string, method: string, ...params: unknown[]) =>
+  fetch(`${sandbox}/node/1`, { method: 'POST', body: JSON.stringify({ method, params }) })
+
+test('a payment that was sped up stays one row, and ends as one that has arrived', async ({ page, sandbox }) => {
+  test.slow()
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await openTab(page, 'Wallet')
+  await expect(row(page, /^10 ETH/)).toBeVisible()
+  await node(sandbox, 'evm_setAutomine', false)
+  await pay(page, '0.25')
+  await openTab(page, 'History')
+  await expect(row(page, /^Sent - 0.25 ETH, Pending/)).toBeVisible()
+  await press(page, 'Speed up')
+  await press(page, 'Confirm')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(row(page, /^Sent/)).toHaveCount(1)
+
+  await node(sandbox, 'evm_mine')
+  await expect(page.getByText('Transaction #0 complete!')).toBeVisible({ timeout: 40_000 })
+  await expect(row(page, /^Sent - 0.25 ETH, Confirmed/)).toBeVisible()
+  await expect(row(page, /^Sent/)).toHaveCount(1)
+
+  await row(page, /^Sent/).click()
+  await expect(page.getByRole('dialog')).toContainText(FRIEND.toLowerCase())
+  await press(page, 'Open on Explorer')
+  await expect(page.frameLocator('iframe').getByText('Transaction on chain 1')).toBeVisible()
+})
+
+test('the wallet folds its header, comes back to it with another network, and keeps what it knows while nodes fail', async ({
+  page,
+  steer,
+}) => {
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await openTab(page, 'Wallet')
+  await expect(row(page, /^10 ETH/)).toBeVisible()
+  const list = page.getByTestId('wallet')
+  const scroll = (offset: number) => list.evaluate((element, top) => (element.scrollTop = top), offset)
+  const offset = () => list.evaluate((element) => Math.round(element.scrollTop))
+  await scroll(200)
+  await expect.poll(offset).toBe(279)
+  await expect(page.getByRole('tab', { name: 'NFTs' })).toBeInViewport()
+  await scroll(100)
+  await expect.poll(offset).toBe(0)
+
+  await steer('POST rules', { path: 'node/1/eth_getBalance', status: 500 })
+  await openTab(page, 'Home')
+  await openTab(page, 'Wallet')
+  await expect(row(page, /^10 ETH/)).toBeVisible()
+
+  await press(page, /^Select Network/)
+  await page.getByRole('radio', { name: 'BNB Smart Chain' }).click()
+  await expect(row(page, /^10 BNB/)).toBeVisible()
+})
