@@ -14,6 +14,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
@@ -89,7 +90,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.ENTITIES]: soon,
   [AppRoute.CREATE_ENTITY]: soon,
   [AppRoute.ENTITY_DETAIL]: { component: EntityPage },
-  [AppRoute.SEARCH_ALL]: soon,
+  [AppRoute.SEARCH_ALL]: { component: SearchPage },
   [AppRoute.MONITOR_ADDRESS]: soon,
   [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,
