@@ -5,7 +5,7 @@ import { AppRoute } from '@/config/routes'
 import { chainGlobalObjectSelector } from '@/data/general/selectors'
 import type { SuggestedTarget } from '@/data/targets/records'
 import { useAppSelector } from '@/data/useAppSelector'
-import { formatDisplayNum } from '@/i18n/numbers'
+import { formatChange, formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
 import { openTransaction } from '@/screens/transactions/TransactionSheet'
@@ -35,11 +35,7 @@ export const Match = memo(function Match({ target }: Props) {
       onPress={() => open(target)}
       style={tw('mx-4 mb-3 h-14 px-3 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
     >
-      {txn_hash ? (
-        <Icon name="IconTxnDefault" size={32} color={iconPrimary} />
-      ) : (
-        <AddressAvatar uri={logo_url} size={32} />
-      )}
+      {txn_hash ? <Icon name="IconTxnDefault" size={32} color={iconPrimary} /> : <AddressAvatar uri={logo_url} size={32} />}
       <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} twClassName="flex-1" />
       <Fact target={target} />
     </Touchable>
@@ -70,15 +66,13 @@ function Fact({ target }: Props) {
         <Chip
           shape="change"
           tone={change > 0 ? 'positive' : change < 0 ? 'negative' : 'quiet'}
-          label={`${formatDisplayNum(Math.abs(change), { maximumFractionDigits: 1 })}%`}
+          label={formatChange(change)}
         />
       </View>
     )
   if (address && name) return <Chip label={renderShortAddress(address)} />
   if (category !== SEARCH_TARGET_CATEGORY.ENTITY) return null
   return (
-    <Chip
-      label={count > 1 ? strings('notification.many_addresses', { number: count }) : strings('notification.one_address')}
-    />
+    <Chip label={count > 1 ? strings('notification.many_addresses', { number: count }) : strings('notification.one_address')} />
   )
 }
