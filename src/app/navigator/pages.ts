@@ -4,6 +4,9 @@ import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
 import { DappsScreen } from '@/screens/dapps/DappsScreen'
+import { EntityEditor } from '@/screens/labels/editor/EntityEditor'
+import { LabelEditor } from '@/screens/labels/editor/LabelEditor'
+import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
@@ -14,6 +17,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
@@ -89,12 +93,12 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
-  [AppRoute.LABEL_ENTITY]: soon,
-  [AppRoute.CREATE_LABEL]: soon,
-  [AppRoute.ENTITIES]: soon,
-  [AppRoute.CREATE_ENTITY]: soon,
+  [AppRoute.LABEL_ENTITY]: { component: LabelsPage },
+  [AppRoute.CREATE_LABEL]: { component: LabelEditor },
+  [AppRoute.ENTITIES]: { component: EntitiesPage },
+  [AppRoute.CREATE_ENTITY]: { component: EntityEditor },
   [AppRoute.ENTITY_DETAIL]: { component: EntityPage },
-  [AppRoute.SEARCH_ALL]: soon,
+  [AppRoute.SEARCH_ALL]: { component: SearchPage },
   [AppRoute.MONITOR_ADDRESS]: soon,
   [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,

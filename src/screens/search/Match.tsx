@@ -1,0 +1,78 @@
+import { memo } from 'react'
+import { View } from 'react-native'
+import { SEARCH_TARGET_CATEGORY } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import { chainGlobalObjectSelector } from '@/data/general/selectors'
+import type { SuggestedTarget } from '@/data/targets/records'
+import { useAppSelector } from '@/data/useAppSelector'
+import { formatChange, formatDisplayNum } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { renderShortAddress } from '@/lib/address'
+import { openTransaction } from '@/screens/transactions/TransactionSheet'
+import { AddressAvatar } from '@/ui/AddressAvatar'
+import { Chip } from '@/ui/Chip'
+import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { Icon } from '@/ui/icons/Icon'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+type Props = { target: SuggestedTarget }
+
+/** A token, an entity, an address or a transaction that a search has found. A press opens it. */
+export const Match = memo(function Match({ target }: Props) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const { name, address = '', logo_url, txn_hash } = target
+  const title = txn_hash
+    ? strings('scan_wallet.scan_txn', { txn_hash })
+    : name || strings('scan_wallet.scan_this_address', { address })
+  return (
+    <Touchable
+      reach={0}
+      onPress={() => open(target)}
+      style={tw('mx-4 mb-3 h-14 px-3 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
+    >
+      {txn_hash ? <Icon name="IconTxnDefault" size={32} color={iconPrimary} /> : <AddressAvatar uri={logo_url} size={32} />}
+      <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} twClassName="flex-1" />
+      <Fact target={target} />
+    </Touchable>
+  )
+})
+
+function open({ category, id, name, address, price, percent_change_24h, chain_id, txn_hash }: SuggestedTarget) {
+  if (chain_id && txn_hash) void openTransaction({ chain_id, txn_hash })
+  else if (category === SEARCH_TARGET_CATEGORY.ENTITY) navigate(AppRoute.ENTITY_DETAIL, { entity_id: id })
+  else if (address && !price && !percent_change_24h) navigate(AppRoute.ADDRESS_PAGE, { address })
+  else navigate(AppRoute.TOKEN_PAGE, { name })
+}
+
+/** What tells it from others of its name. */
+function Fact({ target }: Props) {
+  const { category, name, address, price, percent_change_24h: change = 0, count = 0, chain_id, txn_hash } = target
+  const chain = useAppSelector((state) => (chain_id ? chainGlobalObjectSelector(state)[chain_id] : undefined))
+  if (txn_hash)
+    return (
+      <Chip label={strings('transaction.on')}>
+        <GlobalTokenImage uri={chain?.logo_url} size={16} />
+      </Chip>
+    )
+  if (price)
+    return (
+      <View style={{ flexDirection: 'row', alignItems: 'center', gap: 12 }}>
+        <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(price)}`} />
+        <Chip
+          shape="change"
+          tone={change > 0 ? 'positive' : change < 0 ? 'negative' : 'quiet'}
+          label={formatChange(change)}
+        />
+      </View>
+    )
+  if (address && name) return <Chip label={renderShortAddress(address)} />
+  if (category !== SEARCH_TARGET_CATEGORY.ENTITY) return null
+  return (
+    <Chip label={count > 1 ? strings('notification.many_addresses', { number: count }) : strings('notification.one_address')} />
+  )
+}

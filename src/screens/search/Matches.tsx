@@ -1,0 +1,59 @@
+import type { ReactElement } from 'react'
+import { View } from 'react-native'
+import type { SuggestedTarget } from '@/data/targets/records'
+import { getSuggestedTargets } from '@/data/targets/requests'
+import { strings } from '@/i18n/strings'
+import { useAnswer } from '@/store/useRequest'
+import { PagedList } from '@/ui/lists/PagedList'
+import { Spinner } from '@/ui/Spinner'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useHasSettled } from '@/ui/useHasSettled'
+import { Match } from './Match'
+
+type Props = {
+  text: string
+  /** What is said when nothing has this text. */
+  empty: ReactElement
+}
+
+/** What a search has found, by its kind. Nothing stands here but the answer to this very text. */
+export function Matches({ text, empty }: Props) {
+  const hasSettled = useHasSettled(text)
+  return text && hasSettled ? <Found key={text} text={text} empty={empty} /> : null
+}
+
+type Row = { title: string } | { target: SuggestedTarget }
+
+function Found({ text, empty }: Props) {
+  const request = useAnswer(getSuggestedTargets, { target: text })
+  const rows = (request.record ?? []).flatMap(({ titleKey, data }): Row[] => [
+    { title: strings(titleKey) },
+    ...data.map((target) => ({ target })),
+  ])
+  return (
+    <PagedList
+      isWhole
+      data={rows}
+      request={request}
+      keyOf={(row) => ('title' in row ? row.title : `${row.target.category} ${row.target.id}`)}
+      getItemType={(row) => ('title' in row ? 'title' : 'target')}
+      renderItem={(row) => ('title' in row ? <Title title={row.title} /> : <Match target={row.target} />)}
+      loading={
+        <View style={{ alignItems: 'center', paddingTop: 48 }}>
+          <Spinner size={32} />
+        </View>
+      }
+      empty={empty}
+    />
+  )
+}
+
+const Title = ({ title }: { title: string }) => (
+  <Text
+    role="heading"
+    type={TextType.BodySmall}
+    label={title.toUpperCase()}
+    twClassName="px-4 pt-4 pb-2 text-contentSecondary dark:text-contentDarkSecondary"
+  />
+)

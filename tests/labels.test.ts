@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test'
+import { traders } from '../sandbox/world/people'
+import { openApp } from './phone'
+import { expect, test } from './test'
+
+const SEARCH = 'onchain/get_suggested_targets'
+const { address } = traders[0]!
+const open = (page: Page, route: string, params = {}) =>
+  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
+const button = (page: Page, name: string | RegExp, exact = true) =>
+  page.getByRole('button', { name, exact }).filter({ visible: true }).last()
+const fieldOf = (page: Page, name: string) => page.getByRole('textbox', { name }).filter({ visible: true }).last()
+
+test('a search shows nothing but the answer to its own text', async ({ page, steer }) => {
+  await openApp(page)
+  await button(page, /^Search for tokens/).click()
+  const field = page.getByRole('searchbox').filter({ visible: true }).last()
+  await field.pressSequentially('eth')
+  await expect(button(page, /^ETH/)).toBeVisible()
+  const asked = await steer(`GET requests?path=${SEARCH}`)
+  expect(asked.map(({ params }: { params: object }) => params)).toEqual([expect.objectContaining({ target: 'eth' })])
+
+  await steer('POST rules', { path: SEARCH, status: 503 })
+  await field.fill('btc')
+  await expect(button(page, 'Try again')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^ETH \$/ }).filter({ visible: true })).toHaveCount(0)
+  await expect(page.getByText('There are no matches')).toHaveCount(0)
+  await steer('DELETE rules')
+  await expect(button(page, /^BTC/)).toBeVisible({ timeout: 30_000 })
+
+  const match = { category: 'Token', name: 'NEW', price: 0 } // It has no address either.
+  await steer('POST rules', { path: SEARCH, body: { result: 'success', data: { matched_list: [match] } } })
+  await field.fill('new')
+  await expect(page.getByText('1 address')).toHaveCount(0)
+  await button(page, 'NEW').click()
+  await expect.poll(() => page.url()).toContain('NEW')
+})
+
+test('the life of a label', async ({ page, steer }) => {
+  await openApp(page)
+  const create = async (name: string, address: string) => {
+    await button(page, 'Create label').click()
+    await fieldOf(page, 'Label name').fill(name)
+    await fieldOf(page, 'Address').fill(address)
+  }
+  await open(page, 'LABEL_ENTITY')
+  await create('Neighbour', `0x${'12'.repeat(20)}`)
+  await button(page, 'Create').click()
+  await expect(button(page, /^Neighbour/)).toBeVisible()
+  await create('My whale', address)
+  await expect(page.getByRole('alert')).toContainText('do you want to override it?')
+  await button(page, 'Create').click()
+  await expect(button(page, /^My whale/)).toBeVisible()
+
+  // A taken name blocks, the stored one does not.
+  await button(page, 'Edit: My whale').click()
+  await fieldOf(page, 'Label name').fill('Neighbour')
+  await expect(page.getByText('This name already exists')).toBeVisible()
+  await expect(button(page, 'Edit')).toBeDisabled()
+  await fieldOf(page, 'Label name').fill('My whale')
+  await expect(page.getByText('This name already exists')).toHaveCount(0)
+  await expect(button(page, 'Edit')).toBeEnabled()
+  await fieldOf(page, 'Label name').fill('Old whale')
+  await button(page, 'Edit').click()
+
+  // The new name stands wherever the address does.
+  await button(page, /^Old whale/).click()
+  await expect(page.getByRole('heading', { name: 'Old whale' }).filter({ visible: true }).last()).toBeVisible()
+  await open(page, 'LABEL_ENTITY')
+  await button(page, 'Edit: Old whale').click()
+  await steer('POST rules', { path: 'label/delete_private_label', status: 503 })
+  await button(page, 'Remove').click()
+  await expect(page.getByText('Something went wrong!')).toBeVisible()
+  await steer('DELETE rules')
+  await button(page, 'Remove').click()
+  await expect(button(page, 'Create label')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^Old whale/ })).toHaveCount(0)
+})
