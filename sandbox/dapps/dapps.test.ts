@@ -424,6 +424,7 @@ test('leads the user back to the app that has opened this one', async () => {
   await phone.dapps.stop()
 
   const restarted = await startDapps(store)
+  await dapp.request('eth_sign', [address(), '0x00']) // Nobody was asked.
   await dapp.sign()
   await vi.waitFor(() => expect(restarted.goBack).toHaveBeenCalledTimes(1))
   await restarted.dapps.connect(dapp.link)

@@ -20,6 +20,8 @@ type Props = Pick<TextInputProps, 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'p
   labelTextType?: string
   editable?: boolean
   multiLine?: boolean
+  /** Before the text: a picture of what is named. */
+  before?: ReactNode
   /** Behind the text: icon buttons, or a spinner. A secret with icons cannot be shown. */
   icons?: ReactNode
   /** Of the frame. */
@@ -44,6 +46,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
     <View style={tw('w-full')}>
       {label ? <Text label={label} type={TextType.BodyMedium} twClassName={`mb-2 ${props.labelTextType ?? ''}`} /> : null}
       <View style={[tw(`flex-row items-center gap-2.5 h-12 px-4 border rounded-lg ${border}`), props.style]}>
+        {props.before}
         <PlainInput
           aria-label={label || props.placeholder}
           value={stateInput.value}

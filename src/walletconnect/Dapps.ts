@@ -13,7 +13,8 @@ import { readPairingLink } from './pairingLink'
 import { Questions, Refusal } from './Questions'
 import { Requests, type RequestWorld, type Site, Unsupported } from './requests'
 
-const PAIRING_LIMIT_MS = 15_000
+/** The user does not wait longer for the relay. */
+const LIMIT_MS = 15_000
 const RETRY_MS = 3000
 /** The time that a dapp has to take note of a new chain, before it hears the events that rely on it. */
 const ACKNOWLEDGED_MS = 1000
@@ -47,6 +48,8 @@ export class Dapps {
   private requests: Requests
   private questions = new Questions()
   private moving = new Lock()
+  /** The sessions whose dapps have not heard yet what is selected. */
+  private behind = new Set<string>()
   private unfollow: () => void
   private fromLinks: Record<string, object>
   /** By the topic of the session: once that has ended, the client no longer tells. */
@@ -103,7 +106,7 @@ export class Dapps {
     }
     this.noteOrigin(topic, isFromApp)
     try {
-      await inTime(PAIRING_LIMIT_MS, () => this.client.pair({ uri }))
+      await inTime(LIMIT_MS, () => this.client.pair({ uri }))
     } catch (failure) {
       this.noteOrigin(topic, false)
       this.world.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
@@ -113,7 +116,7 @@ export class Dapps {
 
   /** Fails when the dapp could not be told: the session then goes on. */
   async end(topic: string) {
-    await this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') })
+    await inTime(LIMIT_MS, () => this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') }))
     this.forget(topic)
   }
 
@@ -199,14 +202,16 @@ export class Dapps {
       .ask({ id, topic }, ask)
       .then((finish) => finish()) // The next question need not wait for it.
       .then(
-        (result) => ({ result }),
+        (result) => ({ result, error: undefined }),
         (failure: Error) => ({ error: errorOf(failure) }),
       )
     await this.follow() // A dapp that has switched the chain takes its next steps there at once.
     const isWaiting = () => this.client.getPendingSessionRequests().some((request) => request.id === id)
     const response = { id, jsonrpc: '2.0', ...answer }
     const isDelivered = await this.deliver(() => this.client.respondSessionRequest({ topic, response }), isWaiting)
-    if (isDelivered && session) this.goBackFrom(session)
+    // What failed by itself has not led the user here.
+    const isOfUser = !answer.error || answer.error.code === getSdkError('USER_REJECTED').code
+    if (isDelivered && session && isOfUser) this.goBackFrom(session)
   }
 
   /** Without a connection an answer waits, as long as the dapp does. Says whether the dapp has got it. */
@@ -243,7 +248,8 @@ export class Dapps {
     // A dapp that insists on its chain stays there.
     const chain = requiredNamespaces[family]?.chains?.[0] ?? selected
     const accounts = [`${chain}:${address}`]
-    if (isEqual(namespace.accounts, accounts)) return
+    if (isEqual(namespace.accounts, accounts) && !this.behind.has(topic)) return
+    this.behind.add(topic)
     const moved = { ...namespaces, [family]: { ...namespace, chains: [chain], accounts } }
     try {
       const { acknowledged } = await this.client.updateSession({ topic, namespaces: moved })
@@ -252,6 +258,7 @@ export class Dapps {
       const events = { chainChanged: chainIdOf(chain), accountsChanged: accounts }
       for (const [name, data] of Object.entries(events))
         if (namespace.events.includes(name)) await this.client.emitSessionEvent({ topic, event: { name, data }, chainId: chain })
+      this.behind.delete(topic)
     } catch {} // It is told when the relay is there again.
   }
 

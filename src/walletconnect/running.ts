@@ -2,6 +2,8 @@ import type { Dapps } from './Dapps'
 
 type World = {
   start: () => Promise<Dapps>
+  /** Says that it may take a moment, until the given function is called. */
+  showProgress: () => () => void
   /** The user has wanted a connection, and there can be none. */
   tellFailure: (error: unknown) => void
 }
@@ -22,6 +24,8 @@ export function dapps() {
 
 /** Takes up the connection that a link or a QR code offers. The user hears of every failure. */
 export async function connectDapp(...how: Parameters<Dapps['connect']>) {
+  const end = world.showProgress()
   const manager = await dapps().catch(world.tellFailure)
   await manager?.connect(...how)
+  end()
 }

@@ -26,3 +26,16 @@ export type OnchainEntity = Pick<OnchainLabel, 'name' | 'icon' | 'logo_url' | 't
   entity_type: LabelOwner
   label_wallets: OnchainLabel[]
 }
+
+/** The colours that a label or an entity can have. New ones are black. */
+export const labelColours = [
+  'color_#000000',
+  'color_#F5222D',
+  'color_#FFA940',
+  'color_#40CB5F',
+  'color_#13C2C2',
+  'color_#1A99F4',
+  'color_#2F54EB',
+  'color_#574AE2',
+  'color_#D14BE7',
+] as const

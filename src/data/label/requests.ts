@@ -56,9 +56,12 @@ export const getSearchEntities = family('LABEL_GET_SEARCH_ENTITIES', {
   isKept: true,
 })
 
+/** What stands in a field. An empty one is not looked up. */
+type Checked = { text: string }
+
 /** The labels that an address has. What is no address is refused with "error_invalid_value". */
 export const getLabelByAddress = family('LABEL_GET_LABEL_BY_ADDRESS', {
-  call: ({ address }: { address: string }) => get<{ label_wallets?: unknown }>('label/get_label_by_address', { address }),
+  call: ({ text }: Checked) => (text ? get<{ label_wallets?: unknown }>('label/get_label_by_address', { address: text }) : null),
   about: asker,
   success: ({ label_wallets }) => neededList(label_wallets, readLabel),
   isKept: true,
@@ -68,13 +71,13 @@ type Verdict = { is_valid?: unknown }
 const readVerdict = ({ is_valid }: Verdict) => flag(is_valid)
 /** Whether the user has no other label of this name. */
 export const checkValidLabelName = family('LABEL_CHECK_VALID_LABEL_NAME', {
-  call: ({ label_name }: { label_name: string }) => get<Verdict>('label/check_valid_label_name', { label_name }),
+  call: ({ text }: Checked) => (text ? get<Verdict>('label/check_valid_label_name', { label_name: text }) : null),
   about: asker,
   success: readVerdict,
   isKept: true,
 })
 export const checkValidEntityName = family('LABEL_CHECK_VALID_ENTITY_NAME', {
-  call: ({ entity_name }: { entity_name: string }) => get<Verdict>('label/check_valid_entity_name', { entity_name }),
+  call: ({ text }: Checked) => (text ? get<Verdict>('label/check_valid_entity_name', { entity_name: text }) : null),
   about: asker,
   success: readVerdict,
   isKept: true,

@@ -2,44 +2,70 @@ import { useState } from 'react'
 import { OnchainAlertType } from '@/config/domain'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/IconButton'
-import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
+import { NewLabel } from '@/screens/labels/NewLabel'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { spoken } from '@/ui/spoken'
 import { useScreen } from '@/ui/theme/theme'
 import { AlertForm } from './AlertForm'
 import { alertForm } from './alertForm'
+import { BareAddressForm } from './BareAddressForm'
 import { Head } from './Head'
-import type { AlertSubject } from './subject'
-import { TokenChoice } from './TokenChoice'
+import type { AlertSubject, NewAlert } from './subject'
+import { TargetChoice } from './TargetChoice'
 import { useMinimum } from './useMinimum'
 
 /** Sets an alert, or changes the one that there is: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
 export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {
-  const [chosen, setChosen] = useState<AlertSubject>()
-  const subject = chosen ?? (given as AlertSubject)
+  const [chosen, setChosen] = useState<NewAlert>()
+  /** The address of the label that is being made. */
+  const [newLabel, setNewLabel] = useState<string>()
+  const subject: AlertSubject = chosen ?? (given as AlertSubject)
   const form = alertForm(subject, useMinimum(subject))
-  const { height } = useScreen()
-  const back = chosen && <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={() => setChosen(undefined)} />
+  const close = () => answer()
 
-  if (!form && subject.type !== OnchainAlertType.ALERT_TOKEN)
-    return <PlaceholderSheet title={strings('notification.set_alert')} />
-  if (!form) {
+  const { height } = useScreen()
+  const choose = (next?: NewAlert) => {
+    setNewLabel(undefined)
+    setChosen(next)
+  }
+
+  // One sheet, whose content changes.
+  if (!form && newLabel !== undefined) {
     return (
-      <Sheet title={strings('notification.select_token')} style={{ height: 0.8 * height, padding: 0, paddingBottom: 0 }}>
-        <TokenChoice onChoose={(target) => setChosen({ type: OnchainAlertType.ALERT_TOKEN, target })} />
+      <Sheet title={strings('label.create_label')} corner={<Back onPress={() => choose()} />} style={unpadded}>
+        <NewLabel address={newLabel} onDone={(target) => choose({ type: OnchainAlertType.ALERT_WALLET, target })} />
       </Sheet>
     )
   }
+  if (!form) {
+    const [title, canClose] = choices[subject.type as keyof typeof choices]
+    return (
+      <Sheet title={strings(title)} corner={canClose && <Back onPress={close} />} style={[unpadded, { height: 0.8 * height }]}>
+        <TargetChoice type={subject.type} onChoose={choose} onNewLabel={setNewLabel} />
+      </Sheet>
+    )
+  }
+  const { watched, title } = form
+  const isBare = !subject.alert && watched.alert_type === OnchainAlertType.ALERT_WALLET && !watched.alert_target_name
   return (
-    <Sheet title={form.title} corner={back} style={{ gap: 12 }}>
-      <AlertForm
-        key={form.watched.alert_target}
-        form={form}
-        alert={subject.alert}
-        head={<Head watched={form.watched} />}
-        onClose={() => answer()}
-      />
+    <Sheet title={title} corner={chosen && <Back onPress={() => choose()} />} style={{ gap: 12 }}>
+      {isBare ? (
+        <BareAddressForm form={form} onClose={close} />
+      ) : (
+        <AlertForm form={form} alert={subject.alert} head={<Head watched={watched} />} onClose={close} />
+      )}
     </Sheet>
   )
 }
+
+const choices = {
+  [OnchainAlertType.ALERT_TOKEN]: ['notification.select_token', false],
+  [OnchainAlertType.ALERT_WALLET]: ['notification.select_label', true],
+  [OnchainAlertType.ALERT_ENTITY]: ['notification.select_entity', true],
+} as const
+const unpadded = { padding: 0, paddingBottom: 0 }
+
+const Back = ({ onPress }: { onPress: () => void }) => (
+  <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={onPress} />
+)

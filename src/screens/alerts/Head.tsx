@@ -1,51 +1,28 @@
 import { View } from 'react-native'
 import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
 import { strings } from '@/i18n/strings'
-import { Chip } from '@/ui/Chip'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Watched } from './alertForm'
 import { alertKinds } from './kinds'
+import { TargetLine } from './TargetLine'
 import { TargetPicture } from './TargetPicture'
-import { shortenDisplayText } from '@/lib/texts'
 
 const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-const { ALERT_TOKEN, ALERT_WALLET } = OnchainAlertType
 const captions: Partial<Record<OnchainAlertType, string>> = {
-  [ALERT_TOKEN]: 'notification.token',
-  [ALERT_WALLET]: 'notification.label',
+  [OnchainAlertType.ALERT_TOKEN]: 'notification.token',
+  [OnchainAlertType.ALERT_WALLET]: 'notification.label',
   [OnchainAlertType.ALERT_ENTITY]: 'notification.entity',
 }
 
 /** What an alert is for. */
 export function Head({ watched }: { watched: Watched }) {
-  const tw = useClasses()
-  const { alert_type, alert_target, alert_target_name, addressCount } = watched
-  if (OnchainPremiumAlertList.includes(alert_type)) return <Feed watched={watched} />
+  if (OnchainPremiumAlertList.includes(watched.alert_type)) return <Feed watched={watched} />
   return (
     <View style={{ gap: 4 }}>
-      <Text label={strings(captions[alert_type] ?? '')} twClassName={secondary} />
-      <View style={[tw('flex-row items-center gap-2'), { minHeight: 32 }]}>
-        <TargetPicture target={watched} />
-        <View style={{ flex: 1 }}>
-          <Text
-            type={TextType.BodyLargeBold}
-            label={alert_type === ALERT_TOKEN ? alert_target : alert_target_name}
-            numberOfLines={1}
-          />
-          {addressCount !== undefined && (
-            <Text
-              type={TextType.BodySmall}
-              label={strings(addressCount === 1 ? 'notification.one_address' : 'notification.many_addresses', {
-                number: addressCount,
-              })}
-              twClassName={secondary}
-            />
-          )}
-        </View>
-        {alert_type === ALERT_WALLET && <Chip label={shortenDisplayText(alert_target, 12)} />}
-      </View>
+      <Text label={strings(captions[watched.alert_type] ?? '')} twClassName={secondary} />
+      <TargetLine target={watched} nameType={TextType.BodyLargeBold} />
     </View>
   )
 }

@@ -14,7 +14,7 @@ export type Watched = Pick<OnchainAlertConfig, 'alert_type' | 'alert_target' | '
 const nameOfFeed = (feed: OnchainAlertType) => strings(alertKinds.find(({ type }) => type === feed)?.titleKey ?? '')
 
 /** Nothing while the user has to choose a target. An address without a label has no name. */
-function newlyWatched(subject: NewAlert): Watched | undefined {
+export function watchedBy(subject: NewAlert): Watched | undefined {
   const alert_type = subject.type
   switch (subject.type) {
     case ALERT_TOKEN: {
@@ -59,7 +59,7 @@ const withoutAmount: OnchainAlertType[] = [ALERT_SIGNAL_FEED, ALERT_SMART_TRADER
  */
 export function alertForm(subject: AlertSubject, minimum?: number) {
   const { alert } = subject
-  const watched = alert ? { ...alert, alert_target_name: alert.alert_target_name || usualName(alert) } : newlyWatched(subject)
+  const watched = alert ? { ...alert, alert_target_name: alert.alert_target_name || usualName(alert) } : watchedBy(subject)
   if (!watched) return undefined
   const isFeed = OnchainPremiumAlertList.includes(watched.alert_type)
   return {

@@ -2,16 +2,28 @@ import type { Dispatch } from '@reduxjs/toolkit'
 import { delay } from 'es-toolkit'
 import type { AlertTarget } from '@/data/alerts/records'
 import { type AlertToSave, deleteOnchainAlert, setOnchainAlert } from '@/data/alerts/requests'
+import { setPrivateLabel } from '@/data/label/requests'
+import { hideLoading, showLoading } from '@/data/ui/slice'
 import { analytics } from '@/platform/analytics'
 import { outcomeOf } from '@/store/runner'
 
 /** By then the sheet has gone, and what follows does not cover it while it leaves. */
 const PAUSE_MS = 500
 
-/** Saves an alert whose sheet has closed. */
-export async function saveAlert(dispatch: Dispatch, alert: AlertToSave, isNew: boolean) {
+type Label = Parameters<typeof setPrivateLabel>[0]
+
+/**
+ * Saves an alert whose sheet has closed. `label` is a name for its address, which is saved on the way: the alert is worth having
+ * without it too.
+ */
+export async function saveAlert(dispatch: Dispatch, alert: AlertToSave, { isNew, label }: { isNew: boolean; label?: Label }) {
   await delay(PAUSE_MS)
+  if (label) {
+    dispatch(showLoading())
+    await outcomeOf(dispatch(setPrivateLabel(label)))
+  }
   const { as } = await outcomeOf(dispatch(setOnchainAlert(alert)))
+  if (label) dispatch(hideLoading())
   if (isNew && as === 'done') analytics.event('set_alert', { type: alert.alert_type })
 }
 

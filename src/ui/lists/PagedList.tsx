@@ -45,7 +45,8 @@ export type PagedListProps<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> }
 export function PagedList<Item>({ data, request, keyOf, renderItem, header, between, isWhole, ...props }: PagedListProps<Item>) {
   const { empty, failed, loading, covered = 0, contentContainerStyle, onScroll, ...list } = props
   const insets = useSafeAreaInsets()
-  const top = Number(StyleSheet.flatten(contentContainerStyle)?.paddingTop ?? 0)
+  const inset = StyleSheet.flatten(contentContainerStyle)
+  const top = Number(inset?.paddingTop ?? inset?.padding ?? 0)
   // The tab bar stands between a tab and the edge of the screen.
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
   const pages = usePages(request, data.length)

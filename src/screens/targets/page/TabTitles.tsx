@@ -1,3 +1,4 @@
+import { sum } from 'es-toolkit'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native'
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
@@ -24,11 +25,12 @@ type Props = {
 export function TabTitles({ titles, selected, onSelect, position }: Props) {
   const tw = useClasses()
   const row = useRef<ScrollViewInstance>(null)
-  const [starts, setStarts] = useState<Record<number, number>>({})
-  const start = starts[selected]
+  // Browsers tell of a new width, and not of a new place.
+  const [widths, setWidths] = useState<Record<number, number>>({})
+  const start = selected in widths ? sum(titles.slice(0, selected).map((_, index) => widths[index] ?? 0)) : undefined
   useEffect(() => {
     if (start !== undefined) row.current?.scrollTo({ x: start, animated: true })
-  }, [start])
+  }, [start, widths])
   return (
     <View style={[tw('border-b border-linePrimary dark:border-lineDarkPrimary'), { height: TITLES_HEIGHT }]}>
       <ScrollView
@@ -41,7 +43,7 @@ export function TabTitles({ titles, selected, onSelect, position }: Props) {
         {titles.map(({ title, count }, index) => (
           <View
             key={title}
-            onLayout={({ nativeEvent: { layout } }) => setStarts((others) => ({ ...others, [index]: layout.x - 4 }))}
+            onLayout={({ nativeEvent: { layout } }) => setWidths((others) => ({ ...others, [index]: layout.width }))}
           >
             <Title
               title={title}

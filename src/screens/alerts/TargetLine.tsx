@@ -1,0 +1,37 @@
+import { View } from 'react-native'
+import { OnchainAlertType } from '@/config/domain'
+import { strings } from '@/i18n/strings'
+import { shortenDisplayText } from '@/lib/texts'
+import { Chip } from '@/ui/Chip'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import type { Watched } from './alertForm'
+import { TargetPicture } from './TargetPicture'
+
+type Props = { target: Watched; pictureSize?: number; nameType?: (typeof TextType)[keyof typeof TextType] }
+
+/** A token, a label or an entity in one line. */
+export function TargetLine({ target, pictureSize, nameType = TextType.BodyMediumSemiBold }: Props) {
+  const tw = useClasses()
+  const { alert_type, alert_target, alert_target_name, addressCount } = target
+  const name = alert_type === OnchainAlertType.ALERT_TOKEN ? alert_target : alert_target_name
+  return (
+    <View style={[tw('flex-row items-center gap-2'), { minHeight: 32 }]}>
+      <TargetPicture target={target} size={pictureSize} />
+      <View style={{ flex: 1 }}>
+        <Text type={nameType} label={name} numberOfLines={1} />
+        {addressCount !== undefined && (
+          <Text
+            type={TextType.BodySmall}
+            label={strings(addressCount === 1 ? 'notification.one_address' : 'notification.many_addresses', {
+              number: addressCount,
+            })}
+            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          />
+        )}
+      </View>
+      {alert_type === OnchainAlertType.ALERT_WALLET && <Chip label={shortenDisplayText(alert_target, 12)} />}
+    </View>
+  )
+}

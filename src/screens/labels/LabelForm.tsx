@@ -1,0 +1,65 @@
+import { ScrollView, View } from 'react-native'
+import { LabelOwner, type OnchainLabel } from '@/data/label/records'
+import { strings } from '@/i18n/strings'
+import { LabelPicture } from '@/ui/LabelPicture'
+import { Spinner } from '@/ui/Spinner'
+import { Text } from '@/ui/Text'
+import { TextInput } from '@/ui/TextInput'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { ColourChoice } from './ColourChoice'
+import type { useLabelForm } from './useLabelForm'
+
+type Props = {
+  form: ReturnType<typeof useLabelForm>
+  /** A label stays with its address. */
+  isStored?: boolean
+}
+
+/** The colour of a label, its name and the address that it is for. */
+export function LabelForm({ form, isStored = false }: Props) {
+  const { draft, change, replaced } = form
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      style={{ flexShrink: 1 }}
+      contentContainerStyle={{ padding: 16, gap: 16 }}
+    >
+      <ColourChoice chosen={draft.icon} onChoose={(icon) => change({ icon })} />
+      <TextInput
+        label={strings('label.name')}
+        placeholder={strings('label.input_name')}
+        stateInput={{ value: draft.name, error: form.nameError }}
+        setStateInput={({ value: name }) => change({ name })}
+        icons={form.isCheckingName && <Spinner size={20} />}
+      />
+      <View style={isStored && { opacity: 0.3 }}>
+        <TextInput
+          label={strings('label.address')}
+          placeholder={strings('label.input_address')}
+          editable={!isStored}
+          stateInput={{ value: draft.address, error: form.addressError }}
+          setStateInput={({ value }) => change({ address: value.trim() })}
+          icons={form.isCheckingAddress && <Spinner size={20} />}
+        />
+      </View>
+      {replaced && <Replaced label={replaced} />}
+    </ScrollView>
+  )
+}
+
+/** Asks whether the label that an address has may go. */
+function Replaced({ label: { name, icon, logo_url, label_type } }: { label: OnchainLabel }) {
+  const tw = useClasses()
+  const isOwn = label_type === LabelOwner.PRIVATE
+  return (
+    <View role="alert" style={tw('px-4 py-3 gap-2 rounded-lg bg-criticalSecondary')}>
+      <Text label={strings(isOwn ? 'label.address_already_exists' : 'label.system_address_already_exists')} />
+      <View style={tw('flex-row items-center gap-2')}>
+        <LabelPicture logo_url={logo_url} icon={icon} size={20} />
+        <Text type={TextType.BodyMediumBold} label={name} numberOfLines={1} twClassName="shrink" />
+      </View>
+    </View>
+  )
+}

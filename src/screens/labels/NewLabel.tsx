@@ -1,0 +1,38 @@
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { OnchainLabel } from '@/data/label/records'
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { Text } from '@/ui/Text'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { LabelForm } from './LabelForm'
+import { useLabelForm } from './useLabelForm'
+
+type Props = {
+  /** What the address field begins with. */
+  address: string
+  onDone: (label: Pick<OnchainLabel, 'label_id' | 'name' | 'address' | 'icon'>) => void
+}
+
+/** Makes a label on the way to something else. It fills a sheet without padding. */
+export function NewLabel({ address, onDone }: Props) {
+  const tw = useClasses()
+  const { linePrimary } = useAppColor()
+  const { bottom } = useSafeAreaInsets()
+  const form = useLabelForm({ address })
+  const save = async () => {
+    const label = await form.save()
+    if (label) onDone(label)
+  }
+  return (
+    <>
+      <LabelForm form={form} />
+      <View style={[tw('px-4 pt-3 gap-2 border-t'), { borderColor: linePrimary, paddingBottom: 16 + bottom }]}>
+        {form.hasFailed && (
+          <Text role="alert" label={strings('label.something_went_wrong')} twClassName="text-center text-negativePrimary" />
+        )}
+        <Button title={strings('label.next')} disabled={!form.canSave} isLoading={form.isSaving} onPress={() => void save()} />
+      </View>
+    </>
+  )
+}
