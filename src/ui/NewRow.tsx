@@ -9,16 +9,14 @@ export function NewRow({ isNew }: { isNew: boolean }) {
   return (
     <Animated.View
       pointerEvents="none"
-      style={[
-        StyleSheet.absoluteFill,
-        tw('bg-positiveSecondary'),
-        {
-          animationName: { from: { opacity: 1 }, to: { opacity: 0 } },
-          animationDelay: '1500ms',
-          animationDuration: '600ms',
-          animationFillMode: 'both',
-        },
-      ]}
+      style={{
+        ...StyleSheet.flatten(StyleSheet.absoluteFill),
+        ...tw('bg-positiveSecondary'),
+        animationName: { from: { opacity: 1 }, to: { opacity: 0 } },
+        animationDelay: '1500ms',
+        animationDuration: '600ms',
+        animationFillMode: 'both',
+      }}
     />
   )
 }

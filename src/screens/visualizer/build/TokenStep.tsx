@@ -138,7 +138,7 @@ function TokenRow({ token: { symbol, logo_url }, held, isChosen, onPress }: RowP
           twClassName="text-contentSecondary dark:text-contentDarkSecondary"
         />
       </View>
-      <Icon name={isChosen ? 'IconTickedCheckbox' : 'IconUntickedCheckbox'} size={24} color={iconSecondary} />
+      {isChosen ? <Icon name="IconTickedCheckbox" /> : <Icon name="IconUntickedCheckbox" color={iconSecondary} />}
     </Touchable>
   )
 }
