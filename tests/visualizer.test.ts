@@ -120,3 +120,36 @@ test('a copy is paid for once, opens in place of its source, and takes a name wh
   await page.evaluate(() => simulator.navigate('MY_VISUALIZER'))
   await expect(page.getByText('Where my ether went')).toBeVisible()
 })
+
+test('a graph is built from the menu, paid for once, and stands in the list when the user comes back', async ({
+  page,
+  steer,
+}) => {
+  await openApp(page)
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).click()
+  await press('Visualizers')
+  await press('Build now')
+  await page.getByRole('dialog').getByRole('button', { name: 'Build now' }).click()
+
+  const search = page.getByPlaceholder('Input address or search label')
+  await search.fill('Whale 01')
+  await press(/^Whale 01/)
+  await search.fill('Whale 01')
+  await press(/^Whale 01/)
+  await expect(page.getByText('This address has already been selected')).toBeVisible()
+  await press('Back to list')
+  await press('Next')
+  await page.getByRole('checkbox', { name: 'ETH', exact: true }).click()
+  await press('Next')
+  await expect(page.getByRole('button', { name: 'Address, 1' })).toBeVisible()
+  await press('Build now, 50')
+  await expect(page.getByRole('status')).toContainText('Reading transfers of')
+  const sent = (await steer('GET requests?path=graph/init_graph_task')).map(({ params }: any) => params)
+  expect(sent).toEqual([{ addresses: expect.stringMatching(/^0x[0-9a-f]{40}$/i), tokens: 'ETH' }])
+
+  await steer('POST clock', { offset: 60 })
+  await expect(page.getByRole('status')).toHaveCount(0)
+  await press('Back')
+  await expect(page.getByRole('heading', { name: 'Visualizers' })).toBeVisible()
+  await expect(page.getByText('Latest updated')).toHaveCount(1)
+})

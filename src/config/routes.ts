@@ -126,6 +126,22 @@ type Given = {
     min?: string | number
     max?: string | number
   }
+  /** What a new graph begins with. Addresses and tokens have commas between them. */
+  BUILD_VISUALIZER:
+    | {
+        addresses?: string
+        tokens?: string
+        /** Begins with the wallets of this entity. */
+        entity_id?: string | number
+        /** Names of the addresses. */
+        labels?: { address: string; name: string; logo_url?: string; icon?: string }[]
+        /** Unix seconds; 0 for all times. */
+        from_ts?: number
+        /** With `graphId`, the graph that is built anew. */
+        isRebuild?: boolean
+        graphId?: number
+      }
+    | undefined
   IMAGE_DETAIL: { uri: string }
   /** An item of the user's, as the back end lists it. */
   SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }

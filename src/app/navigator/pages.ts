@@ -22,6 +22,7 @@ import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
 import { SearchTokens } from '@/screens/tokenMonitor/SearchTokens'
+import { BuildVisualizer } from '@/screens/visualizer/build/BuildVisualizer'
 import { MyGraphs } from '@/screens/visualizer/MyGraphs'
 import { VisualizerScreen } from '@/screens/visualizer/VisualizerScreen'
 import { AddressPage } from '@/screens/targets/address/AddressPage'
@@ -88,7 +89,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
   [AppRoute.SCAN_WALLET]: soon,
-  [AppRoute.BUILD_VISUALIZER]: soon,
+  [AppRoute.BUILD_VISUALIZER]: { component: BuildVisualizer },
   [AppRoute.SMART_TRADER]: { component: SmartTraders },
   [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
   [AppRoute.EDIT_PROFILE]: soon,

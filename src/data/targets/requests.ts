@@ -111,7 +111,7 @@ export const getEntityBalances = family('ONCHAIN_GET_ENTITY_BALANCES', {
 /** What some addresses hold together. */
 export const getMultipleAddressBalances = family('ONCHAIN_GET_MULTIPLE_ADDRESS_BALANCES', {
   call: ({ addresses }: { addresses: string[] }) =>
-    get<Balances>('onchain/get_multiple_address_balances', { addresses: addresses.join() }),
+    addresses.length ? get<Balances>('onchain/get_multiple_address_balances', { addresses: addresses.join() }) : null,
   about: reader,
   success: readBalances,
   isKept: true,

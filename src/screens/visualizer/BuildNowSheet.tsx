@@ -21,7 +21,7 @@ export function BuildNowSheet({ visible, onClose }: Control) {
   const tw = useClasses()
   const build = () => {
     onClose()
-    navigate(AppRoute.BUILD_VISUALIZER)
+    navigate(AppRoute.BUILD_VISUALIZER, {})
   }
   return (
     <Sheet visible={visible} onClose={onClose} style={{ gap: 16, paddingTop: 24 }}>

@@ -1,4 +1,4 @@
-import { AppRoute } from '@/config/routes'
+import { AppRoute, type RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { IconButton } from '@/ui/IconButton'
@@ -6,7 +6,7 @@ import { navigate } from '@/ui/navigation'
 
 type Props = {
   /** Whom the graph begins with. */
-  about: { addresses: string; labels?: unknown[] } | { entity_id: string | number }
+  about: RouteParams['BUILD_VISUALIZER']
   /** The icon alone, for the bar at the top. */
   isSmall?: boolean
 }

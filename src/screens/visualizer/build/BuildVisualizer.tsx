@@ -1,0 +1,87 @@
+import { type RouteProp, useRoute } from '@react-navigation/native'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { KeyboardAvoidingView, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import type { RouteParams } from '@/config/routes'
+import type { OnchainLabel } from '@/data/label/records'
+import { getEntityBasicInfo } from '@/data/targets/requests'
+import { strings } from '@/i18n/strings'
+import { useAnswer } from '@/store/useRequest'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { HeaderView } from '@/ui/HeaderView'
+import { KeptPage } from '@/ui/KeptPage'
+import { useGoBack } from '@/ui/ownPage'
+import { useClasses } from '@/ui/theme/theme'
+import { AddressStep } from './AddressStep'
+import { FinishStep } from './FinishStep'
+import { byAddress, type Given, type Plan, planFrom, type Step, steps } from './plan'
+import { StepBar } from './StepBar'
+import { TokenStep } from './TokenStep'
+
+/** Asks what a new graph is to be about, and builds it. Reached again, it begins afresh. */
+export function BuildVisualizer() {
+  const { params } = useRoute<RouteProp<RouteParams, 'BUILD_VISUALIZER'>>()
+  const [opened, setOpened] = useState({ params, times: 1 })
+  if (opened.params !== params) setOpened({ params, times: opened.times + 1 })
+  return <Wizard key={opened.times} given={params ?? {}} />
+}
+
+export type StepProps = { plan: Plan; change: (next: (plan: Plan) => Plan) => void; goTo: (step: Step) => void }
+
+function Wizard({ given }: { given: Given }) {
+  const tw = useClasses()
+  const leave = useGoBack()
+  const [plan, change] = useState(() => planFrom(given))
+  const goTo = (step: Step) => change((now) => ({ ...now, step, topTokens: now.tokens }))
+  const previous = steps[steps.indexOf(plan.step) - 1]
+  const [hasNoWallets, setNoWallets] = useState(false)
+  const takeWallets = (wallets?: OnchainLabel[]) => {
+    if (!wallets) {
+      setNoWallets(true)
+      return goTo('token')
+    }
+    change((now) => ({
+      ...now,
+      addresses: [...new Set([...now.addresses, ...wallets.map(({ address }) => address)])],
+      labels: { ...byAddress(wallets), ...now.labels },
+      entity: undefined,
+    }))
+  }
+  const isLoading = plan.entity !== undefined && !hasNoWallets
+  const step = { plan, change, goTo }
+
+  return (
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <FocusAwareStatusBar />
+      <HeaderView
+        title={strings(given.isRebuild ? 'build_visualizer.rebuild_visualizer' : 'build_visualizer.title')}
+        onBack={previous ? () => goTo(previous) : leave}
+      />
+      <StepBar plan={plan} />
+      {plan.entity !== undefined && <Wallets entity={plan.entity} onEnd={takeWallets} />}
+      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+        <View style={{ flex: 1 }}>
+          <KeptPage isInFront={plan.step === 'address'}>
+            <AddressStep {...step} />
+          </KeptPage>
+          <KeptPage isInFront={plan.step === 'token'}>
+            <TokenStep {...step} isLoading={isLoading} />
+          </KeptPage>
+          {plan.step === 'finish' && (
+            <FinishStep {...step} isLoading={isLoading} rebuilt={given.isRebuild ? given.graphId : undefined} />
+          )}
+        </View>
+      </KeyboardAvoidingView>
+    </SafeAreaView>
+  )
+}
+
+/** Brings the wallets of an entity; none when it cannot be had. */
+function Wallets({ entity, onEnd }: { entity: string; onEnd: (wallets?: OnchainLabel[]) => void }) {
+  const { record, failed } = useAnswer(getEntityBasicInfo, { target: entity })
+  const end = useEffectEvent(onEnd)
+  useEffect(() => {
+    if (record !== undefined || failed) end(record?.label_wallets)
+  }, [record, failed])
+  return null
+}

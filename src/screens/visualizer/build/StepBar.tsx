@@ -1,0 +1,51 @@
+import { Fragment } from 'react'
+import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+import { useClasses } from '@/ui/theme/theme'
+import { type Plan, type Step, steps } from './plan'
+
+const quiet = 'text-contentSecondary dark:text-contentDarkSecondary'
+
+/** How far the user is. */
+export function StepBar({ plan }: { plan: Plan }) {
+  const tw = useClasses()
+  const isDone = { address: plan.addresses.length > 0, token: plan.addresses.length > 0 && plan.tokens.length > 0, finish: false }
+  return (
+    <View style={tw('h-10 px-4 flex-row items-center justify-center gap-2')}>
+      {steps.map((step, place) => (
+        <Fragment key={step}>
+          {place > 0 && <View style={[tw('bg-linePrimary dark:bg-lineDarkPrimary'), { width: 32, height: 1 }]} />}
+          <View aria-current={step === plan.step ? 'step' : undefined} style={tw('flex-row items-center gap-1')}>
+            <Mark number={place + 1} isShown={step === plan.step} isDone={isDone[step]} />
+            <Text
+              type={TextType.BodySmall}
+              label={strings(`visualizer.${step satisfies Step}`)}
+              twClassName={step === plan.step ? '' : quiet}
+            />
+          </View>
+        </Fragment>
+      ))}
+    </View>
+  )
+}
+
+function Mark({ number, isShown, isDone }: { number: number; isShown: boolean; isDone: boolean }) {
+  const tw = useClasses()
+  const circle = 'w-5 h-5 items-center justify-center rounded-full'
+  if (isDone && !isShown) {
+    return (
+      <View style={tw(`${circle} bg-positivePrimary`)}>
+        <Icon name="IconCheckmark" size={12} color={AppColors.white} />
+      </View>
+    )
+  }
+  return (
+    <View style={tw(`${circle} border ${isShown ? 'border-accentPrimary' : 'border-linePrimary dark:border-lineDarkPrimary'}`)}>
+      <Text type={TextType.BodySmallBold} label={String(number)} twClassName={isShown ? 'text-accentPrimary' : quiet} />
+    </View>
+  )
+}
