@@ -53,6 +53,7 @@ test('an address without a name gets one on the way to its alert, which costs po
   expect(saved).toHaveLength(1)
   expect(saved[0].params).toMatchObject({ alert_type: '2', alert_target: bare, min_amount: '1234567' })
 
+  await expect(page.getByText('Set alert successfully')).not.toBeInViewport()
   await steer('POST rules', { path: REMOVE, times: 1, body: refused })
   for (const [end, then] of [
     ['Remove alert failed!', 'Edit alert'],

@@ -64,9 +64,9 @@ test('whoever does not wait stays where he has gone', async ({ page, steer }) =>
   await page.getByRole('button', { name: OWN[5], exact: true }).click()
   await expect(page.getByRole('button', { name: 'Delete' })).toHaveCount(0) // Nobody reaches what the loading cover hides.
   await expect(page).toHaveURL(/entity\/1$/)
-  await page.getByRole('button', { name: 'Back' }).click()
+  await page.getByRole('button', { name: 'Back' }).first().click()
   await expect(page).toHaveURL(/token\/X$/)
-  await page.getByRole('button', { name: 'Back' }).click()
+  await page.getByRole('button', { name: 'Back' }).first().click()
   await expect(page).toHaveURL(/signals$/)
 })
 

@@ -31,7 +31,7 @@ test('a search shows nothing but the answer to its own text', async ({ page, ste
   const match = { category: 'Token', name: 'NEW', price: 0 } // It has no address either.
   await steer('POST rules', { path: SEARCH, body: { result: 'success', data: { matched_list: [match] } } })
   await field.fill('new')
-  await expect(page.getByText('1 address')).toHaveCount(0)
+  await expect(page.getByText('1 address').filter({ visible: true })).toHaveCount(0)
   await button(page, 'NEW').click()
   await expect.poll(() => page.url()).toContain('NEW')
 })

@@ -63,11 +63,7 @@ function Fact({ target }: Props) {
     return (
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: 12 }}>
         <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(price)}`} />
-        <Chip
-          shape="change"
-          tone={change > 0 ? 'positive' : change < 0 ? 'negative' : 'quiet'}
-          label={formatChange(change)}
-        />
+        <Chip shape="change" tone={change > 0 ? 'positive' : change < 0 ? 'negative' : 'quiet'} label={formatChange(change)} />
       </View>
     )
   if (address && name) return <Chip label={renderShortAddress(address)} />
