@@ -1,0 +1,29 @@
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
+import { useSharedValue } from 'react-native-reanimated'
+import { foldedAt, nextStop, type Stops } from './headerStops'
+import { useScrollRest } from './useScrollRest'
+
+type Options = {
+  stops: Stops
+  /** Where the page comes to rest, if not at the stops themselves. */
+  rests?: Stops
+  scrollTo: (offset: number) => void
+}
+
+/**
+ * For a page whose header folds while it is scrolled: `scrolling` goes to its list or ScrollView, `folded` to the parts of the
+ * header. Let go in between, the page goes on to the next stop.
+ */
+export function useHeaderFolding({ stops, rests = stops, scrollTo }: Options) {
+  const folded = useSharedValue(0)
+  const { hold, release, move } = useScrollRest((offset, from) => {
+    const stop = nextStop(offset, from, rests)
+    if (stop !== undefined) scrollTo(stop)
+  })
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset
+    folded.set(foldedAt(y, stops))
+    move(y)
+  }
+  return { folded, scrolling: { onScroll, onScrollBeginDrag: hold, onScrollEndDrag: release, scrollEventThrottle: 16 } }
+}
