@@ -7,8 +7,8 @@ import type { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 
 type Props = {
-  /** A spinner stands for it while it is not known. */
-  numberOfPoint?: number | string
+  /** A spinner stands for it while it is not known yet, a dash for null: there is no answer. */
+  numberOfPoint?: number | string | null
   pointTextStyle?: (typeof TextType)[keyof typeof TextType]
   iconSize?: number
   prefix?: string
@@ -25,7 +25,7 @@ export function VtrPoint({ numberOfPoint, pointTextStyle, iconSize = 16, prefix 
         <Spinner size={iconSize} />
       ) : (
         <Text type={pointTextStyle} twClassName={`shrink ${twText ?? ''}`} numberOfLines={1} adjustsFontSizeToFit>
-          {prefix + formatNumberWithCommas(Number(numberOfPoint))}
+          {numberOfPoint === null ? '-' : prefix + formatNumberWithCommas(Number(numberOfPoint))}
         </Text>
       )}
       <Icon name="IconFullColorVTRPoint" size={iconSize} />

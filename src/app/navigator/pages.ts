@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
+import { AccountScreen } from '@/screens/account/AccountScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -121,5 +122,5 @@ export const tabs = {
   [AppRoute.HOME]: SignalsScreen,
   [AppRoute.NOTIFICATION]: Placeholder,
   [AppRoute.WALLET]: WalletScreen,
-  [AppRoute.ACCOUNT]: Placeholder,
+  [AppRoute.ACCOUNT]: AccountScreen,
 } satisfies Partial<Record<AppRoute, ComponentType>>

@@ -7,12 +7,13 @@ import { strings } from '@/i18n/strings'
 import { shareSheet } from '@/platform/share'
 import { DashedDivider } from '@/ui/Divider'
 import { HeaderView } from '@/ui/HeaderView'
-import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
+import { SettingsCard } from '@/ui/SettingsCard'
+import { SettingsRow } from '@/ui/SettingsRow'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { accountLog, dateOf, storageLog } from './accountLog'
 
@@ -34,24 +35,20 @@ export function Debug() {
   )
 }
 
-const card = 'rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'
-
 function Log({ show, hide, children }: { show: string; hide: string; children: ReactNode }) {
   const tw = useClasses()
-  const { iconPrimary } = useAppColor()
   const [isOpen, setIsOpen] = useState(false)
   return (
     <>
-      <Touchable
-        aria-expanded={isOpen}
-        onPress={() => setIsOpen(!isOpen)}
-        style={[tw(`${card} px-4 flex-row items-center`), { height: 56, gap: 12 }]}
-      >
-        <Image source={Images.imgLogs} style={{ width: 24, height: 24 }} />
-        <Text type={TextType.BodyLarge} label={isOpen ? hide : show} style={{ flex: 1 }} />
-        <Icon name={isOpen ? 'IconArrowUp' : 'IconArrowDown'} size={16} color={iconPrimary} />
-      </Touchable>
-      {isOpen && <View style={[tw(`${card} p-4`), { gap: 8 }]}>{children}</View>}
+      <SettingsCard>
+        <SettingsRow
+          icon={<Image source={Images.imgLogs} style={{ width: 24, height: 24 }} />}
+          title={isOpen ? hide : show}
+          isOpen={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+        />
+      </SettingsCard>
+      {isOpen && <View style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 8 }]}>{children}</View>}
     </>
   )
 }

@@ -8,17 +8,12 @@ import { AccountSettings } from '@/screens/wallet/AccountSettings'
 import { AccountSwitch } from '@/screens/wallet/accounts/AccountSwitch'
 import { Button } from '@/ui/Button'
 import { HeaderView } from '@/ui/HeaderView'
-import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
 import { useClasses } from '@/ui/theme/theme'
 
 /** Where nothing else leads yet. */
 const ways: Record<string, Record<string, () => void>> = {
-  [AppRoute.ACCOUNT]: {
-    [AppRoute.CHANGE_PASSCODE]: () => navigate(AppRoute.CHANGE_PASSCODE),
-    [AppRoute.DEBUG]: () => navigate(AppRoute.DEBUG),
-  },
   [AppRoute.WALLET]: { AccountSettings: () => void askInSheet(AccountSettings) },
   [AppRoute.MY_POINTS]: { PromotionCodeSheet: () => void askInSheet(PromotionCodeSheet) },
   [AppRoute.REFERRAL]: { ReferralCodeSheet: () => void askInSheet(ReferralCodeSheet, { code: 'VTR1' }) },

@@ -4,7 +4,8 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { AvatarView } from '@/ui/AvatarView'
 import { DashedDivider } from '@/ui/Divider'
-import { Icon, type IconName } from '@/ui/icons/Icon'
+import { Icon } from '@/ui/icons/Icon'
+import { SettingsRow } from '@/ui/SettingsRow'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { Text } from '@/ui/Text'
@@ -46,7 +47,7 @@ export function AccountSettings({ answer }: Question<void>) {
         <DashedDivider type="VERTICAL" style={{ height: 24 }} />
         <AddressLine type={TextType.BodyMedium} iconColor={iconSecondary} />
       </View>
-      <Item
+      <SettingsRow
         icon="IconPrivateKey"
         title={strings('account.export_private_key')}
         onPress={leaveFor(() => exportKey(isMultiChain ? undefined : chainId))}
@@ -54,21 +55,9 @@ export function AccountSettings({ answer }: Question<void>) {
       {isMultiChain && (
         <>
           <DashedDivider />
-          <Item icon="IconSeedPhrase" title={strings('account.export_seed_phrase')} onPress={leaveFor(exportPhrase)} />
+          <SettingsRow icon="IconSeedPhrase" title={strings('account.export_seed_phrase')} onPress={leaveFor(exportPhrase)} />
         </>
       )}
     </Sheet>
-  )
-}
-
-function Item({ icon, title, onPress }: { icon: IconName; title: string; onPress: () => void }) {
-  const tw = useClasses()
-  const { iconPrimary, iconSecondary } = useAppColor()
-  return (
-    <Touchable aria-label={title} reach={0} onPress={onPress} style={[tw('flex-row items-center gap-3'), { height: 56 }]}>
-      <Icon name={icon} size={24} color={iconPrimary} />
-      <Text type={TextType.BodyLarge} twClassName="flex-1" label={title} />
-      <Icon name="IconChevronRight" size={20} color={iconSecondary} />
-    </Touchable>
   )
 }

@@ -16,7 +16,7 @@ import { useAccounts } from './useAccounts'
 const HINT_MS = 3000
 
 /** Who is signed in, in the head of the wallet and the account tab. A press shows all accounts. */
-export function AccountSwitch() {
+export function AccountSwitch({ size = 24, color }: { size?: number; color?: string }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const dispatch = useAppDispatch()
@@ -37,8 +37,8 @@ export function AccountSwitch() {
         onPress={() => void openAccounts()}
         style={tw('flex-row items-center gap-1')}
       >
-        <AvatarView size={24} avatar={userInfo?.avatar || <Icon name="IconMascot" size={24} />} />
-        <Icon name="IconArrowDown" size={20} color={iconPrimary} />
+        <AvatarView size={size} avatar={userInfo?.avatar || <Icon name="IconMascot" size={size} />} />
+        <Icon name="IconArrowDown" size={20} color={color ?? iconPrimary} />
       </Touchable>
       {isHinted && (
         <Animated.View

@@ -1,0 +1,28 @@
+import { selectedAddressSelector } from '@/data/engine/selectors'
+import { supportedLanguagesSelector } from '@/data/general/selectors'
+import { languageSelector } from '@/data/language/slice'
+import { updateUserInfo } from '@/data/user/requests'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { DropDownModal } from '@/ui/sheets/DropDownModal'
+
+/** The language belongs to the profile: the app changes its own once the back end has taken it. */
+export function LanguageSheet({ answer }: Question<void>) {
+  const dispatch = useAppDispatch()
+  const current = useAppSelector(languageSelector)
+  const supported = useAppSelector(supportedLanguagesSelector)
+  const wallet_address = useAppSelector(selectedAddressSelector)
+  return (
+    <DropDownModal
+      title={strings('setting.language')}
+      items={supported.length ? supported : [current]}
+      textOf={(language) => strings(`language.${language}`)}
+      isSelected={(language) => language === current}
+      onPress={(lang) => {
+        if (lang !== current) dispatch(updateUserInfo({ wallet_address, lang }))
+        answer()
+      }}
+    />
+  )
+}

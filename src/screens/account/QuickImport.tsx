@@ -1,0 +1,42 @@
+import { View } from 'react-native'
+import { AppRoute } from '@/config/routes'
+import { setShowImportAccountTooltip } from '@/data/ui/slice'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { isShowQuickImportSelector } from '@/data/wallet/selectors'
+import { setShowQuickImportAccount } from '@/data/wallet/slice'
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+/** Tells those who got a new wallet that they can bring their own. Gone once they did, or said no. */
+export function QuickImport() {
+  const tw = useClasses()
+  const dispatch = useAppDispatch()
+  if (!useAppSelector(isShowQuickImportSelector)) return null
+  const skip = () => {
+    dispatch(setShowQuickImportAccount(false))
+    dispatch(setShowImportAccountTooltip(true))
+  }
+  return (
+    <View style={[tw('rounded-xl border border-criticalPrimary bg-bgPrimary dark:bg-bgDarkPrimary'), { padding: 15 }]}>
+      <Text role="heading" type={TextType.BodyLargeBold} label={strings('account.quick_import_wallet_title')} />
+      <Text
+        type={TextType.BodySmall}
+        label={strings('account.quick_import_wallet_desc')}
+        twClassName="mt-1 mb-3 text-contentSecondary dark:text-contentDarkSecondary"
+      />
+      <View style={tw('flex-row gap-3')}>
+        <Button
+          size="small"
+          title={strings('account.import_now')}
+          onPress={() => navigate(AppRoute.ADD_ACCOUNT, {})}
+          twView="flex-1"
+        />
+        <Button size="small" tone="quiet" title={strings('account.skip')} onPress={skip} twView="flex-1" />
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,30 @@
+import { changeTheme } from '@/data/theme/slice'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { DropDownModal } from '@/ui/sheets/DropDownModal'
+
+const themes = ['system', 'light', 'dark'] as const
+const nameOf = (theme: (typeof themes)[number]) => strings(`setting.theme_options.${theme === 'system' ? 'automatic' : theme}`)
+
+const useChosen = () => useAppSelector(({ theme }) => (theme.isSystem ? 'system' : (theme.theme ?? 'system')))
+export const useThemeName = () => nameOf(useChosen())
+
+/** Dark, light, or as the phone is. */
+export function ThemeSheet({ answer }: Question<void>) {
+  const dispatch = useAppDispatch()
+  const chosen = useChosen()
+  return (
+    <DropDownModal
+      title={strings('setting.theme')}
+      look="cards"
+      items={themes}
+      textOf={nameOf}
+      isSelected={(theme) => theme === chosen}
+      onPress={(theme) => {
+        dispatch(changeTheme(theme))
+        answer()
+      }}
+    />
+  )
+}

@@ -1,0 +1,21 @@
+import { View } from 'react-native'
+import { Icon, type IconName } from './icons/Icon'
+import { Switch } from './Switch'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useAppColor, useClasses } from './theme/theme'
+
+type Props = { icon?: IconName; title: string; isOn: boolean; onPress: () => void }
+
+/** A setting that is on or off. Only the switch itself can be pressed. */
+export function SwitchRow({ icon, title, isOn, onPress }: Props) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  return (
+    <View style={[tw('flex-row items-center gap-3'), { minHeight: 56 }]}>
+      {icon && <Icon name={icon} size={25} color={iconPrimary} />}
+      <Text type={TextType.BodyLarge} label={title} twClassName="flex-1" />
+      <Switch label={title} isOn={isOn} onPress={onPress} />
+    </View>
+  )
+}
