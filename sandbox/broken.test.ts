@@ -75,6 +75,8 @@ const requests: Trigger[] = [
   targets.getTransactionDetail(transaction),
   targets.getSuggestedTargets({ target: 'e' }),
   graph.getGraphDetails({ graph_id: 42 }),
+  graph.getGraphList({ token }),
+  graph.getMyGraphList(),
   graph.getPriceChartData({ token_symbol: token, min_ts: now - 86_400, max_ts: now }),
   label.getSystemLabel({}),
   label.getSystemEntities({}),

@@ -106,7 +106,7 @@ function LikeButton({ isLiked, count, onPress }: { isLiked: boolean; count: numb
       aria-label={`${spoken('like')} ${count}`}
       aria-pressed={isLiked}
       onPress={onPress}
-      style={tw('py-3 flex-row items-center gap-2 self-start')}
+      style={[tw('py-3 flex-row items-center gap-2'), { alignSelf: 'flex-start' }]}
     >
       <Icon name={isLiked ? 'IconFillThumbUp' : 'IconLineThumbUp'} color={isLiked ? accentPrimary : iconPrimary} />
       <Text type={TextType.BodyLargeBold} label={String(count)} />

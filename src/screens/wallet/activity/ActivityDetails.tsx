@@ -95,15 +95,15 @@ const { confirmed, failed, cancelled } = TransactionStatus
 /** A payment that was called back has failed: nothing has arrived. */
 function State({ status }: { status: string }) {
   const tw = useClasses()
-  const [key, name] =
+  const [key, border, colour] =
     status === confirmed
-      ? ['confirmed', 'positivePrimary']
+      ? ['confirmed', 'border-positivePrimary', 'text-positivePrimary']
       : status === failed || status === cancelled
-        ? ['failed', 'negativePrimary']
-        : ['pending', 'criticalPrimary']
+        ? ['failed', 'border-negativePrimary', 'text-negativePrimary']
+        : ['pending', 'border-criticalPrimary', 'text-criticalPrimary']
   return (
-    <View style={tw(`h-8 px-4 self-center justify-center rounded-full border border-${name}`)}>
-      <Text type={TextType.BodyMedium} label={strings(`transaction.${key}`)} twClassName={`text-${name}`} />
+    <View style={tw(`h-8 px-4 self-center justify-center rounded-full border ${border}`)}>
+      <Text type={TextType.BodyMedium} label={strings(`transaction.${key}`)} twClassName={colour} />
     </View>
   )
 }
