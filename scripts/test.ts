@@ -104,6 +104,8 @@ const results = await Promise.all(
     const result = await start().catch((error: Error) => ({ passed: 0, failed: 1, output: error.stack ?? error.message }))
     if (result.failed) console.log(`\n${name}: failed\n${result.output}`)
     else if (words.length) console.log(result.output)
+    const secondTries = result.output.match(/^ +\d+ flaky\n(?: {4}.+\n)+/m)?.[0]
+    if (secondTries && !words.length) console.log(secondTries)
     return result
   }),
 )

@@ -8,12 +8,12 @@ test('a text of others is shown as it stands, and its embeds cannot reach the ap
   await expect(page.getByText('<img src=x onerror=alert(1)>')).toBeVisible()
   await expect(page.locator('img[src="x"]')).toHaveCount(0)
 
-  for (const frame of await page.locator('iframe').all()) {
-    await expect(frame).toHaveAttribute('sandbox', /^allow-scripts( allow-popups)?$/)
-  }
   const post = page.locator('iframe[title*="twitter"]')
   const text = post.contentFrame().getByRole('article')
   await expect(text).toHaveCSS('background-color', 'rgb(21, 32, 43)')
+  // All at once: the frame of the video that has gone goes too.
+  const rights = await page.locator('iframe').evaluateAll((frames) => frames.map((frame) => frame.getAttribute('sandbox')))
+  for (const right of rights) expect(right).toMatch(/^allow-scripts( allow-popups)?$/)
   const heightOf = async (box: Locator) => Math.round((await box.boundingBox())!.height)
   // Before anybody has scrolled to it, so that nothing jumps then.
   await expect.poll(async () => (await heightOf(post)) - (await heightOf(text))).toBe(0)
