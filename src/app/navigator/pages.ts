@@ -18,6 +18,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
 import { SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
@@ -83,7 +84,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
-  [AppRoute.NOTIFICATION]: soon,
+  [AppRoute.NOTIFICATION]: { component: NotificationsScreen },
   [AppRoute.TOKEN_PAGE]: { component: TokenPage },
   [AppRoute.ADDRESS_PAGE]: { component: AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { component: VisualizerScreen, getId: ({ params }) => String(params?.id) },
@@ -120,7 +121,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
 export const tabs = {
   [AppRoute.FEED]: FeedScreen,
   [AppRoute.HOME]: SignalsScreen,
-  [AppRoute.NOTIFICATION]: Placeholder,
+  [AppRoute.NOTIFICATION]: NotificationsScreen,
   [AppRoute.WALLET]: WalletScreen,
   [AppRoute.ACCOUNT]: AccountScreen,
 } satisfies Partial<Record<AppRoute, ComponentType>>
