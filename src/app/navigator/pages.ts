@@ -8,6 +8,7 @@ import { DappsScreen } from '@/screens/dapps/DappsScreen'
 import { EntityEditor } from '@/screens/labels/editor/EntityEditor'
 import { LabelEditor } from '@/screens/labels/editor/LabelEditor'
 import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
+import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
@@ -18,7 +19,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
-import { SearchPage } from '@/screens/search/SearchPage'
+import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
@@ -89,7 +90,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.VISUALIZER]: { component: VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
-  [AppRoute.SCAN_WALLET]: soon,
+  [AppRoute.SCAN_WALLET]: { component: ScanWallet },
   [AppRoute.BUILD_VISUALIZER]: { component: BuildVisualizer },
   [AppRoute.SMART_TRADER]: { component: SmartTraders },
   [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
@@ -101,7 +102,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_ENTITY]: { component: EntityEditor },
   [AppRoute.ENTITY_DETAIL]: { component: EntityPage },
   [AppRoute.SEARCH_ALL]: { component: SearchPage },
-  [AppRoute.MONITOR_ADDRESS]: soon,
+  [AppRoute.MONITOR_ADDRESS]: { component: MonitorAddress },
   [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
