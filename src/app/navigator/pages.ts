@@ -31,6 +31,7 @@ import { EntityPage } from '@/screens/targets/entity/EntityPage'
 import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { ImportToken } from '@/screens/wallet/ImportToken'
 import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
 import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
@@ -66,7 +67,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { component: ChangePasscode },
-  [AppRoute.IMPORT_TOKEN]: soon,
+  [AppRoute.IMPORT_TOKEN]: { component: ImportToken },
   [AppRoute.SEND_NFT]: { component: SendNft },
   [AppRoute.SEND_TOKEN]: { component: SendToken },
   [AppRoute.BACKUP]: { component: BackupWallet },
