@@ -35,9 +35,7 @@ async function findAsset(controller: EvmController, address: string): Promise<As
   if (listed) return listed
   const isCollection = () =>
     controller.node.read<boolean>({ address, abi: collectionAbi, functionName: 'supportsInterface', args: [NFT_INTERFACE] })
-  const { decimals, symbol } = await controller
-    .readToken(address)
-    .catch((): Awaited<ReturnType<typeof controller.readToken>> => ({}))
+  const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   if (await isCollection().catch(() => false)) return { address, symbol, standard: TransactionTypes.ERC721 }
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
