@@ -85,7 +85,7 @@ test.each<[what: string, trigger: Trigger, good: object]>([
 
 test.each<[string, Trigger, message?: string]>([
   ['deleting an alert', alerts.deleteOnchainAlert(eth), 'Remove alert failed!'],
-  ['changing the settings', notification.updateNotificationSettings({ new_token_notif_flag: 2 })],
+  ['changing the settings', notification.updateNotificationSettings({ new_token_notif_flag: 2 } as never)],
   ['marking notifications read', notification.markNotificationRead({ last_notif_id: 1 })],
   ['marking finds read', alerts.markOnchainAlertRead({ last_alert_data_id: 1 })],
   ['an alert without enough points', alerts.setOnchainAlert(alert as never), 'Not enough points to process!'],

@@ -44,7 +44,7 @@ export const notificationReducer = createReducer(initialState, (on) => {
   on.addCase(getNotificationSystemSettings.success, (state, { payload, meta }) => {
     accountOf(state, meta).notificationSystemSettings = payload
   })
-  on.addCase(updateNotificationSettings.success, (state, { meta }) => {
-    accountOf(state, meta).notificationSystemSettings = meta.flags
+  on.addCase(updateNotificationSettings.success, (state, { payload, meta }) => {
+    accountOf(state, meta).notificationSystemSettings = payload
   })
 })
