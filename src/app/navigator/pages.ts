@@ -33,6 +33,7 @@ import { EntityPage } from '@/screens/targets/entity/EntityPage'
 import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { ImportToken } from '@/screens/wallet/ImportToken'
 import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
 import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
@@ -71,7 +72,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
-  [AppRoute.IMPORT_TOKEN]: soon,
+  [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
   [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
   [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
