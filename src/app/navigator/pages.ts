@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -112,7 +113,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
   [AppRoute.NOT_FOUND]: { component: NotFoundPage },
   [AppRoute.ALERT]: soon,
-  [AppRoute.API_INTEGRATION]: soon,
+  [AppRoute.API_INTEGRATION]: { component: ApiKeysScreen },
   [AppRoute.DEBUG]: { component: Debug },
 }
 
