@@ -10,6 +10,7 @@ import * as integration from '@/data/integration/requests'
 import * as label from '@/data/label/requests'
 import * as alerts from '@/data/alerts/requests'
 import * as notification from '@/data/notification/requests'
+import * as partner from '@/data/partner/requests'
 import * as signals from '@/data/signals/requests'
 import * as tokens from '@/data/tokens/requests'
 import * as smartTrader from '@/data/smartTrader/requests'
@@ -91,6 +92,7 @@ const requests: Trigger[] = [
   integration.getGeneralInfo(),
   integration.getGeneralStats(),
   integration.getKeyStats({ key_id: 5 }),
+  partner.getPartnerLinks(),
   notification.getNotificationList({}),
   notification.getNotificationSystemSettings(),
   alerts.getAlertList({}),

@@ -36,19 +36,22 @@ test('the life of an API key', async ({ page, context, steer }) => {
   await label(page).fill('My prod key')
   await button(page, 'Save').click()
   await expect(card(page, 'My prod key')).toBeVisible()
+  const said = async (text: string) => {
+    await expect(page.getByText(text)).toBeInViewport()
+    await expect(page.getByText(text)).not.toBeInViewport() // Until then another toast would be dropped.
+  }
+  await said('API Key updated successfully')
 
   await page.getByRole('searchbox').filter({ visible: true }).fill('PRO')
   await expect(page.getByRole('article')).toHaveCount(1)
   await card(page, 'My prod key').getByRole('button', { name: 'Copy' }).click()
-  await expect(page.getByText('Copied')).toBeVisible()
+  await said('Copied')
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toMatch(/^vtr_[\da-f]{40}$/)
-
-  await expect(page.getByText('Copied')).toBeHidden() // While a toast is there, others are dropped.
 
   await steer('POST rules', { path: 'integration/delete_api_key', body: { result: 'error_param' }, times: 1 })
   await edit('My prod key')
   await button(page, 'Remove').click()
-  await expect(page.getByText('Failed to delete API key')).toBeVisible()
+  await expect(page.getByText('Failed to delete API key')).toBeInViewport()
   await edit('My prod key')
   await button(page, 'Remove').click()
   await expect(page.getByText('No API keys found')).toBeVisible()

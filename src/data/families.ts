@@ -5,6 +5,7 @@ import * as graph from './graph/requests'
 import * as integration from './integration/requests'
 import * as label from './label/requests'
 import * as notification from './notification/requests'
+import * as partner from './partner/requests'
 import * as signals from './signals/requests'
 import * as smartTrader from './smartTrader/requests'
 import * as targets from './targets/requests'
@@ -20,6 +21,7 @@ const domains = [
   integration,
   label,
   notification,
+  partner,
   signals,
   smartTrader,
   targets,

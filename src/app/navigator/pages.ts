@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { PartnerScreen } from '@/screens/partner/PartnerScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -109,7 +110,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
-  [AppRoute.PARTNER_INTEGRATION]: soon,
+  [AppRoute.PARTNER_INTEGRATION]: { component: PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
   [AppRoute.NOT_FOUND]: { component: NotFoundPage },
   [AppRoute.ALERT]: soon,
