@@ -93,7 +93,7 @@ const requests: Trigger[] = [
   integration.getGeneralStats(),
   integration.getKeyStats({ key_id: 5 }),
   partner.getPartnerLinks(),
-  notification.getNotificationList({}),
+  notification.getNotificationList(),
   notification.getNotificationSystemSettings(),
   alerts.getAlertList({}),
   alerts.getTransactionByAlertConfig({}),

@@ -13,6 +13,7 @@ const scope = (page: Page, name: string) => card(page, name).getByRole('button',
 
 test('a chat is linked, from the first code to its first setting', async ({ page, steer }) => {
   await steer('POST rules', { path: LINKS, status: 503 })
+  await page.clock.install()
   await openOwnApp(page)
   await open(page)
   // Nobody knows yet whether there are chats: nothing invites to link the first one.
@@ -27,7 +28,13 @@ test('a chat is linked, from the first code to its first setting', async ({ page
   await button(page, 'New').click()
   await expect(card(page, 'New code')).toHaveCount(1)
   await steer('POST chats', { code, type: 'DISCORD', name: 'Night watch' })
-  await expect(muted(page, 'Night watch')).toHaveCount(0)
+  await page.clock.runFor(30_000)
+  await expect(card(page, 'Night watch')).toBeVisible()
+  const asked = async () => (await steer(`GET requests?path=${LINKS}`)).length
+  const before = await asked()
+  await page.clock.runFor(50_000) // What is older than a minute might be asked for again.
+  expect(await asked()).toBe(before)
+
   await card(page, 'Night watch').getByRole('switch').click()
   await expect(muted(page, 'Night watch')).toBeVisible()
   await expect.poll(() => steer(`GET requests?path=${SET}`)).toMatchObject([{ params: { mute: '1', setting: '1' } }])

@@ -36,7 +36,7 @@ export function CardHead({ link, mark, onRemove }: Props) {
     <>
       <View style={tw('flex-row items-center gap-2')}>
         {chat_link ? (
-          <Touchable role="link" aria-label={title} onPress={() => void links.open(chat_link)} style={place}>
+          <Touchable role="link" aria-label={title} onPress={() => links.open(chat_link)} style={place}>
             {name}
           </Touchable>
         ) : (

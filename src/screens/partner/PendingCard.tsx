@@ -141,7 +141,7 @@ function TelegramSteps({ code }: { code: string }) {
 
 function DiscordSteps({ code }: { code: string }) {
   const copy = useCopy()
-  const invite = () => void links.open(settings.DISCORD_BOT_URL)
+  const invite = () => links.open(settings.DISCORD_BOT_URL)
   return (
     <>
       <Step
