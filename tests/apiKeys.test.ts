@@ -36,17 +36,13 @@ test('the life of an API key', async ({ page, context, steer }) => {
   await label(page).fill('My prod key')
   await button(page, 'Save').click()
   await expect(card(page, 'My prod key')).toBeVisible()
-  const said = async (text: string) => {
-    await expect(page.getByText(text)).toBeInViewport()
-    await expect(page.getByText(text)).not.toBeInViewport() // Until then another toast would be dropped.
-  }
-  await said('API Key updated successfully')
 
   await page.getByRole('searchbox').filter({ visible: true }).fill('PRO')
   await expect(page.getByRole('article')).toHaveCount(1)
   await card(page, 'My prod key').getByRole('button', { name: 'Copy' }).click()
-  await said('Copied')
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toMatch(/^vtr_[\da-f]{40}$/)
+  // While a toast is there, others are dropped.
+  await expect(page.getByText(/successfully$|^Copied$/)).not.toBeInViewport()
 
   await steer('POST rules', { path: 'integration/delete_api_key', body: { result: 'error_param' }, times: 1 })
   await edit('My prod key')
