@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -20,6 +21,7 @@ import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
+import { PartnerScreen } from '@/screens/partner/PartnerScreen'
 import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
@@ -114,11 +116,11 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
-  [AppRoute.PARTNER_INTEGRATION]: soon,
+  [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
   [AppRoute.ALERT]: soon,
-  [AppRoute.API_INTEGRATION]: soon,
+  [AppRoute.API_INTEGRATION]: { getComponent: () => ApiKeysScreen },
   [AppRoute.DEBUG]: { getComponent: () => Debug },
 }
 
