@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -115,7 +116,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.PARTNER_INTEGRATION]: soon,
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
-  [AppRoute.ALERT]: soon,
+  [AppRoute.ALERT]: { getComponent: () => AlertFeed },
   [AppRoute.API_INTEGRATION]: soon,
   [AppRoute.DEBUG]: { getComponent: () => Debug },
 }

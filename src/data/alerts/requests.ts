@@ -82,7 +82,7 @@ export const deleteOnchainAlert = family('ONCHAIN_DELETE_ONCHAIN_ALERT', {
   call: ({ alert_type, alert_target }: AlertTarget) => post('onchain/delete_onchain_alert', { alert_type, alert_target }),
   about: asker,
   success: (_, { alert_type, alert_target }) => ({ alert_type, alert_target }),
-  outdates: () => [getMonitorTokens],
+  outdates: () => [getAlertList, getMonitorTokens],
 })
 
 /** By the number of the method. */
