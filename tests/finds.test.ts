@@ -52,7 +52,7 @@ test('the finds of one alert stay alone, while the badges count all', async ({ p
   await page.goBack()
   await areAlone()
   await page.goBack()
-  await expect(page.getByRole('button', { name: /^Alerts: 10$/ })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Alerts: 9+' })).toBeVisible()
 })
 
 test('a link to a find opens it at a cold start and narrows the list, once', async ({ page, sandbox }) => {
