@@ -13,6 +13,7 @@ import { Spinner } from '@/ui/Spinner'
 import { RowKey } from './Afresh'
 import { AnimatedRefreshControl } from './AnimatedRefreshControl'
 import { FailedView } from './FailedView'
+import { keysOf } from './keysOf'
 import { LoadingRows } from './LoadingRows'
 
 type Request = ReturnType<typeof useRequest>
@@ -20,6 +21,7 @@ type Own<Item> = {
   data: readonly Item[]
   /** The request that brings the rows. */
   request: Request
+  /** What tells one record from the others. Two may still be the same. */
   keyOf: (item: Item) => string
   /** Rows are used again for other records: what has a state of its own in them stands in `Afresh`. */
   renderItem: (item: Item) => ReactNode
@@ -53,6 +55,7 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
   const pages = usePages(request, data.length)
   const instead = useInstead(request)
   const place = usePlace(request)
+  const keys = keysOf(data, keyOf)
   const views = {
     loading: loading ?? <LoadingRows />,
     failed: <FailedView message={failed} onRetry={request.ask} />,
@@ -62,8 +65,8 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
   return (
     <FlashList
       data={data}
-      keyExtractor={keyOf}
-      renderItem={({ item }) => <RowKey value={keyOf(item)}>{renderItem(item)}</RowKey>}
+      keyExtractor={(_, index) => keys[index]!}
+      renderItem={({ item, index }) => <RowKey value={keys[index]}>{renderItem(item)}</RowKey>}
       ItemSeparatorComponent={between && separators[between]}
       ListHeaderComponent={header}
       ListEmptyComponent={views[instead]}
