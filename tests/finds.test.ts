@@ -28,7 +28,7 @@ test('the 200th find stays where it is read, and at the top the newest stands fi
   const read = await rowsIn(list(page))
   await steer('POST clock', { offset: 86_400 })
   await page.clock.runFor(130_000)
-  await list(page).getByRole('article').filter({ hasText: read[1]!.text }).first().click()
+  await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   expect(await rowsIn(list(page))).toEqual(read)

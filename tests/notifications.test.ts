@@ -40,7 +40,7 @@ test('what one reads further down stays there, whatever arrives, and at the top 
   const read = await rowsIn(list(page))
   await steer('POST clock', { offset: 86_400 })
   await page.clock.runFor(130_000)
-  await list(page).getByRole('article').filter({ hasText: read[1]!.text }).first().click()
+  await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
   await page.clock.runFor(3000)
   await page.goBack()
   await page.clock.runFor(3000)
