@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -119,7 +120,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
-  [AppRoute.ALERT]: soon,
+  [AppRoute.ALERT]: { getComponent: () => AlertFeed },
   [AppRoute.API_INTEGRATION]: { getComponent: () => ApiKeysScreen },
   [AppRoute.DEBUG]: { getComponent: () => Debug },
 }
