@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { AirdropScreen } from '@/screens/airdrop/AirdropScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -11,6 +12,9 @@ import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ClaimCodeScreen } from '@/screens/points/ClaimCodeScreen'
+import { PointsScreen } from '@/screens/points/PointsScreen'
+import { ReferralScreen } from '@/screens/referral/ReferralScreen'
 import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
@@ -77,9 +81,9 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: { component: DappsScreen },
   [AppRoute.WEBVIEW]: { component: WebPage },
-  [AppRoute.CLAIM_REWARD]: soon,
+  [AppRoute.CLAIM_REWARD]: { component: ClaimCodeScreen },
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
-  [AppRoute.REFERRAL]: soon,
+  [AppRoute.REFERRAL]: { component: ReferralScreen },
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
@@ -106,8 +110,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.ALERTS_BY_CONFIG]: soon,
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },
-  [AppRoute.MY_POINTS]: soon,
-  [AppRoute.AIRDROP_PROGRAM]: soon,
+  [AppRoute.MY_POINTS]: { component: PointsScreen },
+  [AppRoute.AIRDROP_PROGRAM]: { component: AirdropScreen },
   [AppRoute.PARTNER_INTEGRATION]: soon,
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
   [AppRoute.NOT_FOUND]: { component: NotFoundPage },

@@ -2,8 +2,6 @@ import { useRoute } from '@react-navigation/native'
 import { ScrollView } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute, isForOwner } from '@/config/routes'
-import { PromotionCodeSheet } from '@/screens/points/PromotionCodeSheet'
-import { ReferralCodeSheet } from '@/screens/points/ReferralCodeSheet'
 import { AccountSettings } from '@/screens/wallet/AccountSettings'
 import { AccountSwitch } from '@/screens/wallet/accounts/AccountSwitch'
 import { Button } from '@/ui/Button'
@@ -15,8 +13,6 @@ import { useClasses } from '@/ui/theme/theme'
 /** Where nothing else leads yet. */
 const ways: Record<string, Record<string, () => void>> = {
   [AppRoute.WALLET]: { AccountSettings: () => void askInSheet(AccountSettings) },
-  [AppRoute.MY_POINTS]: { PromotionCodeSheet: () => void askInSheet(PromotionCodeSheet) },
-  [AppRoute.REFERRAL]: { ReferralCodeSheet: () => void askInSheet(ReferralCodeSheet, { code: 'VTR1' }) },
 }
 
 const isSecret = (name: string) => /pass|phrase/i.test(name)
