@@ -1,5 +1,5 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { heldToken } from '@/data/auth/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
@@ -14,19 +14,21 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 export function useFriendsLink(isGreeted: boolean) {
   const navigation = useNavigation<NavigationProp<RouteParams, 'Main'>>()
   const code = useRoute<RouteProp<RouteParams, 'Main'>>().params?.link?.code
-  const [waiting, setWaiting] = useState<string>()
   const isSignedIn = useAppSelector((state) => Boolean(heldToken(state)))
-  const next = isGreeted && isSignedIn ? waiting : undefined
-
+  const canClaim = isGreeted && isSignedIn
+  const waiting = useRef<string>(undefined)
   useEffect(() => {
-    if (!code) return
-    navigation.setParams({ link: undefined }) // The next link takes its place there.
-    setWaiting(code)
-  }, [code, navigation])
+    if (code) {
+      waiting.current = code
+      navigation.setParams({ link: undefined }) // The next link takes its place there.
+    }
+    if (!waiting.current || !canClaim) return
+    void claim(waiting.current)
+    waiting.current = undefined
+  }, [code, canClaim, navigation])
+}
 
-  useEffect(() => {
-    if (!next) return
-    setWaiting(undefined)
-    void askInSheet(ReferralCodeSheet, { code: next }).then((wantsOwnCode) => wantsOwnCode && navigate(AppRoute.REFERRAL))
-  }, [next])
+async function claim(code: string) {
+  const wantsOwnCode = await askInSheet(ReferralCodeSheet, { code })
+  if (wantsOwnCode) navigate(AppRoute.REFERRAL)
 }

@@ -40,7 +40,7 @@ const held: RootState = (() => {
     info: { nickname: 'Ann', point: 50, userStatus: 0, lang: 'en', confirmationEmailStatus: 3, confirmationEmailError: null },
     1: { collections: [], nftItems: {} },
     quests: [quest],
-    dailyRenewal: NOW + 9000,
+    dailyRenewalTs: NOW + 9000,
     transactions: [entry],
     lastTxnId: 3,
     referralInfo: {

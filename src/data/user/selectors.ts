@@ -43,7 +43,7 @@ export const eventQuestsSelector = questsThat(({ quest_type }) => quest_type ===
 const claimableQuestsSelector = questsThat(({ status }) => status === QuestUserStatus.REACHED)
 export const amountClaimableQuestsSelector = (state: RootState) => claimableQuestsSelector(state).length
 /** When the daily quests are renewed, in milliseconds; 0 when that is not known. */
-export const dailyRenewalSelector = (state: RootState) => userSelector(state).dailyRenewal ?? 0
+export const dailyRenewalSelector = (state: RootState) => userSelector(state).dailyRenewalTs ?? 0
 export const eventQuestDetailSelector = (state: RootState) => userSelector(state).eventQuest ?? empty
 
 export const pointTransactionsSelector = (state: RootState) => userSelector(state).transactions ?? none

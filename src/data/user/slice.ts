@@ -71,7 +71,7 @@ export type UserData = Partial<Record<ErrorField, string | null> & Record<Runnin
   info?: UserInfo
   quests?: UserQuest[]
   /** When the daily quests are renewed, in milliseconds of the phone's clock. */
-  dailyRenewal?: number
+  dailyRenewalTs?: number
   /** The ledger of points, newest first; `lastTxnId` is where its next page begins. */
   transactions?: PointTransaction[]
   lastTxnId?: number
@@ -165,8 +165,8 @@ export const userReducer = createReducer(initialState, (on) => {
       const user = userOf(state, meta)
       const renewal = Date.now() + daily_time_left * 1000
       // The answers count in whole seconds, and take their time: a moment that moves by less is still the same.
-      const isSame = Math.abs(renewal - (user.dailyRenewal ?? 0)) < RENEWAL_BLUR_MS
-      Object.assign(user, { quests, ...(!isSame && { dailyRenewal: renewal }) })
+      const isSame = Math.abs(renewal - (user.dailyRenewalTs ?? 0)) < RENEWAL_BLUR_MS
+      Object.assign(user, { quests, ...(!isSame && { dailyRenewalTs: renewal }) })
     })
   }
   on.addCase(claimQuest.success, (state, { payload: quests, meta }) => {

@@ -14,7 +14,7 @@ import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
-import { useClasses } from '@/ui/theme/theme'
+import { useClasses, useScreen } from '@/ui/theme/theme'
 import { VtrPoint } from '@/ui/VtrPoint'
 import { type CodeAnswer, useCodes } from './useCodes'
 
@@ -24,6 +24,7 @@ type Props = Question<boolean> & {
 }
 
 const white = 'text-alwaysLightPrimary'
+const line = '#FFFFFF3D'
 
 /**
  * Claims a friend's invitation, and tells what it brings: `askInSheet(ReferralCodeSheet, { code })`. The answer is true when
@@ -31,11 +32,12 @@ const white = 'text-alwaysLightPrimary'
  */
 export function ReferralCodeSheet({ code, answer }: Props) {
   const { bottom } = useSafeAreaInsets()
+  const { width } = useScreen()
   const result = useClaim(code)
   return (
     <Sheet style={{ padding: 0, paddingBottom: 0 }}>
       <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ padding: 16, paddingBottom: 124, gap: 12 }}>
-        <Image source={Images.imgReferralDialog} style={StyleSheet.absoluteFill} />
+        <Image source={Images.imgReferralDialog} style={[styles.picture, { minHeight: (420 / 358) * width }]} />
         <View style={{ gap: 8 }}>
           <Text
             role="heading"
@@ -46,7 +48,7 @@ export function ReferralCodeSheet({ code, answer }: Props) {
           <Text type={TextType.BodySmall} twClassName={`text-center ${white}`} label={strings('beta_version.welcome')} />
         </View>
         <Result code={code} result={result} />
-        <DashedDivider />
+        <DashedDivider color={line} />
         {result?.info && (
           <Text
             type={TextType.BodyMedium}
@@ -74,13 +76,13 @@ function useClaim(code: string) {
   const dispatch = useAppDispatch()
   const { claim } = useCodes()
   const [result, setResult] = useState<CodeAnswer>()
-  const start = useEffectEvent(async () => {
-    const answer = await claim(code)
+  const tell = useEffectEvent((answer: CodeAnswer) => {
     dispatch(getUserReferralInfo()) // It says who has invited the user.
     if (answer.info) dispatch(getUserInfo())
     setResult(answer)
   })
-  useEffect(() => void start(), [])
+  const start = useEffectEvent(() => claim(code))
+  useEffect(() => void start().then((answer) => tell(answer)), [])
   return result
 }
 
@@ -102,7 +104,7 @@ function Result({ code, result }: { code: string; result?: CodeAnswer }) {
         </Fact>
         {info && (
           <>
-            <View style={{ width: 1, backgroundColor: '#FFFFFF3D' }} />
+            <View style={{ width: 1, backgroundColor: line }} />
             <Fact title={strings('referral.your_reward')}>
               <VtrPoint
                 numberOfPoint={info.reward_amount ?? 0}
@@ -134,4 +136,8 @@ function Fact({ title, children }: { title: string; children: ReactNode }) {
   )
 }
 
-const styles = StyleSheet.create({ card: { backgroundColor: '#FFFFFF1F' } })
+const styles = StyleSheet.create({
+  card: { backgroundColor: '#FFFFFF1F' },
+  // Its gifts stand at the bottom, however much of it there is room for.
+  picture: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '100%' },
+})

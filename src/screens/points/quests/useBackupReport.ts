@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { AppRoute } from '@/config/routes'
 import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import { readLink } from '@/data/links/readLink'
@@ -6,7 +6,7 @@ import { QuestUserStatus, type UserQuest } from '@/data/user/records'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { walletMarkBackup } from '@/data/wallet/requests'
 import { accountDataSelector } from '@/data/wallet/selectors'
-import { useFront } from '@/store/front'
+import { useVisits } from '@/screens/points/useVisits'
 import { outcomeOf } from '@/store/runner'
 
 /**
@@ -16,17 +16,12 @@ import { outcomeOf } from '@/store/runner'
 export function useBackupReport({ deep_link, status }: UserQuest) {
   const dispatch = useAppDispatch()
   const isBackedUp = useAppSelector((state) => accountDataSelector(state)[selectedAccountIdSelector(state)]?.isBackUp)
-  const [isReporting, setReporting] = useState(false)
+  const visits = useVisits()
+  const [reportedIn, setReportedIn] = useState(0)
   const isOwed =
     isBackedUp && status === QuestUserStatus.ONGOING && Boolean(deep_link) && readLink(deep_link!).route === AppRoute.BACKUP
-  const look = useCallback(
-    (isThere: boolean) => {
-      if (!isThere || !isOwed) return
-      setReporting(true)
-      void outcomeOf(dispatch(walletMarkBackup())).then(() => setReporting(false))
-    },
-    [isOwed, dispatch],
-  )
-  useFront(look)
-  return isReporting
+  useEffect(() => {
+    if (visits && isOwed) void outcomeOf(dispatch(walletMarkBackup())).then(() => setReportedIn(visits))
+  }, [visits, isOwed, dispatch])
+  return isOwed && visits > reportedIn
 }
