@@ -17,5 +17,5 @@ export const links: Links = {
   open: (address) => void tryOpen(address),
   tryOpen,
   // The user finds the camera allowed there.
-  openSettings: () => simulator.set({ camera: 'granted' }),
+  openSettings: () => simulator.set({ camera: 'granted', notifications: 'granted' }),
 }
