@@ -18,10 +18,11 @@ export function AirdropScreen() {
   return (
     <TitledPage title={text('title')}>
       <ScrollView
+        tabIndex={0} // Nothing in it can be pressed, and a keyboard has to scroll it too.
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[tw('px-4 pt-6 items-center gap-3'), { paddingBottom: 16 + bottom }]}
       >
-        <Image source={Images.imgTextComingSoon} label="Coming soon" style={{ width: 280, height: 56 }} />
+        <Image source={Images.imgTextComingSoon} label={strings('general.coming_soon')} style={{ width: 280, height: 56 }} />
         <Text role="heading" type={TextType.DisplaySmall} twClassName="text-center" label={text('title')} />
         <Text type={TextType.BodyMedium} twClassName="mb-3 text-center" label={text('desc')} />
         <Item picture={<Picture source={Images.imgAirdropPackage} />} title={text('title')} text={text('airdrop_program_desc')} />
