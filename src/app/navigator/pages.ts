@@ -3,6 +3,7 @@ import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
 import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
+import { AirdropScreen } from '@/screens/airdrop/AirdropScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -14,6 +15,9 @@ import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ClaimCodeScreen } from '@/screens/points/ClaimCodeScreen'
+import { PointsScreen } from '@/screens/points/PointsScreen'
+import { ReferralScreen } from '@/screens/referral/ReferralScreen'
 import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
@@ -86,9 +90,9 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
   [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
-  [AppRoute.CLAIM_REWARD]: soon,
+  [AppRoute.CLAIM_REWARD]: { getComponent: () => ClaimCodeScreen },
   [AppRoute.OFFLINE_MODE]: { getComponent: () => OfflineMode },
-  [AppRoute.REFERRAL]: soon,
+  [AppRoute.REFERRAL]: { getComponent: () => ReferralScreen },
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
@@ -115,8 +119,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.ALERTS_BY_CONFIG]: soon,
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
-  [AppRoute.MY_POINTS]: soon,
-  [AppRoute.AIRDROP_PROGRAM]: soon,
+  [AppRoute.MY_POINTS]: { getComponent: () => PointsScreen },
+  [AppRoute.AIRDROP_PROGRAM]: { getComponent: () => AirdropScreen },
   [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
