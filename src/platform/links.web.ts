@@ -8,6 +8,9 @@ export const links: Links = {
   first: async () => address,
   watch: (listener) => simulator.watch('link', (link) => link && listener(link.url)),
   open: (address) => void window.open(address, '_blank', 'noopener'),
-  // The user finds the camera allowed there.
-  openSettings: () => simulator.set({ camera: 'granted' }),
+  // The user allows everything there, and comes back.
+  openSettings() {
+    simulator.set({ active: false, camera: 'granted', photoAccess: 'granted' })
+    simulator.set({ active: true })
+  },
 }

@@ -1,6 +1,10 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ConfirmEmail } from '@/screens/account/ConfirmEmail'
+import { EditProfile } from '@/screens/account/EditProfile'
+import { CropPhoto } from '@/screens/account/photo/CropPhoto'
+import { SelectPhoto } from '@/screens/account/photo/SelectPhoto'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -70,8 +74,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SEND_NFT]: { component: SendNft },
   [AppRoute.SEND_TOKEN]: { component: SendToken },
   [AppRoute.BACKUP]: { component: BackupWallet },
-  [AppRoute.SELECT_PHOTO]: soon,
-  [AppRoute.CROP_PHOTO]: soon,
+  [AppRoute.SELECT_PHOTO]: { component: SelectPhoto },
+  [AppRoute.CROP_PHOTO]: { component: CropPhoto },
   [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
   [AppRoute.ABOUT]: soon,
   [AppRoute.HELP_AND_SUPPORT]: soon,
@@ -80,7 +84,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CLAIM_REWARD]: soon,
   [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
   [AppRoute.REFERRAL]: soon,
-  [AppRoute.CONFIRM_EMAIL]: soon,
+  [AppRoute.CONFIRM_EMAIL]: { component: ConfirmEmail },
   [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
   [AppRoute.NOTIFICATION]: soon,
@@ -93,7 +97,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.BUILD_VISUALIZER]: { component: BuildVisualizer },
   [AppRoute.SMART_TRADER]: { component: SmartTraders },
   [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
-  [AppRoute.EDIT_PROFILE]: soon,
+  [AppRoute.EDIT_PROFILE]: { component: EditProfile },
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
   [AppRoute.LABEL_ENTITY]: { component: LabelsPage },
   [AppRoute.CREATE_LABEL]: { component: LabelEditor },
