@@ -10,7 +10,7 @@ export const links: Links = {
   open: (address) => void window.open(address, '_blank', 'noopener'),
   // The user allows everything there, and comes back.
   openSettings() {
-    simulator.set({ active: false, camera: 'granted', photoAccess: 'granted' })
+    simulator.set({ active: false, camera: 'granted', photoAccess: 'granted', notifications: 'granted' })
     simulator.set({ active: true })
   },
 }
