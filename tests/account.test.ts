@@ -92,14 +92,14 @@ test('a new picture holds what stood in the circle, and the old one stays until 
 
   await steer('POST rules', { path: '_pictures', status: 403 })
   await button(page, 'Done').click()
-  await expect(page.getByText('Failed to update profile picture')).toBeVisible()
+  await expect(page.getByText('Failed to update profile picture')).toBeInViewport()
   expect(await steer('GET requests?path=user/update_user_info')).toEqual([])
   await steer('DELETE rules')
-  await expect(page.getByText('Failed to update profile picture')).toHaveCount(0)
+  await expect(page.getByText('Failed to update profile picture')).not.toBeInViewport() // Until then another toast would be dropped.
   await button(page, 'Done').click()
   await expect(page.getByRole('heading', { name: 'Edit profile' })).toBeVisible()
-  await expect(page.getByText('Profile picture has been updated successfully')).toBeVisible()
-  const picture = page.locator('img[src$=".png"]').filter({ visible: true }).last()
+  await expect(page.getByText('Profile picture has been updated successfully')).toBeInViewport()
+  const picture = page.locator('img[src*="_pictures"][src$=".png"]').filter({ visible: true }).last()
   const colour = await picture.evaluate(async (shown: HTMLImageElement) => {
     await shown.decode()
     const canvas = document.createElement('canvas').getContext('2d')!

@@ -6,6 +6,7 @@ vi.mock('react-native', () => ({ Platform: phone, Share: {} }))
 vi.mock('expo-media-library', () => library)
 vi.mock('expo-image', () => ({}))
 vi.mock('expo-image-manipulator', () => ({}))
+vi.mock('expo-image-picker', () => ({}))
 vi.mock('expo-sharing', () => ({}))
 const { photos } = await import('./photos.ts')
 

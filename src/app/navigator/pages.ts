@@ -2,9 +2,13 @@ import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
 import { ConfirmEmail } from '@/screens/account/ConfirmEmail'
+import { Contacts } from '@/screens/account/contacts/Contacts'
 import { EditProfile } from '@/screens/account/EditProfile'
 import { CropPhoto } from '@/screens/account/photo/CropPhoto'
 import { SelectPhoto } from '@/screens/account/photo/SelectPhoto'
+import { About } from '@/screens/account/About'
+import { Help } from '@/screens/account/Help'
+import { Settings } from '@/screens/account/Settings'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -14,6 +18,7 @@ import { LabelEditor } from '@/screens/labels/editor/LabelEditor'
 import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
+import { PasscodeSettings } from '@/screens/passcode/PasscodeSettings'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
 import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
@@ -70,9 +75,9 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.VERIFY_ACCOUNT]: { getComponent: () => LockScreen },
   [AppRoute.SCANNER]: { getComponent: () => Scanner },
   [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
-  [AppRoute.SETTING]: soon,
+  [AppRoute.SETTING]: { getComponent: () => Settings },
   [AppRoute.NOTIFICATION_SETTING]: soon,
-  [AppRoute.CONTACTS]: soon,
+  [AppRoute.CONTACTS]: { getComponent: () => Contacts },
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: soon,
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
@@ -81,8 +86,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SELECT_PHOTO]: { getComponent: () => SelectPhoto },
   [AppRoute.CROP_PHOTO]: { getComponent: () => CropPhoto },
   [AppRoute.IMAGE_DETAIL]: { getComponent: () => ImageDetail },
-  [AppRoute.ABOUT]: soon,
-  [AppRoute.HELP_AND_SUPPORT]: soon,
+  [AppRoute.ABOUT]: { getComponent: () => About },
+  [AppRoute.HELP_AND_SUPPORT]: { getComponent: () => Help },
   [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
   [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
   [AppRoute.CLAIM_REWARD]: soon,
@@ -102,7 +107,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SMART_TRADER]: { getComponent: () => SmartTraders },
   [AppRoute.MY_VISUALIZER]: { getComponent: () => MyGraphs },
   [AppRoute.EDIT_PROFILE]: { getComponent: () => EditProfile },
-  [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
+  [AppRoute.PASSCODE_N_BIOMETRICS]: { getComponent: () => PasscodeSettings },
   [AppRoute.LABEL_ENTITY]: { getComponent: () => LabelsPage },
   [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
   [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },

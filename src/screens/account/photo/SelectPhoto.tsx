@@ -30,7 +30,7 @@ export function SelectPhoto() {
   const { access, askAgain, ...library } = usePhotos()
   const take = async () => {
     const open = ifStayed(crop)
-    const uri = await photos.take().catch((error: Error) => void log('ERROR', 'selectPhoto', { error }))
+    const uri = await photos.take().catch((error: Error) => log('ERROR', 'selectPhoto', { error }))
     if (uri) open(uri)
   }
   return (

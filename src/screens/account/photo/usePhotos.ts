@@ -1,5 +1,5 @@
 import { uniq } from 'es-toolkit'
-import { useCallback, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { log } from '@/lib/log'
 import { photos } from '@/platform/photos'
 import type { PhotoAccess } from '@/platform/photos.types'
@@ -43,7 +43,11 @@ export function usePhotos() {
     isAsked.current = true
     settle(await photos.access(true))
   })
-  useFront(useCallback((isThere: boolean) => void (isThere && begin()), []))
+  const [isThere, setThere] = useState(false)
+  useFront(setThere)
+  useEffect(() => {
+    if (isThere) void begin()
+  }, [isThere])
 
   return {
     access,
