@@ -16,6 +16,7 @@ import { DappsScreen } from '@/screens/dapps/DappsScreen'
 import { EntityEditor } from '@/screens/labels/editor/EntityEditor'
 import { LabelEditor } from '@/screens/labels/editor/LabelEditor'
 import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
+import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { PasscodeSettings } from '@/screens/passcode/PasscodeSettings'
@@ -28,7 +29,7 @@ import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
-import { SearchPage } from '@/screens/search/SearchPage'
+import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
@@ -97,12 +98,12 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
   [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
-  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage },
+  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage, getId: ({ params }) => String(params?.name) },
   [AppRoute.ADDRESS_PAGE]: { getComponent: () => AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { getComponent: () => VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { getComponent: () => SignalPage, getId: ({ params }) => String(params?.id) },
   [AppRoute.TOKEN_MONITOR]: { getComponent: () => TokenMonitor },
-  [AppRoute.SCAN_WALLET]: soon,
+  [AppRoute.SCAN_WALLET]: { getComponent: () => ScanWallet },
   [AppRoute.BUILD_VISUALIZER]: { getComponent: () => BuildVisualizer },
   [AppRoute.SMART_TRADER]: { getComponent: () => SmartTraders },
   [AppRoute.MY_VISUALIZER]: { getComponent: () => MyGraphs },
@@ -112,9 +113,9 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
   [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },
   [AppRoute.CREATE_ENTITY]: { getComponent: () => EntityEditor },
-  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage },
+  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage, getId: ({ params }) => String(params?.entity_id) },
   [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
-  [AppRoute.MONITOR_ADDRESS]: soon,
+  [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
   [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
