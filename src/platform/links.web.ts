@@ -1,11 +1,9 @@
 import type { Links } from './links.types'
 import { simulator } from './simulator.web'
 
-// The navigator changes it.
-const address = location.href
-
 export const links: Links = {
-  first: async () => address,
+  // Of the page as it was loaded: by now the navigator may have changed the address.
+  first: async () => performance.getEntriesByType('navigation')[0]?.name ?? null,
   watch: (listener) => simulator.watch('link', (link) => link && listener(link.url)),
   open: (address) => void window.open(address, '_blank', 'noopener'),
   // The user allows everything there, and comes back.

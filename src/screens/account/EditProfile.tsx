@@ -68,7 +68,7 @@ function Picture({ uri }: { uri?: string }) {
       <Image
         uri={uri}
         placeholder={<Icon name="IconMascot" size={96} />}
-        twStyle="rounded-full"
+        twStyle="rounded-full bg-accentSecondary dark:bg-accentDarkSecondary"
         style={{ width: 96, height: 96 }}
       />
       <Touchable

@@ -1,5 +1,5 @@
 import { uniq } from 'es-toolkit'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { log } from '@/lib/log'
 import { photos } from '@/platform/photos'
 import type { PhotoAccess } from '@/platform/photos.types'
@@ -43,11 +43,12 @@ export function usePhotos() {
     isAsked.current = true
     settle(await photos.access(true))
   })
-  const [isThere, setThere] = useState(false)
-  useFront(setThere)
+  // Counted, since a visit to the system's settings may be over before anything is drawn.
+  const [visits, setVisits] = useState(0)
+  useFront(useCallback((isThere: boolean) => isThere && setVisits((before) => before + 1), []))
   useEffect(() => {
-    if (isThere) void begin()
-  }, [isThere])
+    if (visits) void begin()
+  }, [visits])
 
   return {
     access,
