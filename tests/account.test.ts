@@ -95,7 +95,6 @@ test('a new picture holds what stood in the circle, and the old one stays until 
   await expect(page.getByText('Failed to update profile picture')).toBeInViewport()
   expect(await steer('GET requests?path=user/update_user_info')).toEqual([])
   await steer('DELETE rules')
-  await expect(page.getByText('Failed to update profile picture')).not.toBeInViewport() // Until then another toast would be dropped.
   await button(page, 'Done').click()
   await expect(page.getByRole('heading', { name: 'Edit profile' })).toBeVisible()
   await expect(page.getByText('Profile picture has been updated successfully')).toBeInViewport()

@@ -142,6 +142,8 @@ type Given = {
         graphId?: number
       }
     | undefined
+  /** An alert whose finds are shown alone, and a transaction that opens at once. Links bring texts. */
+  ALERT: { alert_id?: string | number; chain_id?: string | number; txn_hash?: string } | undefined
   IMAGE_DETAIL: { uri: string }
   /** A photo of the user's, to become his picture. */
   CROP_PHOTO: { uri: string }

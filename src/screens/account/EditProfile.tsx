@@ -2,13 +2,12 @@ import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute } from '@/config/routes'
-import { selectedChainIdSelector } from '@/data/engine/selectors'
-import { chainGlobalObjectSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { userInfoSelector } from '@/data/user/selectors'
 import { strings } from '@/i18n/strings'
 import { AddressLine } from '@/screens/wallet/AddressLine'
 import { Network } from '@/screens/wallet/Network'
+import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
 import { Button } from '@/ui/Button'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
@@ -28,8 +27,6 @@ export function EditProfile() {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   const { userInfo } = useAppSelector(userInfoSelector)
-  const chainId = useAppSelector(selectedChainIdSelector)
-  const network = useAppSelector(chainGlobalObjectSelector)?.[chainId ?? 0]
   return (
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
       <FocusAwareStatusBar />
@@ -46,7 +43,7 @@ export function EditProfile() {
           />
         </Fact>
         <Fact label={strings('general.chain')}>
-          <Network network={network} logoSize={24} type={TextType.BodyLarge} style={{ gap: 12 }} />
+          <Network network={useSelectedNetwork()} logoSize={24} type={TextType.BodyLarge} style={{ gap: 12 }} />
         </Fact>
         <Fact label={strings('general.address')}>
           <Icon name="IconWalletActive" color={iconSecondary} />
