@@ -40,7 +40,9 @@ export function useNewPicture() {
   return async (uri: string, part: Part) => {
     const isChanged = await store(await cut(uri, part))
     if (isChanged) navigate(AppRoute.EDIT_PROFILE)
-    const message = strings(isChanged ? 'account.profile_picture_has_been_updated_successfully' : 'account.avatar_update_failed')
-    dispatch(showToastMessage({ type: isChanged ? ToastTypes.SUCCESS : ToastTypes.ERROR, message, isUrgent: true }))
+    const toast = isChanged
+      ? { type: ToastTypes.SUCCESS, message: strings('account.profile_picture_has_been_updated_successfully') }
+      : { type: ToastTypes.ERROR, message: strings('account.avatar_update_failed'), bottomMargin: 90 } // Above "Done".
+    dispatch(showToastMessage({ ...toast, isUrgent: true }))
   }
 }
