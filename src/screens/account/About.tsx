@@ -51,7 +51,7 @@ function Update() {
     <View style={[tw('py-2 flex-row items-center gap-3'), { minHeight: 56 }]}>
       <Icon name="IconRocket" size={25} color={iconPrimary} />
       <View style={{ flex: 1 }}>
-        <Text type={TextType.BodyLarge} label={strings('setting.app_update')} numberOfLines={1} />
+        <Text type={TextType.BodyLarge} label={strings('setting.app_update')} />
         {isNewer ? (
           <Text type={TextType.BodySmall}>
             {strings('setting.new_version')}{' '}
