@@ -36,6 +36,8 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   await expect(field).not.toBeEditable()
   await expect(page.getByText('Nickname has been updated successfully')).toBeVisible()
   await expect(sheet).toHaveCount(0)
+  await page.reload()
+  await expect(page.getByText('Nightjar')).toBeVisible()
 })
 
 const photos = (page: Page) => page.getByRole('button', { name: 'Picture' }).filter({ visible: true })

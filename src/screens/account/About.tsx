@@ -48,9 +48,9 @@ function Update() {
   const isNewer = !__DEV__ && Math.max(minClientVersion, latestClientVersion) > device.buildNumber
   const version = { version: clientReadableVersion || device.version, buildNumber: latestClientVersion }
   return (
-    <View style={[tw('py-2 flex-row items-center gap-3'), { minHeight: 56 }]}>
+    <View style={[tw('py-2 flex-row flex-wrap items-center gap-3'), { minHeight: 56 }]}>
       <Icon name="IconRocket" size={25} color={iconPrimary} />
-      <View style={{ flex: 1 }}>
+      <View style={{ flexGrow: 1, flexShrink: 1, flexBasis: 140 }}>
         <Text type={TextType.BodyLarge} label={strings('setting.app_update')} />
         {isNewer ? (
           <Text type={TextType.BodySmall}>
@@ -75,6 +75,7 @@ function Update() {
         disabled={!isNewer}
         title={strings('setting.update')}
         onPress={() => links.open(storeUrl)}
+        style={{ marginLeft: 'auto' }}
       />
     </View>
   )
