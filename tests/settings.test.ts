@@ -70,21 +70,29 @@ test('the face opens the wallet as long as its switch is on, which only a phone 
   await expect(face).not.toBeChecked()
 })
 
-test('a contact is kept on its chain, and the bin takes the one that was opened', async ({ page }) => {
+const unlock = async (page: Page) => {
+  await expect(heading(page, 'Verify Account')).toBeVisible()
+  for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
+}
+
+test('only the owner adds a contact, and the bin takes the one that was opened', async ({ page }) => {
   await openOwnApp(page)
+  await page.reload()
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
   await open(page, 'Contacts')
   const sheet = page.getByRole('dialog', { name: 'New Contact' })
   const address = sheet.getByRole('textbox', { name: 'Address' })
-  const add = async (name: string, byte: string) => {
+  const add = async (name: string, byte: string, prove = async () => {}) => {
     await button(page, 'New Contact').click()
     await sheet.getByRole('button', { name: 'Add' }).click()
     await expect(sheet.getByRole('alert')).toHaveText('Invalid address')
     await address.fill(`0x${byte.repeat(20)}`)
     await sheet.getByRole('textbox', { name: 'Name' }).fill(name)
     await sheet.getByRole('button', { name: 'Add' }).click()
+    await prove()
     await expect(button(page, `Edit: ${name}`)).toBeVisible()
   }
-  await add('Bob', '12')
+  await add('Bob', '12', () => unlock(page))
   await add('Eve', '34')
   await button(page, 'Edit: Bob').click()
   await sheet.getByRole('button', { name: 'Scan' }).click()
@@ -133,8 +141,7 @@ test('the link to the settings of the account shows them each time it is followe
   const follow = () => page.evaluate(() => simulator.openLink('vantorel://account?section=account_setting'))
   const sheet = page.getByRole('dialog', { name: 'Wallet settings' })
   await follow()
-  await expect(heading(page, 'Verify Account')).toBeVisible()
-  for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
+  await unlock(page)
   await expect(sheet).toBeVisible()
   await page.keyboard.press('Escape')
   await expect(sheet).toHaveCount(0)
@@ -148,4 +155,9 @@ test('without the service the tab opens, and nothing turns for ever', async ({ p
   await openTab(page)
   await expect(button(page, 'Edit profile')).toBeVisible()
   await expect(page.getByRole('progressbar').filter({ visible: true })).toHaveCount(0)
+  await page
+    .getByTestId('account')
+    .getByText(/^0x\w{4}\.\.\.\w{4}$/)
+    .click()
+  await expect(heading(page, 'Edit profile')).toBeVisible()
 })

@@ -24,3 +24,9 @@ test.each([
   expect(await photos.save('file:///picture.png')).toBe(isSaved)
   expect(library.Asset.create).toHaveBeenCalledTimes(isSaved ? 1 : 0)
 })
+
+test('the user is asked about his photos alone, and those that he has selected are enough', async () => {
+  library.requestPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' })
+  expect(await photos.access(true)).toBe('granted')
+  expect(library.requestPermissionsAsync).toHaveBeenCalledWith(false, ['photo'])
+})
