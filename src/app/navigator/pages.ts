@@ -20,6 +20,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { NotificationSettings } from '@/screens/notifications/settings/NotificationSettings'
 import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
 import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
@@ -69,7 +70,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SCANNER]: { getComponent: () => Scanner },
   [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
   [AppRoute.SETTING]: soon,
-  [AppRoute.NOTIFICATION_SETTING]: soon,
+  [AppRoute.NOTIFICATION_SETTING]: { getComponent: () => NotificationSettings },
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: soon,
