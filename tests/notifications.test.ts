@@ -44,7 +44,7 @@ test('what one reads further down stays there, whatever arrives, and at the top 
   await page.clock.runFor(3000)
   await page.goBack()
   await page.clock.runFor(3000)
-  expect(await rowsIn(list(page))).toEqual(read)
+  await expect.poll(() => rowsIn(list(page))).toEqual(read)
 
   await list(page).evaluate((scroller) => void (scroller.scrollTop = 0))
   await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)

@@ -34,6 +34,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { NotificationSettings } from '@/screens/notifications/settings/NotificationSettings'
 import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
 import { PartnerScreen } from '@/screens/partner/PartnerScreen'
 import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
@@ -85,7 +86,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SCANNER]: { getComponent: () => Scanner },
   [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
   [AppRoute.SETTING]: { getComponent: () => Settings },
-  [AppRoute.NOTIFICATION_SETTING]: soon,
+  [AppRoute.NOTIFICATION_SETTING]: { getComponent: () => NotificationSettings },
   [AppRoute.CONTACTS]: { getComponent: () => Contacts },
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
