@@ -16,4 +16,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return (next ?? context.resolveRequest)(context, name, platform)
 }
 
+// A module runs when it is first used, not when it is imported: the start runs what the first picture needs.
+const options = config.transformer.getTransformOptions
+config.transformer.getTransformOptions = async (...given) => {
+  const { transform, ...others } = (await options?.(...given)) ?? {}
+  return { ...others, transform: { ...transform, inlineRequires: true } }
+}
+
 module.exports = config

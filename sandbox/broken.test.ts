@@ -87,7 +87,7 @@ const requests: Trigger[] = [
   label.getLabelByAddress({ text: address }),
   label.checkValidLabelName({ text: 'Mine' }),
   label.checkValidEntityName({ text: 'Mine' }),
-  notification.getNotificationList({}),
+  notification.getNotificationList(),
   notification.getNotificationSystemSettings(),
   alerts.getAlertList({}),
   alerts.getTransactionByAlertConfig({}),

@@ -16,6 +16,49 @@ const isShown = (page: Page, text: string | RegExp) => expect(front(page.getByTe
 
 test.use({ timezoneId: 'UTC' })
 
+test('from the feed to a holder and on to whom he paid, and back the same way', async ({ page }) => {
+  const press = (role: 'tab' | 'radio' | 'button', name: string | RegExp) => front(page.getByRole(role, { name })).click()
+  const heading = (text: string) => expect(front(page.getByRole('heading', { name: text }))).toBeVisible()
+  await openApp(page)
+  await page.getByRole('article').filter({ hasText: 'Ethereum' }).first().click()
+  const chart = front(page.getByTitle('Token Price & Volume'))
+  const said = chart.contentFrame().locator('header')
+  await expect(said).toHaveText(/\$/)
+  const atEnd = await said.innerText()
+  await chart.hover({ position: { x: 120, y: 120 } })
+  await expect(said).not.toHaveText(atEnd)
+  const inOneDay = await said.innerText()
+  await press('radio', '30D')
+  await expect(said).not.toHaveText(inOneDay)
+
+  await press('tab', 'Top holders')
+  const holder = front(page.getByRole('article').filter({ hasText: /^1\D/ }))
+  const [, name = '', , balance] = (await holder.innerText()).split('\n')
+  await holder.click()
+  await heading(name)
+  const held = front(page.getByRole('button', { name: `${balance} ETH` }))
+  await expect(held).toBeVisible()
+  await press('tab', 'Transactions')
+  await front(page.getByRole('article').filter({ hasText: 'ago' })).click()
+  const side = page.getByRole('dialog').getByRole('link', { disabled: false }).first()
+  const other = (await side.innerText()).split(':')[0]!
+  await side.click()
+  await heading(other)
+  // Another token does not take the place of the first one.
+  await press('button', /^[\d.]+[KMB]? (?!ETH)[A-Z]+ \$/)
+  await isShown(page, 'MARKET CAP')
+
+  await page.goBack()
+  await heading(other)
+  await page.goBack()
+  await heading(name)
+  await press('tab', 'Portfolio')
+  await expect(held).toBeVisible()
+  await page.goBack()
+  await heading('Ethereum')
+  await expect(holder).toContainText(`${balance}`)
+})
+
 test('a link brings its filter, and the page shares the same link', async ({ page, steer }) => {
   const query = 'name=ETH&route=view_transaction&sort_type=3&txn_type=2&date_range=7&min_amount=5'
   await openApp(page)

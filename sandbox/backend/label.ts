@@ -1,6 +1,8 @@
-import { sortBy } from 'es-toolkit'
+import { sortBy, sumBy } from 'es-toolkit'
+import { OnchainLabelAddressType, OnchainLabelWalletTagType } from '@/config/domain'
 import { LabelOwner, type OnchainEntity, type OnchainLabel } from '@/data/label/records'
 import { serverTime, type World } from '../world.ts'
+import { holdingsOf, tradesOf } from '../world/holdings.ts'
 import { movesBetween } from '../world/moves.ts'
 import { entities, known, type Party } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
@@ -10,21 +12,45 @@ import { type Family, numberedPage, type Params, refuse, withPictures } from './
 
 const DAY_S = 86_400
 
-/** How often each address was in the signals of a week, and in the transactions of a day. */
+/** How often each address was in the signals of a week, and in the transactions of a day; and what it has traded and earned. */
 function busyness(world: World) {
   const now = serverTime(world)
   const tags = signalsOf(world)
     .filter(({ publish_time }) => publish_time > now - 7 * DAY_S)
     .flatMap((signal) => signal.tags.map(({ tag }) => tag))
-  const addresses = movesBetween(now - DAY_S, now).flatMap(({ who, venue }) => [who.address, venue.address])
+  const moves = movesBetween(now - DAY_S, now)
+  const addresses = moves.flatMap(({ who, venue }) => [who.address, venue.address])
+  const traded = new Map<string, Set<string>>()
+  for (const { who, token } of moves) traded.set(who.address, (traded.get(who.address) ?? new Set()).add(token))
   const count = (all: string[]) => {
     const counts = new Map<string, number>()
     for (const one of all) counts.set(one, (counts.get(one) ?? 0) + 1)
     return (address: string) => counts.get(address) ?? 0
   }
-  return { signals: count(tags), txns: count(addresses) }
+  const earned = (address: string) => {
+    const trades = holdingsOf(address).map((holding) => tradesOf(address, holding, now))
+    return Math.round(sumBy(trades, ({ realized_profit, unrealized_profit }) => realized_profit + unrealized_profit))
+  }
+  const { TOKEN, EARN_AMOUNT } = OnchainLabelWalletTagType
+  const marks = (address: string) => [
+    ...Array.from(traded.get(address) ?? [], (tag) => ({ tag, tag_type: TOKEN })),
+    ...[earned(address)].filter((tag) => tag > 0).map((tag) => ({ tag, tag_type: EARN_AMOUNT })),
+  ]
+  return { signals: count(tags), txns: count(addresses), marks }
 }
 type Busyness = ReturnType<typeof busyness>
+
+const { EXCHANGE, DEX, VC, TRADING_FIRM, MM, SM, KOL, ORG } = OnchainLabelAddressType
+const kinds: Record<string, string> = {
+  [EXCHANGE]: 'Exchange',
+  [DEX]: 'DEX',
+  [VC]: 'Venture capital',
+  [TRADING_FIRM]: 'Trading firm',
+  [MM]: 'Market maker',
+  [SM]: 'Smart money',
+  [KOL]: 'KOL',
+  [ORG]: 'Organisation',
+}
 
 export const labelOf = (party: Party, busy?: Busyness): OnchainLabel => ({
   label_id: party.label_id!,
@@ -34,7 +60,8 @@ export const labelOf = (party: Party, busy?: Busyness): OnchainLabel => ({
   label_type: LabelOwner.SYSTEM,
   address_type: party.kind,
   logo_url: party.logo,
-  tags: [],
+  tags: busy && ![EXCHANGE, DEX].includes(party.kind as never) ? busy.marks(party.address) : [],
+  tag_type: kinds[party.kind],
   count_signals: busy?.signals(party.address) ?? 0,
   count_txn: busy?.txns(party.address) ?? 0,
 })
@@ -45,11 +72,12 @@ const systemLabels = (world: World) => {
 }
 const systemEntities = (world: World): OnchainEntity[] => {
   const busy = busyness(world)
-  return entities.map(({ entity_id, name, icon, logo, parties }) => {
+  return entities.map(({ entity_id, name, kind, icon, logo, parties }) => {
     const label_wallets = parties.map((party) => labelOf(party, busy))
     const sum = (of: 'count_signals' | 'count_txn') => label_wallets.reduce((all, label) => all + label[of], 0)
     const counts = { count_signals: sum('count_signals'), count_txn: sum('count_txn') }
-    return { entity_id, name, icon, logo_url: logo, entity_type: LabelOwner.SYSTEM, tags: [], label_wallets, ...counts }
+    const common = { entity_type: LabelOwner.SYSTEM, tags: [], tag_type: kinds[kind], ...counts }
+    return { entity_id, name, icon, logo_url: logo, label_wallets, ...common }
   })
 }
 
@@ -64,9 +92,9 @@ function wanted<Item extends { name: string; icon: string }>(items: Item[], { ic
   return isReversed ? sorted.reverse() : sorted
 }
 
-/** The user's own, with their labels in the order in which they were chosen. */
+/** The user's own, with their labels in the order in which they were chosen: his own ones, and the service's. */
 function ownEntities(world: World, user: User) {
-  const labels = ownLabels(world, user)
+  const labels = [...ownLabels(world, user), ...Array.from(known.values(), (party) => labelOf(party))]
   return watcherOf(world, user).entities.map(({ time: _, label_ids, ...entity }): OnchainEntity => {
     const label_wallets = label_ids.flatMap((id) => labels.find(({ label_id }) => label_id === id) ?? [])
     return { ...entity, entity_type: LabelOwner.PRIVATE, logo_url: '', tags: [], count_signals: 0, count_txn: 0, label_wallets }

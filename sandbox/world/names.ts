@@ -19,8 +19,9 @@ export function namesOf(world: World, caller: Caller) {
     seen(known.get(address.toLowerCase()) ?? { address: address.toLowerCase(), name: '', logo: '', kind: '' })
   const groups = entities.map(({ label_ids, ...entity }): Entity => {
     const parties = label_ids.flatMap((id) => {
-      const label = labels.find(({ label_id }) => label_id === id)
-      return label ? { ...partyOf(label.address), label_id: id } : []
+      const own = labels.find(({ label_id }) => label_id === id)
+      if (own) return { ...partyOf(own.address), label_id: id }
+      return Array.from(known.values()).find(({ label_id }) => label_id === id) ?? []
     })
     return { ...entity, kind: '', logo: '', parties }
   })

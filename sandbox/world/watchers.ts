@@ -7,7 +7,7 @@ import { type PartnerLink, PartnerLinkSetting, PartnerLinkType } from '@/data/pa
 import { serverTime, type World } from '../world.ts'
 import { findsOf } from './finds.ts'
 import { notificationsOf } from './notifications.ts'
-import { entities, hex } from './people.ts'
+import { entities, hex, traders } from './people.ts'
 import { OLD_HAND, type User } from './users.ts'
 
 type Method = {
@@ -80,7 +80,7 @@ function newWatcher(now: number): Watcher {
   }
 }
 
-/** Somebody who has been here for long has linked chats, and programs that read the service's data. */
+/** Somebody who has been here for long has linked chats, programs that read the service's data, and names for many addresses. */
 function addPast(watcher: Watcher, start: number) {
   const chat = { code: '', mute: 0, blacklist: '' } as const
   const { TELEGRAM, DISCORD } = PartnerLinkType
@@ -111,6 +111,40 @@ function addPast(watcher: Watcher, start: number) {
     { key_id: 5, key_name: 'Night watch bot', key_value: `vtr_${hex(40, 'key', 5)}`, create_time: ago(40) },
   ]
   watcher.lastId = 6
+
+  const colours = ['574AE2', '40CB5F', 'F5222D', '2F54EB', '000000', 'FFA940', '13C2C2', 'D14BE7', '1A99F4']
+  const colourOf = (index: number) => `color_#${colours[index % colours.length]}`
+  const labelIds = (...of: number[]) => of.map((index) => 1001 + index)
+  watcher.labels = [
+    'Cold wallet of the Rotterdam office',
+    'Savings',
+    'Sold in November',
+    'Key in the safe',
+    'To be checked',
+    'Bridge operator',
+    'Pays the salaries',
+    'Collector, blue cats',
+    'Treasury 2',
+    'Market maker, June',
+  ].map((name, index) => ({
+    label_id: 1001 + index,
+    name,
+    address: `0x${hex(40, 'labelled', name)}`,
+    icon: colourOf(index),
+    time: ago(4 + 9 * index),
+  }))
+  const groups: [name: string, label_ids: number[]][] = [
+    ['Wallets of the Rotterdam office', labelIds(0, 1, 6, 8)],
+    ['Early holders', [...labelIds(2, 7), ...traders.slice(0, 5).map(({ label_id }) => label_id!)]],
+    ['To be checked', labelIds(4)],
+  ]
+  watcher.entities = groups.map(([name, label_ids], index) => ({
+    entity_id: 1001 + index,
+    name,
+    icon: colourOf(3 + index),
+    label_ids,
+    time: ago(5 + 20 * index),
+  }))
 }
 
 /** Of what is there when somebody comes, this much is new. */

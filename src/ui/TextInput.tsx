@@ -10,12 +10,12 @@ import { useClasses } from './theme/theme'
 /** What a form knows of one field. Its owner checks the value and says what is wrong; no text means nothing. */
 export type InputState = { value: string; error?: string | null }
 
-type Props = Pick<TextInputProps, 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder'> & {
+type Props = Pick<TextInputProps, 'aria-label' | 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder'> & {
   stateInput: InputState
   /** Gets every edit, which ends the error too. */
   setStateInput: (state: InputState) => void
   /** `secret` hides what is typed; `number` takes digits alone. */
-  type?: 'normal' | 'secret' | 'number'
+  type?: 'normal' | 'secret' | 'number' | 'email'
   label?: string
   labelTextType?: string
   editable?: boolean
@@ -28,6 +28,8 @@ type Props = Pick<TextInputProps, 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'p
   style?: StyleProp<ViewStyle>
   textInputStyle?: StyleProp<TextStyle>
 }
+
+const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address' } as const
 
 export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {
   const tw = useClasses()
@@ -48,7 +50,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
       <View style={[tw(`flex-row items-center gap-2.5 h-12 px-4 border rounded-lg ${border}`), props.style]}>
         {props.before}
         <PlainInput
-          aria-label={label || props.placeholder}
+          aria-label={label || props['aria-label'] || props.placeholder}
           value={stateInput.value}
           onChangeText={change}
           editable={props.editable ?? true}
@@ -56,7 +58,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
           placeholder={props.placeholder}
           autoFocus={props.autoFocus}
           autoCapitalize={props.autoCapitalize ?? 'none'}
-          keyboardType={type === 'number' ? 'numeric' : 'default'}
+          keyboardType={keyboards[type]}
           secureTextEntry={isHidden}
           onFocus={() => setIsFocused(true)}
           onBlur={(event) => {

@@ -12,8 +12,8 @@ const layout = ({ children }: { children: ReactElement }) => <ErrorBoundary inst
 export const MainTabs = memo(function MainTabs() {
   return (
     <Tab.Navigator tabBar={TabBar}>
-      {Object.entries(tabs).map(([name, component]) => (
-        <Tab.Screen key={name} name={name} component={component} layout={layout} />
+      {Object.entries(tabs).map(([name, getComponent]) => (
+        <Tab.Screen key={name} name={name} getComponent={getComponent} layout={layout} />
       ))}
     </Tab.Navigator>
   )

@@ -8,6 +8,7 @@ import { DappsScreen } from '@/screens/dapps/DappsScreen'
 import { EntityEditor } from '@/screens/labels/editor/EntityEditor'
 import { LabelEditor } from '@/screens/labels/editor/LabelEditor'
 import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
+import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
@@ -18,7 +19,8 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
-import { SearchPage } from '@/screens/search/SearchPage'
+import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
+import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
 import { SmartTraders } from '@/screens/smartTrader/SmartTraders'
@@ -45,82 +47,85 @@ import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
 import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
-  component: ComponentType
+  getComponent: () => ComponentType
   /** Two pages with different keys stand on the stack side by side; without one a page is opened once. */
   getId?: (given: { params?: any }) => string | undefined
 }
-const soon: Page = { component: Placeholder }
+const soon: Page = { getComponent: () => Placeholder }
 
-/** The pages that cover the whole screen. The main page with its tabs stands below them all. */
+/**
+ * The pages that cover the whole screen. The main page with its tabs stands below them all. Their code is read when they are first
+ * opened, since Metro reads an import where its name is used: here inside the functions.
+ */
 export const pages: Partial<Record<AppRoute, Page>> = {
-  [AppRoute.CREATE_PASSCODE]: { component: CreatePasscode },
-  [AppRoute.SETUP_WALLET]: { component: SetupWallet },
-  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: { component: AllCollections },
-  [AppRoute.NFT_COLLECTIONS]: { component: CollectionScreen },
-  [AppRoute.IMPORT_ACCOUNT]: { component: ImportAccount },
-  [AppRoute.CREATE_WALLET]: { component: CreateWallet },
-  [AppRoute.VERIFY_ACCOUNT]: { component: LockScreen },
-  [AppRoute.SCANNER]: { component: Scanner },
-  [AppRoute.ACTIVITY_HISTORY]: { component: ActivityScreen },
+  [AppRoute.CREATE_PASSCODE]: { getComponent: () => CreatePasscode },
+  [AppRoute.SETUP_WALLET]: { getComponent: () => SetupWallet },
+  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: { getComponent: () => AllCollections },
+  [AppRoute.NFT_COLLECTIONS]: { getComponent: () => CollectionScreen },
+  [AppRoute.IMPORT_ACCOUNT]: { getComponent: () => ImportAccount },
+  [AppRoute.CREATE_WALLET]: { getComponent: () => CreateWallet },
+  [AppRoute.VERIFY_ACCOUNT]: { getComponent: () => LockScreen },
+  [AppRoute.SCANNER]: { getComponent: () => Scanner },
+  [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
   [AppRoute.SETTING]: soon,
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
-  [AppRoute.CHANGE_PASSCODE]: { component: ChangePasscode },
+  [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: soon,
-  [AppRoute.SEND_NFT]: { component: SendNft },
-  [AppRoute.SEND_TOKEN]: { component: SendToken },
-  [AppRoute.BACKUP]: { component: BackupWallet },
+  [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
+  [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
+  [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
   [AppRoute.SELECT_PHOTO]: soon,
   [AppRoute.CROP_PHOTO]: soon,
-  [AppRoute.IMAGE_DETAIL]: { component: ImageDetail },
+  [AppRoute.IMAGE_DETAIL]: { getComponent: () => ImageDetail },
   [AppRoute.ABOUT]: soon,
   [AppRoute.HELP_AND_SUPPORT]: soon,
-  [AppRoute.WALLETCONNECT_SESSIONS]: { component: DappsScreen },
-  [AppRoute.WEBVIEW]: { component: WebPage },
+  [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
+  [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
   [AppRoute.CLAIM_REWARD]: soon,
-  [AppRoute.OFFLINE_MODE]: { component: OfflineMode },
+  [AppRoute.OFFLINE_MODE]: { getComponent: () => OfflineMode },
   [AppRoute.REFERRAL]: soon,
   [AppRoute.CONFIRM_EMAIL]: soon,
-  [AppRoute.TOKEN_DETAIL]: { component: HoldingScreen },
-  [AppRoute.ADD_ACCOUNT]: { component: AddAccount },
-  [AppRoute.NOTIFICATION]: soon,
-  [AppRoute.TOKEN_PAGE]: { component: TokenPage },
-  [AppRoute.ADDRESS_PAGE]: { component: AddressPage, getId: ({ params }) => String(params?.address) },
-  [AppRoute.VISUALIZER]: { component: VisualizerScreen, getId: ({ params }) => String(params?.id) },
-  [AppRoute.SIGNAL_DETAIL]: { component: SignalPage, getId: ({ params }) => String(params?.id) },
-  [AppRoute.TOKEN_MONITOR]: { component: TokenMonitor },
-  [AppRoute.SCAN_WALLET]: soon,
-  [AppRoute.BUILD_VISUALIZER]: { component: BuildVisualizer },
-  [AppRoute.SMART_TRADER]: { component: SmartTraders },
-  [AppRoute.MY_VISUALIZER]: { component: MyGraphs },
+  [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
+  [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
+  [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
+  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage, getId: ({ params }) => String(params?.name) },
+  [AppRoute.ADDRESS_PAGE]: { getComponent: () => AddressPage, getId: ({ params }) => String(params?.address) },
+  [AppRoute.VISUALIZER]: { getComponent: () => VisualizerScreen, getId: ({ params }) => String(params?.id) },
+  [AppRoute.SIGNAL_DETAIL]: { getComponent: () => SignalPage, getId: ({ params }) => String(params?.id) },
+  [AppRoute.TOKEN_MONITOR]: { getComponent: () => TokenMonitor },
+  [AppRoute.SCAN_WALLET]: { getComponent: () => ScanWallet },
+  [AppRoute.BUILD_VISUALIZER]: { getComponent: () => BuildVisualizer },
+  [AppRoute.SMART_TRADER]: { getComponent: () => SmartTraders },
+  [AppRoute.MY_VISUALIZER]: { getComponent: () => MyGraphs },
   [AppRoute.EDIT_PROFILE]: soon,
   [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
-  [AppRoute.LABEL_ENTITY]: { component: LabelsPage },
-  [AppRoute.CREATE_LABEL]: { component: LabelEditor },
-  [AppRoute.ENTITIES]: { component: EntitiesPage },
-  [AppRoute.CREATE_ENTITY]: { component: EntityEditor },
-  [AppRoute.ENTITY_DETAIL]: { component: EntityPage },
-  [AppRoute.SEARCH_ALL]: { component: SearchPage },
-  [AppRoute.MONITOR_ADDRESS]: soon,
-  [AppRoute.BROWSER]: { component: BrowserScreen, getId: ({ params }) => String(params?.url) },
+  [AppRoute.LABEL_ENTITY]: { getComponent: () => LabelsPage },
+  [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
+  [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },
+  [AppRoute.CREATE_ENTITY]: { getComponent: () => EntityEditor },
+  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage, getId: ({ params }) => String(params?.entity_id) },
+  [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
+  [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
+  [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,
-  [AppRoute.TOP_FIRST_TIME_PURCHASES]: { component: TopFirstTimePurchases },
-  [AppRoute.SMART_MONEY_MOVES]: { component: SmartMoneyMoves },
+  [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
+  [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
   [AppRoute.PARTNER_INTEGRATION]: soon,
-  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { component: SearchTokens },
-  [AppRoute.NOT_FOUND]: { component: NotFoundPage },
+  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
+  [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
   [AppRoute.ALERT]: soon,
   [AppRoute.API_INTEGRATION]: soon,
-  [AppRoute.DEBUG]: { component: Debug },
+  [AppRoute.DEBUG]: { getComponent: () => Debug },
 }
 
 /** The five tabs, in their order. */
 export const tabs = {
-  [AppRoute.FEED]: FeedScreen,
-  [AppRoute.HOME]: SignalsScreen,
-  [AppRoute.NOTIFICATION]: Placeholder,
-  [AppRoute.WALLET]: WalletScreen,
-  [AppRoute.ACCOUNT]: AccountScreen,
-} satisfies Partial<Record<AppRoute, ComponentType>>
+  [AppRoute.FEED]: () => FeedScreen,
+  [AppRoute.HOME]: () => SignalsScreen,
+  [AppRoute.NOTIFICATION]: () => NotificationsScreen,
+  [AppRoute.WALLET]: () => WalletScreen,
+  [AppRoute.ACCOUNT]: () => AccountScreen,
+} satisfies Partial<Record<AppRoute, () => ComponentType>>

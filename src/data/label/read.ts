@@ -4,7 +4,7 @@ import { LabelOwner, type OnchainEntity, type OnchainLabel } from './records'
 /** Of a label, of an entity or of a smart trader. */
 export const readMarks = listOf(readerOf<OnchainLabel['tags'][number]>()({ tag: textOrNumber, tag_type: number }, {}))
 
-const common = { name: '', icon: '', logo_url: '', tags: readMarks, count_signals: 0, count_txn: 0 }
+const common = { name: '', icon: '', logo_url: '', tags: readMarks, tag_type: text, count_signals: 0, count_txn: 0 }
 export const readLabel = readerOf<OnchainLabel>()(
   { label_id: number, address: text },
   { ...common, label_type: LabelOwner.SYSTEM, address_type: '' },

@@ -13,7 +13,10 @@ export type OnchainLabel = {
   /** An OnchainLabelAddressType. */
   address_type: string
   logo_url: string
+  /** What the service knows of it: `tag_type` is an OnchainLabelWalletTagType. */
   tags: { tag: string | number; tag_type: number }[]
+  /** What it is, in the service's own words. */
+  tag_type?: string
   /** New signals of the last week. */
   count_signals: number
   /** New transactions of the last day. */
@@ -21,7 +24,10 @@ export type OnchainLabel = {
 }
 
 /** Labelled addresses that belong together. */
-export type OnchainEntity = Pick<OnchainLabel, 'name' | 'icon' | 'logo_url' | 'tags' | 'count_signals' | 'count_txn'> & {
+export type OnchainEntity = Pick<
+  OnchainLabel,
+  'name' | 'icon' | 'logo_url' | 'tags' | 'tag_type' | 'count_signals' | 'count_txn'
+> & {
   entity_id: number
   entity_type: LabelOwner
   label_wallets: OnchainLabel[]

@@ -4,19 +4,23 @@ import type { SuggestedAlert } from '@/data/alerts/records'
 import { getMonitorTokens } from '@/data/tokens/requests'
 import { getSuggestedAlerts } from '@/data/alerts/requests'
 import { strings } from '@/i18n/strings'
+import { countAddresses } from '@/screens/labels/countAddresses'
 import { useAnswer } from '@/store/useRequest'
-import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
-import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { IconButton } from '@/ui/IconButton'
 import { Icon } from '@/ui/icons/Icon'
 import { Spinner } from '@/ui/Spinner'
 import { askInSheet } from '@/ui/sheets/askInSheet'
+import { removeColorIconPrefix } from '@/ui/TagContainer'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { AlertSheet } from './AlertSheet'
+import type { NewAlert } from './subject'
+import { TargetPicture } from './TargetPicture'
+
+const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
 
 /** Targets that the service finds worth watching, two in a row. Nothing while there are none. */
 export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
@@ -68,58 +72,43 @@ export function SuggestionsCard() {
 }
 
 const tile = { flexGrow: 1, flexBasis: '40%' } as const
-const colourOf = (icon: string) => icon.replace('color_', '') || '#000000'
 
 function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
   const tw = useClasses()
   const { record: tokens } = useAnswer(getMonitorTokens)
-  const { alert_target_type: type, alert_target: target, alert_target_name: name } = suggestion
-  const { alert_target_logo_url: logo_url, alert_target_icon: icon, count_address } = suggestion
-  const colour = colourOf(icon)
+  const { alert_target_type: alert_type, alert_target: target, alert_target_name: name } = suggestion
+  const { alert_target_logo_url: logo_url, alert_target_icon: icon, count_address: addressCount } = suggestion
+  const isEntity = alert_type === ALERT_ENTITY
 
-  const looks = {
-    [OnchainAlertType.ALERT_TOKEN]: {
-      picture: <GlobalTokenImage uri={logo_url} size={32} />,
-      fact: <Chip label={target} style={fact} />,
-      subject: () => ({ type: OnchainAlertType.ALERT_TOKEN, target: tokens?.find(({ symbol }) => symbol === target) }),
-    },
-    [OnchainAlertType.ALERT_WALLET]: {
-      picture: <AddressAvatar uri={logo_url} size={32} />,
-      fact: <Chip label={target} before={<Icon name="IconFillTag" size={12} color={colour} />} style={fact} />,
-      subject: () => ({ type: OnchainAlertType.ALERT_WALLET, target: { address: target, name, logo_url, icon } }),
-    },
-    [OnchainAlertType.ALERT_ENTITY]: {
-      picture: logo_url ? <AddressAvatar uri={logo_url} size={32} /> : <Icon name="IconFillFolder" size={32} color={colour} />,
-      fact: count_address > 0 && (
-        <Chip
-          label={strings(count_address === 1 ? 'notification.one_address' : 'notification.many_addresses', {
-            number: count_address,
-          })}
-          before={<Icon name="IconFillFolder" size={12} color={colour} />}
-          style={fact}
-        />
-      ),
-      subject: () => ({
-        type: OnchainAlertType.ALERT_ENTITY,
-        target: { entity_id: target, addressCount: count_address, logo_url, icon, name },
-      }),
-    },
+  const subjectOf = (): NewAlert => {
+    if (alert_type === ALERT_TOKEN) return { type: ALERT_TOKEN, target: tokens?.find(({ symbol }) => symbol === target) }
+    const face = { name, logo_url, icon }
+    return isEntity
+      ? { type: ALERT_ENTITY, target: { ...face, entity_id: target, addressCount } }
+      : { type: ALERT_WALLET, target: { ...face, address: target } }
   }
-  const look = looks[type as keyof typeof looks]
+  const mark = alert_type !== ALERT_TOKEN && (
+    <Icon name={isEntity ? 'IconFillFolder' : 'IconFillTag'} size={12} color={removeColorIconPrefix(icon) || '#000000'} />
+  )
   return (
     <Touchable
-      onPress={() => void askInSheet(AlertSheet, look.subject())}
+      onPress={() => void askInSheet(AlertSheet, subjectOf())}
       style={[tw('p-3 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary'), tile, { height: 120 }]}
     >
       <View style={tw('flex-row justify-between')}>
-        {look.picture}
+        <TargetPicture target={{ ...suggestion, alert_type }} size={32} />
         <View style={tw('w-8 h-8 rounded-full items-center justify-center bg-accentSecondary dark:bg-accentDarkSecondary')}>
           <Icon name="IconFillBellPlusMark" size={16} color="#3D6DFC" />
         </View>
       </View>
       <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} twClassName="mt-2 mb-1" />
-      {look.fact}
+      {(!isEntity || addressCount > 0) && (
+        <Chip
+          label={isEntity ? countAddresses(addressCount) : target}
+          before={mark}
+          style={{ alignSelf: 'flex-start', maxWidth: '100%' }}
+        />
+      )}
     </Touchable>
   )
 }
-const fact = { alignSelf: 'flex-start', maxWidth: '100%' } as const

@@ -1,8 +1,7 @@
 import { View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
-import { strings } from '@/i18n/strings'
-import { shortenDisplayText } from '@/lib/texts'
-import { Chip } from '@/ui/Chip'
+import { AddressChip } from '@/screens/labels/AddressChip'
+import { countAddresses } from '@/screens/labels/countAddresses'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -24,14 +23,12 @@ export function TargetLine({ target, pictureSize, nameType = TextType.BodyMedium
         {addressCount !== undefined && (
           <Text
             type={TextType.BodySmall}
-            label={strings(addressCount === 1 ? 'notification.one_address' : 'notification.many_addresses', {
-              number: addressCount,
-            })}
+            label={countAddresses(addressCount)}
             twClassName="text-contentSecondary dark:text-contentDarkSecondary"
           />
         )}
       </View>
-      {alert_type === OnchainAlertType.ALERT_WALLET && <Chip label={shortenDisplayText(alert_target, 12)} />}
+      {alert_type === OnchainAlertType.ALERT_WALLET && <AddressChip address={alert_target} />}
     </View>
   )
 }

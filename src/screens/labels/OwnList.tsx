@@ -123,7 +123,9 @@ function OwnList<Item>({ family, keyOf, renderItem, createTitle, onCreate }: Pro
               <Button title={strings('label.reset_filter')} size="small" tone="quiet" onPress={() => setIcon('')} />
             ) : target ? (
               <Button title={strings('label.reset')} size="small" tone="quiet" onPress={() => setSearch({ value: '' })} />
-            ) : null}
+            ) : (
+              <Button title={createTitle} icon="IconPlus" size="small" tone="quiet" onPress={onCreate} />
+            )}
           </EmptyView>
         }
       />

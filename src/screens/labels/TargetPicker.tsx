@@ -132,8 +132,9 @@ function Found<Item>({ text, source, onNewLabel, reset, renderItem, between }: S
         'title' in row ? (
           <Text
             role="heading"
+            type={TextType.BodySmall}
             label={row.title}
-            twClassName="px-4 pt-3 pb-1 text-contentSecondary dark:text-contentDarkSecondary"
+            twClassName="px-4 pt-3 pb-2 text-contentSecondary dark:text-contentDarkSecondary"
           />
         ) : (
           renderItem(row.item)

@@ -2,6 +2,8 @@ import { useRoute } from '@react-navigation/native'
 import { ScrollView } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute, isForOwner } from '@/config/routes'
+import { EmailSheet } from '@/screens/account/EmailSheet'
+import { NicknameSheet } from '@/screens/account/NicknameSheet'
 import { PromotionCodeSheet } from '@/screens/points/PromotionCodeSheet'
 import { ReferralCodeSheet } from '@/screens/points/ReferralCodeSheet'
 import { AccountSettings } from '@/screens/wallet/AccountSettings'
@@ -15,6 +17,8 @@ import { useClasses } from '@/ui/theme/theme'
 /** Where nothing else leads yet. */
 const ways: Record<string, Record<string, () => void>> = {
   [AppRoute.WALLET]: { AccountSettings: () => void askInSheet(AccountSettings) },
+  [AppRoute.EDIT_PROFILE]: { NicknameSheet: () => void askInSheet(NicknameSheet) },
+  [AppRoute.NOTIFICATION_SETTING]: { EmailSheet: () => void askInSheet(EmailSheet) },
   [AppRoute.MY_POINTS]: { PromotionCodeSheet: () => void askInSheet(PromotionCodeSheet) },
   [AppRoute.REFERRAL]: { ReferralCodeSheet: () => void askInSheet(ReferralCodeSheet, { code: 'VTR1' }) },
 }

@@ -1,4 +1,4 @@
-import { memo } from 'react'
+import { memo, type ReactElement, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { SEARCH_TARGET_CATEGORY } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
@@ -8,6 +8,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { formatChange, formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
+import { countAddresses } from '@/screens/labels/countAddresses'
 import { openTransaction } from '@/screens/transactions/TransactionSheet'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
@@ -23,24 +24,39 @@ type Props = { target: SuggestedTarget }
 
 /** A token, an entity, an address or a transaction that a search has found. A press opens it. */
 export const Match = memo(function Match({ target }: Props) {
-  const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const { name, address = '', logo_url, txn_hash } = target
   const title = txn_hash
     ? strings('scan_wallet.scan_txn', { txn_hash })
     : name || strings('scan_wallet.scan_this_address', { address })
+  const picture = txn_hash ? (
+    <Icon name="IconTxnDefault" size={32} color={iconPrimary} />
+  ) : (
+    <AddressAvatar uri={logo_url} size={32} />
+  )
+  return (
+    <MatchCard picture={picture} title={title} onPress={() => open(target)}>
+      <Fact target={target} />
+    </MatchCard>
+  )
+})
+
+type CardProps = { picture: ReactElement; title: string; onPress: () => void; children?: ReactNode }
+
+export function MatchCard({ picture, title, onPress, children }: CardProps) {
+  const tw = useClasses()
   return (
     <Touchable
       reach={0}
-      onPress={() => open(target)}
+      onPress={onPress}
       style={tw('mx-4 mb-3 h-14 px-3 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
     >
-      {txn_hash ? <Icon name="IconTxnDefault" size={32} color={iconPrimary} /> : <AddressAvatar uri={logo_url} size={32} />}
+      {picture}
       <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} twClassName="flex-1" />
-      <Fact target={target} />
+      {children}
     </Touchable>
   )
-})
+}
 
 function open({ category, id, name, address, price, percent_change_24h, chain_id, txn_hash }: SuggestedTarget) {
   if (chain_id && txn_hash) void openTransaction({ chain_id, txn_hash })
@@ -68,7 +84,5 @@ function Fact({ target }: Props) {
     )
   if (address && name) return <Chip label={renderShortAddress(address)} />
   if (category !== SEARCH_TARGET_CATEGORY.ENTITY) return null
-  return (
-    <Chip label={count > 1 ? strings('notification.many_addresses', { number: count }) : strings('notification.one_address')} />
-  )
+  return <Chip label={countAddresses(count || 1)} />
 }

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit'
 import { useState } from 'react'
-import { Saver } from './Saver'
+import { Saver } from '@/store/Saver'
 
 /**
  * A value that the user changes and the back end keeps. It is shown as the user has set it until an answer confirms it.

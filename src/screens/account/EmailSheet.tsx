@@ -1,0 +1,43 @@
+import { View } from 'react-native'
+import { useAppSelector } from '@/data/useAppSelector'
+import { userInfoSelector } from '@/data/user/selectors'
+import { strings } from '@/i18n/strings'
+import { validateEmail } from '@/lib/texts'
+import { Icon } from '@/ui/icons/Icon'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { ProfileField } from './ProfileField'
+
+/** Asks for another address than the profile's: `const email = await askInSheet(EmailSheet)`. It saves nothing. */
+export function EmailSheet({ answer }: Question<string>) {
+  const tw = useClasses()
+  const { userInfo } = useAppSelector(userInfoSelector)
+  const save = async (email: string) => {
+    if (!validateEmail(email)) return strings('account.invalid_email')
+    if (email === userInfo?.email) return strings('account.cannot_save_current_email')
+    answer(email)
+    return undefined
+  }
+  return (
+    <Sheet>
+      <View style={tw('items-center pt-4 pb-6')}>
+        <Icon name="IconUpdateEmail" size={48} />
+        <Text
+          role="heading"
+          type={TextType.HeadingXLarge}
+          label={strings('account.update_email')}
+          twClassName="mt-3 text-center"
+        />
+        <Text
+          type={TextType.BodyMedium}
+          label={strings('account.update_user_info_content')}
+          twClassName="mt-1 text-center text-contentSecondary dark:text-contentDarkSecondary"
+        />
+      </View>
+      <ProfileField label={strings('account.update_email')} type="email" stored={userInfo?.email} save={save} />
+    </Sheet>
+  )
+}

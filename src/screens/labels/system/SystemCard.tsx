@@ -1,0 +1,98 @@
+import { uniqBy } from 'es-toolkit'
+import { memo, type ReactNode } from 'react'
+import { View } from 'react-native'
+import { OnchainLabelWalletTagType } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
+import { formatNumberK } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { shortenDisplayText } from '@/lib/texts'
+import { countAddresses } from '@/screens/labels/countAddresses'
+import { TokenStack } from '@/screens/tokens/TokenStack'
+import { BadgeNumber } from '@/ui/BadgeNumber'
+import { Chip } from '@/ui/Chip'
+import { DashedDivider } from '@/ui/Divider'
+import { LabelPicture } from '@/ui/LabelPicture'
+import { navigate } from '@/ui/navigation'
+import { TagContainer } from '@/ui/TagContainer'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+const { TOKEN, NOTE, EARN_AMOUNT, RELATED_ADDRESS, RELATED_ORG } = OnchainLabelWalletTagType
+/** What a mark tells. The service writes its marks in English alone, and so are their titles. */
+const titles: Record<number, string> = {
+  [TOKEN]: 'Token traded',
+  [NOTE]: 'Note',
+  [EARN_AMOUNT]: 'Total earn',
+  [RELATED_ADDRESS]: 'Related Address',
+  [RELATED_ORG]: 'Related Org',
+}
+
+/** An address or an entity that the service has named, and what it knows of it. */
+export const SystemCard = memo(function SystemCard({ item }: { item: OnchainLabel | OnchainEntity }) {
+  const tw = useClasses()
+  const isEntity = 'entity_id' in item
+  const { name, logo_url, icon, tag_type, tags, count_signals, count_txn } = item
+  const tokens = tags.filter((mark) => mark.tag_type === TOKEN).map(({ tag }) => String(tag))
+  // All tokens stand in one line, where the first one is.
+  const marks = uniqBy(tags, ({ tag, tag_type: kind }) => (kind === TOKEN ? kind : `${kind} ${tag}`))
+  const open = () =>
+    isEntity
+      ? navigate(AppRoute.ENTITY_DETAIL, { entity_id: item.entity_id })
+      : navigate(AppRoute.ADDRESS_PAGE, { address: item.address })
+  return (
+    <Touchable role="article" onPress={open} style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 8 }]}>
+      <View style={tw('flex-row items-center gap-3')}>
+        <View>
+          <LabelPicture logo_url={logo_url} icon={icon} isEntity={isEntity} size={44} />
+          {logo_url !== '' && (
+            <TagContainer
+              icon={isEntity ? 'IconFillFolder' : 'IconFillTag'}
+              iconColor={icon || '#000000'}
+              iconSize={12}
+              style={[tw('absolute border border-alwaysLightPrimary'), { top: -2, left: -2, width: 20, height: 20 }]}
+            />
+          )}
+        </View>
+        <View style={tw('flex-1 items-start gap-1')}>
+          <Text type={TextType.BodyLargeBold} label={name} numberOfLines={1} />
+          {tag_type ? <Chip label={tag_type} /> : null}
+        </View>
+        <Chip label={isEntity ? countAddresses(item.label_wallets.length) : shortenDisplayText(item.address, 10)} />
+      </View>
+      {(marks.length > 0 || count_signals > 0 || count_txn > 0) && <DashedDivider type="HORIZONTAL" />}
+      {marks.map(({ tag, tag_type: kind }) => (
+        <Fact key={`${kind} ${tag}`} title={titles[kind] ?? 'Unknown'}>
+          {kind === TOKEN ? (
+            <TokenStack tokens={tokens} size={16} room={5} />
+          ) : (
+            <Text
+              type={TextType.BodySmallBold}
+              label={kind === EARN_AMOUNT ? formatNumberK(tag) : String(tag)}
+              twClassName="shrink"
+            />
+          )}
+        </Fact>
+      ))}
+      {count_signals > 0 && (
+        <Fact title={strings('monitor_address.new_signals')}>
+          <BadgeNumber number={count_signals} most={Infinity} size="small" />
+        </Fact>
+      )}
+      {count_txn > 0 && (
+        <Fact title={strings('monitor_address.new_transactions')}>
+          <BadgeNumber number={count_txn} most={Infinity} size="small" />
+        </Fact>
+      )}
+    </Touchable>
+  )
+})
+
+const Fact = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={{ minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 }}>
+    <Text type={TextType.BodySmall} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+    {children}
+  </View>
+)
