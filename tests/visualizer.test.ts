@@ -4,13 +4,14 @@ import { expect, test } from './test'
 
 /** The page that draws the graph. */
 const drawing = (page: Page) => page.getByTitle('Visualizer').contentFrame().locator('body')
+type Drawing = { received?: { message: { type: string; value?: any } }[]; places?: () => Record<string, [number, number]> }
+// The page is there before its script has run.
 const received = (page: Page, type: string) =>
   drawing(page).evaluate(
-    (_, name) => globalThis.received.map(({ message }) => message).filter((some) => some.type === name),
+    (_, name) => ((globalThis as Drawing).received ?? []).map(({ message }) => message).filter((some) => some.type === name),
     type,
   )
-const places = (page: Page) =>
-  drawing(page).evaluate(() => (globalThis as unknown as { places: () => Record<string, [number, number]> }).places())
+const places = (page: Page) => drawing(page).evaluate(() => (globalThis as Drawing).places?.() ?? {})
 
 /** Presses a node as a finger would: it is drawn, and nothing that a test could find by its name. */
 async function press(page: Page, address: string) {
