@@ -33,10 +33,12 @@ export function Divider({ type, width, height, marginX = 0, marginY = 0, color }
 export function DashedDivider({
   type,
   thickness = 1,
+  color,
   style,
 }: {
   type?: DividerType
   thickness?: number
+  color?: ColorValue
   style?: StyleProp<ViewStyle>
 }) {
   const { linePrimary } = useAppColor()
@@ -50,7 +52,7 @@ export function DashedDivider({
           y1={isVertical ? 0 : middle}
           x2={isVertical ? middle : '100%'}
           y2={isVertical ? '100%' : middle}
-          stroke={linePrimary}
+          stroke={color ?? linePrimary}
           strokeWidth={thickness}
           strokeDasharray={[4, 4]}
         />

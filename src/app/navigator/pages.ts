@@ -1,6 +1,9 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
+import { AirdropScreen } from '@/screens/airdrop/AirdropScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -12,6 +15,9 @@ import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ClaimCodeScreen } from '@/screens/points/ClaimCodeScreen'
+import { PointsScreen } from '@/screens/points/PointsScreen'
+import { ReferralScreen } from '@/screens/referral/ReferralScreen'
 import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
@@ -20,6 +26,7 @@ import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
+import { PartnerScreen } from '@/screens/partner/PartnerScreen'
 import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
@@ -33,6 +40,7 @@ import { EntityPage } from '@/screens/targets/entity/EntityPage'
 import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { ImportToken } from '@/screens/wallet/ImportToken'
 import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
 import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
@@ -71,7 +79,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
-  [AppRoute.IMPORT_TOKEN]: soon,
+  [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
   [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
   [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
@@ -82,14 +90,14 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.HELP_AND_SUPPORT]: soon,
   [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
   [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
-  [AppRoute.CLAIM_REWARD]: soon,
+  [AppRoute.CLAIM_REWARD]: { getComponent: () => ClaimCodeScreen },
   [AppRoute.OFFLINE_MODE]: { getComponent: () => OfflineMode },
-  [AppRoute.REFERRAL]: soon,
+  [AppRoute.REFERRAL]: { getComponent: () => ReferralScreen },
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
   [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
-  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage, getId: ({ params }) => String(params?.name) },
+  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage },
   [AppRoute.ADDRESS_PAGE]: { getComponent: () => AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { getComponent: () => VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { getComponent: () => SignalPage, getId: ({ params }) => String(params?.id) },
@@ -104,20 +112,20 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
   [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },
   [AppRoute.CREATE_ENTITY]: { getComponent: () => EntityEditor },
-  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage, getId: ({ params }) => String(params?.entity_id) },
+  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage },
   [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
   [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
   [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
   [AppRoute.ALERTS_BY_CONFIG]: soon,
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
-  [AppRoute.MY_POINTS]: soon,
-  [AppRoute.AIRDROP_PROGRAM]: soon,
-  [AppRoute.PARTNER_INTEGRATION]: soon,
+  [AppRoute.MY_POINTS]: { getComponent: () => PointsScreen },
+  [AppRoute.AIRDROP_PROGRAM]: { getComponent: () => AirdropScreen },
+  [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
-  [AppRoute.ALERT]: soon,
-  [AppRoute.API_INTEGRATION]: soon,
+  [AppRoute.ALERT]: { getComponent: () => AlertFeed },
+  [AppRoute.API_INTEGRATION]: { getComponent: () => ApiKeysScreen },
   [AppRoute.DEBUG]: { getComponent: () => Debug },
 }
 
