@@ -115,3 +115,14 @@ test('signs a transfer on Aptos as everybody does', async () => {
     '4bd9a5526cc8c58f1ec340dfcc3218feb946bcb163c91866d2fd847930e1fa3ce1a156553aef5123f1a4de266312aa093f78bfca08392a2eb411d9c5b86a8a09',
   )
 })
+
+test('writes the arguments of a call on Aptos by their types, and none of a type that it does not know', async () => {
+  const wallet = aptosWalletOf(aptosKeyOf(seed))
+  const terms = { from: wallet.getAddress(), sequence: 0n, gasLimit: '1', gasPrice: '1', expiry: 1, chainId: 1 }
+  const write = (given: unknown[], types: string[]) =>
+    signCall({ function: '0x1::a::b', type_arguments: ['0x2::p::Pair<0x1::x::X, u8>'], arguments: given }, types, terms, wallet)
+  const { wire } = await write([true, 'abc', ['1', 2]], ['bool', '0x1::string::String', 'vector<u16>'])
+  expect(wire).toContain(['03', '0101', '04', '03616263', '05', '0201000200'].join(''))
+  await expect(write([1], ['0x1::x::X'])).rejects.toThrow('0x1::x::X')
+  await expect(write([300], ['u8'])).rejects.toThrow('does not fit')
+})

@@ -48,7 +48,7 @@ const families = [
     balance: '2.5',
     confirmed: { nonce: '7', transaction: { gasUsed: '9' } },
     answers: {
-      '': () => ({ chain_id: 1, ledger_timestamp: '1700000000000000' }),
+      '': () => ({ chain_id: 1, ledger_timestamp: String(Date.now() * 1000) }),
       resource: () => ({ data: { coin: { value: '250000000' } } }),
       accounts: () => ({ sequence_number: String(7 + node.taken) }),
       transactions: () => ({ hash: '0x1' }),
@@ -107,7 +107,7 @@ function startNode({ answers, send, refusal }: (typeof families)[number]) {
       return Response.json(isRpc ? { error: refusal } : refusal, { status: isRpc ? 200 : 400 })
     if (method === send) node.taken++
     if (method === send && node.does === 'take it silently') throw new Error('lost')
-    const result = (answers as Answers)[method]!()
+    const result = (answers as Partial<Answers> as Answers)[method]!()
     return isRpc ? Response.json({ result }) : Response.json(result, { status: result ? 200 : 404 })
   }
   vi.stubGlobal('fetch', vi.fn(respond))

@@ -11,7 +11,8 @@ export type Moved = {
   to: string
   /** In whole coins. */
   value: string
-  symbol: string
+  /** Missing in older records. */
+  symbol?: string
 }
 
 type Terms = Pick<ChainUtils, 'explorerPath' | 'coinDecimals' | 'isValidAddress'> & {

@@ -33,7 +33,7 @@ export function movedBy({ function: path, type_arguments, arguments: given }: Mo
   const coin = type_arguments[name === 'swap_y_to_x' ? 1 : 0]
   return {
     does: isSwap ? 'swaps_transaction' : name === 'transfer' ? undefined : 'smart_contract_interaction',
-    to: String(to ?? ''),
+    to: typeof to === 'string' ? to : '',
     value: isAmount ? fromSmallestUnit(String(units), APT_DECIMALS) : '0',
     symbol: coin ? nameOf(coin) : 'ATP',
   }

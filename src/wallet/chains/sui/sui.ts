@@ -1,7 +1,7 @@
 import { EChainType } from '@/config/domain'
 import { transferFamily } from '@/wallet/chains/transferFamily'
+import { SUI_DECIMALS } from './calls'
 import { suiNodeAt } from './suiNode'
-import { SUI_DECIMALS } from './SuiUtils'
 import { isSuiAddress, suiKeyOf, suiWalletOf } from './suiWallet'
 
 export const suiFamily = transferFamily({

@@ -5,6 +5,7 @@ import { base64 } from '@scure/base'
 import { jsonRpcRequest } from '@/lib/jsonRpc'
 import type { Signed } from '@/wallet/chains/ed25519Key'
 import type { Transfer, TransferNode } from '@/wallet/chains/TransferController'
+import { type SuiCall, USUAL_FEE } from './calls'
 import { ED25519_FLAG } from './suiWallet'
 
 const SUI = '0x2::sui::SUI'
@@ -12,12 +13,9 @@ const SUI = '0x2::sui::SUI'
 const FOR_FEE = 10_000_000n
 /** A transaction, of the first version, on Sui itself. */
 const INTENT = new Uint8Array(3)
-export const USUAL_FEE = { gasLimit: '1000', gasPrice: '1' }
 
 type Coins = { data: { coinObjectId: string; balance: string | number }[] }
-/** A request of a dapp: what is to be done, and with what. */
-export type SuiCall = { kind: string; data: Record<string, any> }
-export type Executed = {
+type Executed = {
   certificate: { transactionDigest: string; data: { gasData: { payment: { version: number } } } }
   effects: { status: { status: string; error?: string }; gasUsed: { computationCost: number; storageCost: number } }
 }
