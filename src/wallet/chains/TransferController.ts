@@ -52,7 +52,8 @@ export type TransferFamily = {
   chainType: EChainType
   decimals: number
   isValidAddress: (address: string) => boolean
-  nodeAt: (url: string) => TransferNode
+  /** A promise where its code is read when it is first needed. */
+  nodeAt: (url: string) => TransferNode | Promise<TransferNode>
   hasTokens?: boolean
   hasContacts?: boolean
 }
@@ -88,7 +89,7 @@ export class TransferController extends ChainController {
   }
 
   /** The one that the RPC list names by now. */
-  private get node() {
+  private async node() {
     this.setRpcTarget()
     const { rpcTarget } = this.state.provider
     if (!rpcTarget) throw new Error('The chain has no node yet.')
@@ -119,7 +120,7 @@ export class TransferController extends ChainController {
   }
 
   async getBalance(address: string) {
-    return this.node.balanceOf(address)
+    return (await this.node()).balanceOf(address)
   }
 
   isValidAddress(address: string) {
@@ -127,11 +128,12 @@ export class TransferController extends ChainController {
   }
 
   async checkRpcHealth(rpcUrl: string) {
-    const isHealthy = await this.family
-      .nodeAt(rpcUrl)
-      .isHealthy()
-      .catch(() => false)
-    return !isHealthy
+    try {
+      const node = await this.family.nodeAt(rpcUrl)
+      return !(await node.isHealthy())
+    } catch {
+      return true
+    }
   }
 
   override addTokens(tokens: TokenRecord[]) {
@@ -197,7 +199,7 @@ export class TransferController extends ChainController {
       this.records.change(id, { status, transactionHash: hash, transaction: { ...asked, expiry, uses } })
       await delay(0) // The store saves at the end of each turn.
       try {
-        const transactionHash = (await this.node.send(wire)) ?? hash
+        const transactionHash = (await (await this.node()).send(wire)) ?? hash
         if (!hash) this.records.change(id, { status: TransactionStatus.submitted, transactionHash })
       } catch (error) {
         if (error instanceof RpcError || !hash) return this.fail(id, error as Error)
@@ -228,7 +230,8 @@ export class TransferController extends ChainController {
       const used = this.sent.flatMap(
         ({ transaction }): string[] => (transaction.from === transfer.from && transaction.uses) || [],
       )
-      const signed = await this.node.sign(transfer, signer, used)
+      const node = await this.node()
+      const signed = await node.sign(transfer, signer, used)
       // Two equal transfers signed in the same moment are one to the chain. A moment later they are two.
       if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
       await delay(200)
@@ -246,7 +249,7 @@ export class TransferController extends ChainController {
     const { sent } = this
     if (!sent.length) return
     const asked = sent.map(({ transactionHash: hash = '', transaction: { from, expiry } }) => ({ hash, from, expiry }))
-    const outcomes = await this.node.outcomesOf(asked)
+    const outcomes = await (await this.node()).outcomesOf(asked)
     sent.forEach(({ id, transaction }, i) => {
       const outcome = outcomes[i]
       if (!outcome || this.records.find(id)?.status !== TransactionStatus.submitted) return

@@ -1,6 +1,5 @@
 import { EChainType } from '@/config/domain'
 import { transferFamily } from '@/wallet/chains/transferFamily'
-import { aptosNodeAt } from './aptosNode'
 import { aptosKeyOf, aptosWalletOf, isAptosAddress } from './aptosWallet'
 import { APT_DECIMALS } from './calls'
 
@@ -8,7 +7,7 @@ export const aptosFamily = transferFamily({
   chainType: EChainType.APTOS,
   decimals: APT_DECIMALS,
   isValidAddress: isAptosAddress,
-  nodeAt: aptosNodeAt,
+  nodeAt: async (url) => (await import('./aptosNode')).aptosNodeAt(url),
   keyOf: aptosKeyOf,
   walletOf: aptosWalletOf,
   hasTokens: true,

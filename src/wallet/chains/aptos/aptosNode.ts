@@ -3,6 +3,7 @@ import { inTime } from '@/lib/inTime'
 import { NoAnswerError, RpcError } from '@/lib/jsonRpc'
 import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
 import { APT, type MoveCall, TRANSFER_TYPES, transferOfCoin, USUAL_FEE } from './calls'
+import { signCall } from './signCall'
 
 const TIMEOUT_MS = 10_000
 /** For how long the chain takes a transaction, in seconds. */
@@ -74,7 +75,6 @@ export function aptosNodeAt(url: string) {
       signer,
       used,
     ) {
-      const { signCall } = await import('./signCall')
       const now = await ledger()
       const account = await ask<{ sequence_number: string }>(accountOf(from))
       // Those that are open have their numbers already, whether the node knows of them or not.

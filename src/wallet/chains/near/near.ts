@@ -1,6 +1,5 @@
 import { EChainType } from '@/config/domain'
 import { transferFamily } from '@/wallet/chains/transferFamily'
-import { nearNodeAt } from './nearNode'
 import { NEAR_DECIMALS } from './NearUtils'
 import { isNearAddress, nearKeyOf, nearWalletOf } from './nearWallet'
 
@@ -8,7 +7,7 @@ export const nearFamily = transferFamily({
   chainType: EChainType.NEAR,
   decimals: NEAR_DECIMALS,
   isValidAddress: isNearAddress,
-  nodeAt: nearNodeAt,
+  nodeAt: async (url) => (await import('./nearNode')).nearNodeAt(url),
   keyOf: nearKeyOf,
   walletOf: nearWalletOf,
   hasContacts: true,

@@ -2,6 +2,7 @@ import { hexToBytes } from '@noble/hashes/utils.js'
 import { base58 } from '@scure/base'
 import { jsonRpcRequest, RpcError } from '@/lib/jsonRpc'
 import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
+import { signTransfer } from './signTransfer'
 
 /** Stays on the account, in its smallest unit: without it nothing could be sent any more. */
 const RESERVE = 5n * 10n ** 22n
@@ -56,7 +57,6 @@ export function nearNodeAt(url: string): TransferNode {
     isHealthy: async () => !!(await ask<object>('gas_price', [null])),
 
     async sign(transfer, signer, used) {
-      const { signTransfer } = await import('./signTransfer')
       const { hash, height } = await lastBlock()
       const public_key = base58.encode(hexToBytes(transfer.from))
       const asked = { request_type: 'view_access_key', finality: 'optimistic', account_id: transfer.from, public_key }

@@ -1,14 +1,13 @@
 import { EChainType } from '@/config/domain'
 import { transferFamily } from '@/wallet/chains/transferFamily'
 import { SUI_DECIMALS } from './calls'
-import { suiNodeAt } from './suiNode'
 import { isSuiAddress, suiKeyOf, suiWalletOf } from './suiWallet'
 
 export const suiFamily = transferFamily({
   chainType: EChainType.SUI,
   decimals: SUI_DECIMALS,
   isValidAddress: isSuiAddress,
-  nodeAt: suiNodeAt,
+  nodeAt: async (url) => (await import('./suiNode')).suiNodeAt(url),
   keyOf: suiKeyOf,
   walletOf: suiWalletOf,
 })
