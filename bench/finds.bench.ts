@@ -14,7 +14,9 @@ async function workOf(session: CDPSession) {
 async function* polls({ browser, url }: App) {
   const page = await greeted(await browser.newPage({ viewport: { width: 390, height: 844 } }))
   let count = 0
-  page.on('requestfinished', (request) => void (request.url().includes('get_onchain_alert_data_list') && count++))
+  page.on('requestfinished', (request) => {
+    if (request.url().includes('get_onchain_alert_data_list')) count++
+  })
   await page.clock.install()
   await page.goto(url)
   await page.getByRole('button', { name: /^Alerts: / }).waitFor()
