@@ -10,6 +10,7 @@ import { About } from '@/screens/account/About'
 import { Help } from '@/screens/account/Help'
 import { Settings } from '@/screens/account/Settings'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertsByConfig } from '@/screens/alerts/feed/AlertsByConfig'
 import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
 import { AirdropScreen } from '@/screens/airdrop/AirdropScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
@@ -126,7 +127,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
   [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
   [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
-  [AppRoute.ALERTS_BY_CONFIG]: soon,
+  [AppRoute.ALERTS_BY_CONFIG]: { getComponent: () => AlertsByConfig },
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
   [AppRoute.MY_POINTS]: { getComponent: () => PointsScreen },
