@@ -14,6 +14,7 @@ const tones = {
 } as const
 const shapes = {
   fact: ['h-6 rounded-full', TextType.BodySmall],
+  name: ['h-6 rounded-full', TextType.BodySmallSemiBold],
   /** What a thing is, in capitals. */
   kind: ['h-5 rounded-full', TextType.BodySmallSemiBold],
   /** By how much a price has changed. */

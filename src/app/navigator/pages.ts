@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -35,6 +36,7 @@ import { EntityPage } from '@/screens/targets/entity/EntityPage'
 import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { ImportToken } from '@/screens/wallet/ImportToken'
 import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
 import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
@@ -73,7 +75,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
-  [AppRoute.IMPORT_TOKEN]: soon,
+  [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
   [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
   [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
@@ -118,7 +120,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
-  [AppRoute.ALERT]: soon,
+  [AppRoute.ALERT]: { getComponent: () => AlertFeed },
   [AppRoute.API_INTEGRATION]: { getComponent: () => ApiKeysScreen },
   [AppRoute.DEBUG]: { getComponent: () => Debug },
 }
