@@ -125,6 +125,6 @@ function useRemoval() {
     if (!isSure) return
     const { as } = await outcomeOf(dispatch(deletePartnerLink({ link_id })))
     const [type, text] = as === 'done' ? ([ToastTypes.SUCCESS, 'successfully'] as const) : ([ToastTypes.ERROR, 'failed'] as const)
-    dispatch(showToastMessage({ type, message: strings(`partner_integration.delete_${text}`), bottomMargin: 72 }))
+    dispatch(showToastMessage({ type, message: strings(`partner_integration.delete_${text}`), bottomMargin: 72, isUrgent: true }))
   }
 }
