@@ -37,7 +37,7 @@ const held: RootState = (() => {
     releaseLog: ['New'],
   }
   const ann = {
-    info: { nickname: 'Ann', point: 50, userStatus: 0, lang: 'en', confirmationEmailStatus: 3, confirmationEmailError: null },
+    info: { nickname: 'Ann', point: 50, userStatus: 0, lang: 'en' },
     1: { collections: [], nftItems: {} },
     quests: [quest],
     dailyRenewalTs: NOW + 9000,

@@ -46,7 +46,7 @@ export function DashedDivider({
   const middle = thickness / 2
   return (
     <View style={[isVertical ? { width: thickness, height: '100%' } : { width: '100%', height: thickness }, style]}>
-      <Svg width="100%" height="100%">
+      <Svg aria-hidden width="100%" height="100%">
         <Line
           x1={isVertical ? middle : 0}
           y1={isVertical ? 0 : middle}

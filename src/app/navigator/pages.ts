@@ -1,6 +1,14 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ConfirmEmail } from '@/screens/account/ConfirmEmail'
+import { Contacts } from '@/screens/account/contacts/Contacts'
+import { EditProfile } from '@/screens/account/EditProfile'
+import { CropPhoto } from '@/screens/account/photo/CropPhoto'
+import { SelectPhoto } from '@/screens/account/photo/SelectPhoto'
+import { About } from '@/screens/account/About'
+import { Help } from '@/screens/account/Help'
+import { Settings } from '@/screens/account/Settings'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
 import { AlertsByConfig } from '@/screens/alerts/feed/AlertsByConfig'
 import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
@@ -15,6 +23,7 @@ import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
 import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
+import { PasscodeSettings } from '@/screens/passcode/PasscodeSettings'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
 import { ClaimCodeScreen } from '@/screens/points/ClaimCodeScreen'
 import { PointsScreen } from '@/screens/points/PointsScreen'
@@ -77,25 +86,25 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.VERIFY_ACCOUNT]: { getComponent: () => LockScreen },
   [AppRoute.SCANNER]: { getComponent: () => Scanner },
   [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
-  [AppRoute.SETTING]: soon,
+  [AppRoute.SETTING]: { getComponent: () => Settings },
   [AppRoute.NOTIFICATION_SETTING]: { getComponent: () => NotificationSettings },
-  [AppRoute.CONTACTS]: soon,
+  [AppRoute.CONTACTS]: { getComponent: () => Contacts },
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
   [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
   [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
-  [AppRoute.SELECT_PHOTO]: soon,
-  [AppRoute.CROP_PHOTO]: soon,
+  [AppRoute.SELECT_PHOTO]: { getComponent: () => SelectPhoto },
+  [AppRoute.CROP_PHOTO]: { getComponent: () => CropPhoto },
   [AppRoute.IMAGE_DETAIL]: { getComponent: () => ImageDetail },
-  [AppRoute.ABOUT]: soon,
-  [AppRoute.HELP_AND_SUPPORT]: soon,
+  [AppRoute.ABOUT]: { getComponent: () => About },
+  [AppRoute.HELP_AND_SUPPORT]: { getComponent: () => Help },
   [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
   [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
   [AppRoute.CLAIM_REWARD]: { getComponent: () => ClaimCodeScreen },
   [AppRoute.OFFLINE_MODE]: { getComponent: () => OfflineMode },
+  [AppRoute.CONFIRM_EMAIL]: { getComponent: () => ConfirmEmail },
   [AppRoute.REFERRAL]: { getComponent: () => ReferralScreen },
-  [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
   [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
@@ -108,8 +117,8 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.BUILD_VISUALIZER]: { getComponent: () => BuildVisualizer },
   [AppRoute.SMART_TRADER]: { getComponent: () => SmartTraders },
   [AppRoute.MY_VISUALIZER]: { getComponent: () => MyGraphs },
-  [AppRoute.EDIT_PROFILE]: soon,
-  [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
+  [AppRoute.EDIT_PROFILE]: { getComponent: () => EditProfile },
+  [AppRoute.PASSCODE_N_BIOMETRICS]: { getComponent: () => PasscodeSettings },
   [AppRoute.LABEL_ENTITY]: { getComponent: () => LabelsPage },
   [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
   [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },

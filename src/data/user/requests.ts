@@ -119,10 +119,10 @@ export const getPointTransaction = family('USER_GET_POINT_TRANSACTION', {
   success: ({ txns }) => neededList(txns, readPointTransaction),
 })
 
+/** Also for those who are not signed in: the code says whose address it is. */
 export const confirmEmail = family('CONFIRM_EMAIL', {
   take: 'latestOfAll',
   call: ({ code }: { code: string }) => post<{ error?: unknown }>('general/confirm_email_code', { code }),
-  about: asker,
   refusal: ({ data }) => text(data?.error),
 })
 

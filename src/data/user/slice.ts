@@ -4,8 +4,6 @@ import { UserStatus } from '@/config/domain'
 import { resetWallet } from '@/data/auth/actions'
 import { addRecentSendingAddress, removeRecentSendingAddress } from './actions'
 import {
-  ConfirmationEmailStatus,
-  ConfirmEmailResponseType,
   type NftCollection,
   type NftItem,
   type PointTransaction,
@@ -19,7 +17,6 @@ import {
 import {
   claimQuest,
   claimReferralReward,
-  confirmEmail,
   genAvatarAssetUploadUrl,
   getEventQuestDetail,
   getNftCollections,
@@ -115,11 +112,6 @@ export const endRequests = (users: UserState) =>
 const profileOf = ({ nickname, avatar_url, email, role, user_status, email_status, lang }: UserRecord) => {
   return { nickname, avatar: avatar_url, email, role, userStatus: user_status, emailStatus: email_status, lang }
 }
-const emailStatuses: Record<string, UserInfo['confirmationEmailStatus']> = {
-  [ConfirmEmailResponseType.USED_CODE]: ConfirmationEmailStatus.CODE_USED,
-  [ConfirmEmailResponseType.NOT_EXIST]: ConfirmationEmailStatus.NOT_EXIST,
-  [ConfirmEmailResponseType.NOT_FOUND]: ConfirmationEmailStatus.NOT_FOUND,
-}
 
 /** Puts an entry into its place, unless the ledger has it already: the answers to two claims may come in either order. */
 function enter(ledger: PointTransaction[], entry: PointTransaction) {
@@ -136,17 +128,6 @@ export const userReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updateUserInfo.success, (state, { payload, meta }) => {
     Object.assign(infoOf(state, meta), profileOf(payload), { address: meta.address })
-  })
-
-  on.addCase(confirmEmail.start, (state, { meta }) => {
-    infoOf(state, meta).confirmationEmailError = null
-  })
-  on.addCase(confirmEmail.success, (state, { meta }) => {
-    infoOf(state, meta).confirmationEmailStatus = ConfirmationEmailStatus.SUCCESS
-  })
-  on.addCase(confirmEmail.error, (state, { payload, meta }) => {
-    const confirmationEmailStatus = emailStatuses[payload] ?? ConfirmationEmailStatus.EXTERNAL_ERROR
-    Object.assign(infoOf(state, meta), { confirmationEmailStatus, confirmationEmailError: payload })
   })
 
   on.addCase(getNftCollections.success, (state, { payload, meta }) => {

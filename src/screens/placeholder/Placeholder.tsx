@@ -3,7 +3,6 @@ import { ScrollView } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute, isForOwner } from '@/config/routes'
 import { EmailSheet } from '@/screens/account/EmailSheet'
-import { NicknameSheet } from '@/screens/account/NicknameSheet'
 import { AccountSettings } from '@/screens/wallet/AccountSettings'
 import { AccountSwitch } from '@/screens/wallet/accounts/AccountSwitch'
 import { Button } from '@/ui/Button'
@@ -15,7 +14,6 @@ import { useClasses } from '@/ui/theme/theme'
 /** Where nothing else leads yet. */
 const ways: Record<string, Record<string, () => void>> = {
   [AppRoute.WALLET]: { AccountSettings: () => void askInSheet(AccountSettings) },
-  [AppRoute.EDIT_PROFILE]: { NicknameSheet: () => void askInSheet(NicknameSheet) },
   [AppRoute.NOTIFICATION_SETTING]: { EmailSheet: () => void askInSheet(EmailSheet) },
 }
 
