@@ -63,14 +63,12 @@ import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
 import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
-import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
   getComponent: () => ComponentType
   /** Two pages with different keys stand on the stack side by side; without one a page is opened once. */
   getId?: (given: { params?: any }) => string | undefined
 }
-const soon: Page = { getComponent: () => Placeholder }
 
 /**
  * The pages that cover the whole screen. The main page with its tabs stands below them all. Their code is read when they are first

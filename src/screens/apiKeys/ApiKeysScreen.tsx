@@ -150,7 +150,7 @@ function useChange() {
     const [done, failed] = texts[kind]
     const [type, text] = as === 'done' ? [ToastTypes.SUCCESS, done] : [ToastTypes.ERROR, failed]
     // Without a key left, a button stands at the bottom.
-    dispatch(showToastMessage({ type, message: strings(`api_integration.${text}`), bottomMargin: 72 }))
+    dispatch(showToastMessage({ type, message: strings(`api_integration.${text}`), bottomMargin: 72, isUrgent: true }))
   }
   return { isChanging, change }
 }
