@@ -10,9 +10,9 @@ test('answers full of broken records leave every page whole, and an empty one it
   })
   await openApp(page)
   const failure = page.getByText(/Strange creatures|Something went wrong/).filter({ visible: true })
-  const shows = async (text: string) => {
+  const shows = async (text: string, failures = 0) => {
     await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
-    await expect(failure).toHaveCount(0)
+    await expect(failure).toHaveCount(failures)
   }
   await shows('Smart money flow')
   await page.getByRole('tab', { name: 'Signal' }).click()
@@ -31,7 +31,7 @@ test('answers full of broken records leave every page whole, and an empty one it
   const path = 'onchain/get_monitor_tokens'
   await steer('POST rules', { path, body: { result: 'success', data: {} } })
   await page.reload()
-  await shows('Avg price') // on Home, which has other answers too
+  await shows('Avg price', 1) // on Home, which has other answers too
   await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
   await expect(failure).toHaveCount(1)
   await steer('DELETE rules')

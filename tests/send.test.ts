@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { decodeFunctionData, encodeAbiParameters, erc20Abi, keccak256, parseTransaction, toHex, zeroHash } from 'viem'
 import { evmChains } from '../sandbox/chains/addresses'
-import { LONG_PAST, openApp, openOwnApp } from './phone'
+import { LONG_PAST, openApp, openOwnApp, OWN } from './phone'
 import { expect, test } from './test'
 
 const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
@@ -86,4 +86,23 @@ test('a pasted address takes the name of the contact away, and another account s
   await expect(sheet(page)).toBeHidden()
   await expect(amount(page)).toHaveValue('')
   await expect(recipient(page)).toHaveValue('')
+})
+
+test('whoever leaves the lock screen has paid nothing, and goes on from the same sheet', async ({ page, steer }) => {
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await open(page)
+  await amount(page).fill('0.5')
+  await recipient(page).fill(FRIEND)
+  await press(page, 'Next')
+  const confirm = sheet(page).getByRole('button', { name: 'Confirm' })
+  await expect(confirm).toBeEnabled()
+  await steer('POST clock', { offset: 400 }) // The wallet has locked itself.
+  await confirm.click()
+  await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeVisible()
+  await press(page, 'Back')
+  await expect(sheet(page)).toContainText('0.5 ETH')
+  expect(await steer('GET requests?path=node/1/eth_sendRawTransaction')).toEqual([])
+  await confirm.click()
+  for (const digit of OWN) await press(page, digit)
+  await expect(page.getByText('Transaction submitted')).toBeVisible()
 })

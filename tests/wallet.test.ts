@@ -1,15 +1,21 @@
 import type { Page } from '@playwright/test'
+import { evmChains } from '../sandbox/chains/addresses'
 import { LONG_PAST, openOwnApp } from './phone'
 import { expect, test } from './test'
 
 const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
+const { USDT, BROKEN } = evmChains[1].tokens
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click()
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 const row = (page: Page, text: RegExp) => page.getByRole('button', { name: text })
 
-async function pay(page: Page, amount: string) {
+async function pay(page: Page, amount: string, token?: string) {
   await page.evaluate(() => simulator.navigate('SEND_TOKEN'))
+  if (token) {
+    await press(page, /^Select Token: /)
+    await page.getByRole('radio', { name: token }).click()
+  }
   await page.getByLabel('Amount').fill(amount)
   await page.getByRole('textbox', { name: 'To', exact: true }).fill(FRIEND)
   await press(page, 'Next')
@@ -44,6 +50,30 @@ test('a payment that was sped up stays one row, and ends as one that has arrived
   await expect(page.frameLocator('iframe').getByText('Transaction on chain 1')).toBeVisible()
 })
 
+test('a payment that the chain has refused was never complete, and can be made again', async ({ page, steer, sandbox }) => {
+  test.slow()
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await openTab(page, 'Wallet')
+  await expect(row(page, /^1000 USDT/)).toBeVisible()
+  const { result: code } = await (await node(sandbox, 'eth_getCode', USDT, 'latest')).json()
+  await node(sandbox, 'evm_setAutomine', false)
+  await pay(page, '2.5', 'USDT')
+  await expect(page.getByText('Transaction submitted')).toBeVisible()
+  await node(sandbox, 'anvil_setCode', USDT, '0xfe') // Every call of it fails.
+  await node(sandbox, 'evm_mine')
+  await node(sandbox, 'anvil_setCode', USDT, code)
+  await node(sandbox, 'evm_setAutomine', true)
+  await openTab(page, 'History')
+  const failed = row(page, /^Sent - 2.5 USDT, Failed/)
+  await failed.click({ timeout: 40_000 })
+  await press(page, 'Try again')
+  await page.getByRole('dialog', { name: 'Confirm transaction' }).getByRole('button', { name: 'Confirm' }).click()
+  await expect(row(page, /^Sent - 2.5 USDT, Confirmed/)).toBeVisible({ timeout: 40_000 })
+  await expect(failed).toHaveCount(1)
+  const outcomes = await steer('GET requests?path=wallet/update_txn')
+  expect(outcomes.map(({ params }: { params: any }) => params.status)).toEqual(['3', '2'])
+})
+
 test('the wallet folds its header, comes back to it with another network, and keeps what it knows while nodes fail', async ({
   page,
   steer,
@@ -68,4 +98,22 @@ test('the wallet folds its header, comes back to it with another network, and ke
   await press(page, /^Select Network/)
   await page.getByRole('radio', { name: 'BNB Smart Chain' }).click()
   await expect(row(page, /^10 BNB/)).toBeVisible()
+})
+
+test('a token is counted as its contract says, and what is none is refused', async ({ page }) => {
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await page.evaluate(() => simulator.navigate('IMPORT_TOKEN'))
+  const address = page.getByRole('textbox', { name: 'Token Address' })
+  await press(page, 'Add')
+  await expect(page.getByRole('alert')).toHaveText('This field is required')
+  await address.fill(BROKEN)
+  await press(page, 'Add')
+  await expect(page.getByRole('alert')).toHaveText('Token address is invalid')
+  await address.fill(USDT)
+  await expect(page.getByRole('textbox', { name: 'Token Symbol' })).toHaveValue('USDT')
+  await expect(page.getByRole('textbox', { name: 'Token Decimal' })).toHaveValue('6')
+  await press(page, 'Add')
+  await expect(page.getByText('USDT was added!')).toBeVisible()
+  await openTab(page, 'Wallet')
+  await expect(row(page, /^1000 USDT/)).toBeVisible()
 })

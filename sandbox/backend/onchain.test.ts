@@ -82,12 +82,12 @@ test('the first alert of a user brings signals to the feed, costs points, and fi
 })
 
 test('notifications are new until they have been seen', async () => {
-  await ask(notification.getNotificationList({}))
+  await ask(notification.getNotificationList())
   expect(told.unreadNotificationsSelector(state())).toBeGreaterThan(0)
   const [{ notif_id: last_notif_id } = { notif_id: 0 }] = told.notificationListSelector(state())
   await ask(notification.markNotificationRead({ last_notif_id }))
-  await ask(notification.getNotificationList({}))
-  await ask(notification.getNotificationList({}, next))
+  await ask(notification.getNotificationList())
+  await ask(notification.getNotificationList(undefined, next))
   expect(told.unreadNotificationsSelector(state())).toBe(0)
   expect(new Set(told.notificationListSelector(state()).map(({ notif_id }) => notif_id)).size).toBe(20)
 })

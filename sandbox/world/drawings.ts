@@ -148,11 +148,12 @@ async function flowGraph(symbol: CoinSymbol, time: number) {
   )
 }
 
-/** The line of a token's last week, for its card. It has no ground of its own. */
+/** The line of a token's last day, over a tint, for its card. It has no ground of its own. */
 function sparkline(symbol: CoinSymbol, time: number) {
-  const prices = Array.from({ length: 48 }, (_, i) => priceAt(symbol, time - 7 * DAY_S * (1 - i / 47)))
+  const prices = Array.from({ length: 48 }, (_, i) => priceAt(symbol, time - DAY_S * (1 - i / 47)))
   const colour = prices.at(-1)! < prices[0]! ? red : green
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="164" height="48" viewBox="0 0 164 48"><path d="${line(prices, 2, 4, 160, 40).path}" fill="none" stroke="${colour}" stroke-width="2" stroke-linejoin="round" stroke-linecap="round"/></svg>`
+  const { path } = line(prices, 2, 4, 160, 40)
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="164" height="48" viewBox="0 0 164 48"><path d="${path}V48H2Z" fill="${colour}" fill-opacity="0.12"/><path d="${path}" fill="none" stroke="${colour}" stroke-width="2" stroke-linejoin="round" stroke-linecap="round"/></svg>`
 }
 
 /** The sign of somebody who has no logo: the first letters on a ground of their own. */

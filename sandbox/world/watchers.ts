@@ -39,7 +39,7 @@ export type Watcher = {
 /** Everybody begins with two alerts, so that there is something to see. */
 function newWatcher(now: number): Watcher {
   const { entity_id, name, icon, logo } = entities.find((entity) => entity.name === 'Northgate Fund')!
-  const common = { alert_target_type: 0, min_amount: 0, update_time: now } as const
+  const common = { alert_target_type: 0, min_amount: 0, update_time: now - 86_400 } as const
   const { NORMAL } = NotificationFlag
   const { NOT_AVAILABLE, VERIFIED } = OnchainAlertMethodStatus
   const { ON, OFF } = OnchainAlertMethodToggle

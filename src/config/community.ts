@@ -6,3 +6,6 @@ export const SOCIAL_MEDIAS = [
   { name: 'Twitter', icon: 'IconTwitter', link: settings.TWITTER_URL },
   { name: 'Discord', icon: 'IconDiscord', link: settings.DISCORD_URL },
 ] as const
+
+/** Brings alerts to the Telegram groups that it is added to. */
+export const TELEGRAM_ALERT_BOT = '@vtrai_bot'

@@ -142,6 +142,8 @@ type Given = {
         graphId?: number
       }
     | undefined
+  /** An alert whose finds are shown alone, and a transaction that opens at once. Links bring texts. */
+  ALERT: { alert_id?: string | number; chain_id?: string | number; txn_hash?: string } | undefined
   IMAGE_DETAIL: { uri: string }
   /** An item of the user's, as the back end lists it. */
   SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }

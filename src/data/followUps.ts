@@ -37,8 +37,9 @@ export function startFollowUps(store: AppStore<RootState>) {
   })
   followUps.startListening({
     actionCreator: showToastMessage,
-    effect: async ({ payload: { duration = 4000 } }, api) => {
-      if (api.getOriginalState().toast.visibility) return // It was dropped.
+    effect: async ({ payload: { duration = 4000, isUrgent } }, api) => {
+      if (api.getOriginalState().toast.visibility && !isUrgent) return // It was dropped.
+      api.cancelActiveListeners() // The last toast has gone early: its time would end this one.
       await api.delay(duration)
       api.dispatch(hideToast())
     },

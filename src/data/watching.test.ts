@@ -69,7 +69,7 @@ test.each<[what: string, trigger: Trigger, good: object]>([
   ['volume', tokens.getCexVolume({ token: 'ETH', days: 7 }), { price_data: [1], volume_data: [1] }],
   ['flow', smartTrader.getFreshMoneyFlow({}), { items: [{ txn_hash: '0x1' }] }],
   ['transactions', targets.getTransactionsByToken({ token: 'ETH' } as never), { transactions: [{ txn_hash: '0x1' }] }],
-  ['notifications', notification.getNotificationList({}), { items: [{ notif_id: 1, read: false }] }],
+  ['notifications', notification.getNotificationList(), { items: [{ notif_id: 1, read: false }] }],
   ['settings', notification.getNotificationSystemSettings(), { new_token_notif_flag: 1 }],
 ])('a refusal with HTTP 200 leaves what is held: %s', async (_, trigger, good) => {
   let answer: object = { data: good }
@@ -94,7 +94,7 @@ test.each<[string, Trigger, message?: string]>([
   let answer: object = { data: { items, total_item: 1 } }
   const { ask, getState } = openApp(() => answer)
   await ask(alerts.getAlertList({}))
-  await ask(notification.getNotificationList({}))
+  await ask(notification.getNotificationList())
   await ask(alerts.getTransactionByAlertConfig({}))
   const held = getState()
   answer = { result: 'error_low_credit', data: undefined }
@@ -242,8 +242,8 @@ test('an older page of notifications brings news of those that are held', async 
   })
   const answers = [of2([3, false], [2, false]), of2([2, true], [1, false])]
   const { ask, asked, read } = openApp(() => answers.shift()!)
-  await ask(notification.getNotificationList({}))
-  await ask(notification.getNotificationList({}, next))
+  await ask(notification.getNotificationList())
+  await ask(notification.getNotificationList(undefined, next))
   expect(asked.map(({ fields }) => fields.last_notif_id)).toEqual([undefined, 2])
   expect(read(told.notificationListSelector).map(({ notif_id }) => notif_id)).toEqual([3, 2, 1])
   expect(read(told.unreadNotificationsSelector)).toBe(2)

@@ -39,6 +39,7 @@ test.each([
 test('dates and durations follow the language', () => {
   setLocal('zh')
   expect(formatTimeSince(moment - 5 * 60)).toMatch(/^5 ?分钟$/)
+  expect(formatCustomDate(moment, 'MMM d, HH:mm')).toBe('11月 14, 22:13')
   setLocal('ru')
   expect(formatCustomDate(moment, 'd MMMM')).toBe('14 ноября')
 })

@@ -17,15 +17,18 @@ function named(date: Date, part: 'month' | 'weekday', options: Intl.DateTimeForm
   return formatter.formatToParts(date).find(({ type }) => type === part)?.value ?? ''
 }
 
+/** Chinese and Japanese have the word for month beside the part: "11月". */
+const month = (date: Date, options: Intl.DateTimeFormatOptions) => named(date, 'month', options).replace(/^\d+$/, '$&月')
+
 const two = (value: number) => String(value).padStart(2, '0')
 
 const tokens: Record<string, (date: Date) => string> = {
   d: (date) => String(date.getDate()),
   dd: (date) => two(date.getDate()),
   // Beside a day the month may be inflected: "14 ноября", but "ноябрь" alone.
-  MMM: (date) => named(date, 'month', { month: 'short', day: 'numeric' }),
-  MMMM: (date) => named(date, 'month', { month: 'long', day: 'numeric' }),
-  LLL: (date) => named(date, 'month', { month: 'short' }),
+  MMM: (date) => month(date, { month: 'short', day: 'numeric' }),
+  MMMM: (date) => month(date, { month: 'long', day: 'numeric' }),
+  LLL: (date) => month(date, { month: 'short' }),
   y: (date) => String(date.getFullYear()),
   yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
   HH: (date) => two(date.getHours()),

@@ -2,6 +2,9 @@
 export const renderShortAddress = (address: string, head = 4, tail = 4) =>
   address && `${address.slice(0, head + 2)}...${address.slice(-tail)}`
 
+/** For fields that hold an address, or the name that it is known by: names stay whole. */
+export const nameOrShortAddress = (text: string) => (/^\w{30,}$/.test(text) ? renderShortAddress(text) : text)
+
 /** Addresses and chain ids come in either letter case, as text or as number. Two missing values are not equal. */
 export const toLowerCaseEquals = (one?: string | number, other?: string | number) =>
   Boolean(one || other) && String(one).toLowerCase() === String(other).toLowerCase()

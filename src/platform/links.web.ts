@@ -9,5 +9,5 @@ export const links: Links = {
   watch: (listener) => simulator.watch('link', (link) => link && listener(link.url)),
   open: (address) => void window.open(address, '_blank', 'noopener'),
   // The user finds the camera allowed there.
-  openSettings: () => simulator.set({ camera: 'granted' }),
+  openSettings: () => simulator.set({ camera: 'granted', notifications: 'granted' }),
 }

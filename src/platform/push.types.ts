@@ -5,5 +5,8 @@ export type Push = {
   phoneId: () => Promise<string>
   /** Asks the user, unless the answer is known. */
   askPermission: () => Promise<boolean>
-  isAllowed: () => Promise<boolean>
+  /** Whether the user has said no. Where he has not been asked yet, he has not. */
+  isDenied: () => Promise<boolean>
+  /** Takes the app's notifications off the system's list where the app's own list has them all: on Android. */
+  clear: () => void
 }

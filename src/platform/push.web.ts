@@ -5,5 +5,6 @@ export const push: Push = {
   start: (applicationId) => void simulator.events.push({ service: 'push', name: 'start', data: { applicationId } }),
   phoneId: async () => simulator.get('pushId'),
   askPermission: async () => simulator.get('notifications') === 'granted',
-  isAllowed: async () => simulator.get('notifications') === 'granted',
+  isDenied: async () => simulator.get('notifications') === 'denied',
+  clear: () => void simulator.events.push({ service: 'push', name: 'clear' }),
 }

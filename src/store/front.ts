@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native'
-import { createContext, useContext, useEffect } from 'react'
+import { createContext, useContext, useEffect, useState } from 'react'
 import { appState } from '@/platform/appState'
 
 /** False for what is kept behind another page in the same place. */
@@ -15,4 +15,11 @@ export function useFront(tell: (isThere: boolean) => void) {
     const ends = [appState.watch(look), navigation?.addListener('focus', look), navigation?.addListener('blur', look)]
     return () => ends.forEach((end) => end?.())
   }, [tell, navigation, isInFront])
+}
+
+/** Whether the view can be seen. Only what nobody looks at may push other things about. */
+export function useIsSeen() {
+  const [isSeen, setIsSeen] = useState(true)
+  useFront(setIsSeen)
+  return isSeen
 }

@@ -9,10 +9,12 @@ const tones = {
   accent: ['bg-accentSecondary dark:bg-accentDarkSecondary', 'text-accentPrimary'],
   positive: ['bg-positiveSecondary', 'text-positivePrimary'],
   negative: ['bg-negativeSecondary', 'text-negativePrimary'],
+  critical: ['bg-criticalSecondary', 'text-criticalPrimary'],
   pink: ['bg-pinkSecondary', 'text-pink'],
 } as const
 const shapes = {
   fact: ['h-6 rounded-full', TextType.BodySmall],
+  name: ['h-6 rounded-full', TextType.BodySmallSemiBold],
   /** What a thing is, in capitals. */
   kind: ['h-5 rounded-full', TextType.BodySmallSemiBold],
   /** By how much a price has changed. */

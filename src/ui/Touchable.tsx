@@ -17,12 +17,17 @@ const missing = (length: number) => Math.max(0, Math.ceil((smallest - length) / 
 type Props = Omit<PressableProps, 'children' | 'hitSlop' | 'style'> & {
   /** How far the area that reacts goes beyond what is seen; without it, as far as a finger needs. */
   reach?: number
+  /**
+   * Phones make one element of a control and all that is in it. What holds other controls is therefore there for fingers
+   * alone, and one of those in it does the same for everybody else.
+   */
+  isForFingers?: boolean
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
 /** Whatever can be pressed. It fades under the finger, and small things react around themselves too. */
-export function Touchable({ reach, style, children, ...props }: Props) {
+export function Touchable({ reach, isForFingers, style, children, ...props }: Props) {
   const [size, setSize] = useState({ width: smallest, height: smallest })
   const across = reach ?? missing(size.width)
   const down = reach ?? missing(size.height)
@@ -35,6 +40,7 @@ export function Touchable({ reach, style, children, ...props }: Props) {
       role="button"
       onLayout={reach === undefined ? measure : undefined}
       hitSlop={{ left: across, right: across, top: down, bottom: down }}
+      {...(isForFingers && { accessible: false, tabIndex: -1 })}
       {...props}
       style={({ pressed }) => [styles.fading, style, pressed && styles.pressed]}
     >

@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -19,6 +21,8 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
+import { PartnerScreen } from '@/screens/partner/PartnerScreen'
 import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
 import { SignalPage } from '@/screens/signals/page/SignalPage'
 import { SignalsScreen } from '@/screens/signals/SignalsScreen'
@@ -32,6 +36,7 @@ import { EntityPage } from '@/screens/targets/entity/EntityPage'
 import { TokenPage } from '@/screens/targets/token/TokenPage'
 import { TokenMonitor } from '@/screens/tokenMonitor/TokenMonitor'
 import { HoldingScreen } from '@/screens/wallet/HoldingScreen'
+import { ImportToken } from '@/screens/wallet/ImportToken'
 import { AllCollections } from '@/screens/wallet/nfts/AllCollections'
 import { CollectionScreen } from '@/screens/wallet/nfts/CollectionScreen'
 import { ActivityScreen } from '@/screens/wallet/activity/ActivityScreen'
@@ -70,7 +75,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.NOTIFICATION_SETTING]: soon,
   [AppRoute.CONTACTS]: soon,
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
-  [AppRoute.IMPORT_TOKEN]: soon,
+  [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
   [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
   [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
@@ -87,7 +92,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.CONFIRM_EMAIL]: soon,
   [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
-  [AppRoute.NOTIFICATION]: soon,
+  [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
   [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage, getId: ({ params }) => String(params?.name) },
   [AppRoute.ADDRESS_PAGE]: { getComponent: () => AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { getComponent: () => VisualizerScreen, getId: ({ params }) => String(params?.id) },
@@ -112,11 +117,11 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
   [AppRoute.MY_POINTS]: soon,
   [AppRoute.AIRDROP_PROGRAM]: soon,
-  [AppRoute.PARTNER_INTEGRATION]: soon,
+  [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
-  [AppRoute.ALERT]: soon,
-  [AppRoute.API_INTEGRATION]: soon,
+  [AppRoute.ALERT]: { getComponent: () => AlertFeed },
+  [AppRoute.API_INTEGRATION]: { getComponent: () => ApiKeysScreen },
   [AppRoute.DEBUG]: { getComponent: () => Debug },
 }
 
@@ -124,7 +129,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
 export const tabs = {
   [AppRoute.FEED]: () => FeedScreen,
   [AppRoute.HOME]: () => SignalsScreen,
-  [AppRoute.NOTIFICATION]: () => Placeholder,
+  [AppRoute.NOTIFICATION]: () => NotificationsScreen,
   [AppRoute.WALLET]: () => WalletScreen,
   [AppRoute.ACCOUNT]: () => AccountScreen,
 } satisfies Partial<Record<AppRoute, () => ComponentType>>

@@ -75,14 +75,14 @@ export const setOnchainAlert = family('ONCHAIN_SET_ONCHAIN_ALERT', {
   about: asker,
   accepts: ({ data }) => Boolean(data?.alert_id),
   success: (data, item) => ({ ...item, alert_id: data!.alert_id! }),
-  outdates: () => [getAlertList, getMonitorTokens],
+  outdates: () => [getAlertList, getMonitorTokens, getTransactionByAlertConfig],
 })
 
 export const deleteOnchainAlert = family('ONCHAIN_DELETE_ONCHAIN_ALERT', {
   call: ({ alert_type, alert_target }: AlertTarget) => post('onchain/delete_onchain_alert', { alert_type, alert_target }),
   about: asker,
   success: (_, { alert_type, alert_target }) => ({ alert_type, alert_target }),
-  outdates: () => [getMonitorTokens],
+  outdates: () => [getAlertList, getMonitorTokens, getTransactionByAlertConfig],
 })
 
 /** By the number of the method. */

@@ -27,9 +27,8 @@ export function listedAlertSelector(state: RootState, target: AlertTarget) {
 export const alertByTargetSelector = (state: RootState, target: AlertTarget) =>
   find(userAlertsSelector(state).byTarget, keyOfTarget(target))
 
-const noMethods: NonNullable<UserAlerts['methods']> = {}
-/** How alerts are delivered, by the number of the method as text. */
-export const onchainAlertMethodsSelector = (state: RootState) => userAlertsSelector(state).methods ?? noMethods
+/** How alerts are delivered, by the number of the method as text; undefined until that is known. */
+export const onchainAlertMethodsSelector = (state: RootState) => userAlertsSelector(state).methods
 
 /** Up to this find the user has seen all, also while the answers do not say so yet. */
 export const seenFindSelector = (state: RootState) => userAlertsSelector(state).seenFind

@@ -2,13 +2,16 @@ import type { OnchainAlertType } from '@/config/domain'
 import { useAppSelector } from '@/data/useAppSelector'
 import { useRequest } from '@/store/useRequest'
 import { getOnchainAlertByTarget } from './requests'
-import { alertByTargetSelector } from './selectors'
+import { alertByTargetSelector, listedAlertSelector } from './selectors'
 
 /** The user's alert on a target, if there is one, and whether that has been found out. */
 export function useAlertOn(alert_type: OnchainAlertType, alert_target: string) {
   const target = { alert_type, alert_target }
-  const { loading } = useRequest(getOnchainAlertByTarget, target)
-  return { alert: useAppSelector((state) => alertByTargetSelector(state, target)), isKnown: !loading }
+  const { loading, failed } = useRequest(getOnchainAlertByTarget, target)
+  const found = useAppSelector((state) => alertByTargetSelector(state, target))
+  // Until it has been looked up, the lists know best.
+  const listed = useAppSelector((state) => listedAlertSelector(state, target))
+  return { alert: found ?? (loading || failed ? listed : undefined), isKnown: !loading }
 }
 
 /** The user's alert on a target; nothing when there is none, or until that is known. Whole feeds have no target. */

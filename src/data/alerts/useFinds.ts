@@ -1,5 +1,6 @@
 import { useAppSelector } from '@/data/useAppSelector'
 import { useAnswer } from '@/store/useRequest'
+import type { OnchainAlertData } from './records'
 import { getTransactionByAlertConfig } from './requests'
 import { seenFindSelector } from './selectors'
 
@@ -7,6 +8,10 @@ import { seenFindSelector } from './selectors'
 export function useFinds() {
   const { record, ...request } = useAnswer(getTransactionByAlertConfig, {})
   const seen = useAppSelector(seenFindSelector)
-  const isNew = ({ read, alert_data_id }: { read: boolean; alert_data_id: number }) => read === false && alert_data_id > seen
+  const isNew = (find: OnchainAlertData) => isUnread(find, seen)
   return { ...request, finds: record?.items, unread: (record?.items ?? []).slice(0, 10).filter(isNew).length }
 }
+
+const isUnread = ({ read, alert_data_id }: OnchainAlertData, seen: number) => read === false && alert_data_id > seen
+/** Whether the user has not seen it yet. */
+export const useIsUnread = (find: OnchainAlertData) => useAppSelector((state) => isUnread(find, seenFindSelector(state)))

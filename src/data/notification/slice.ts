@@ -1,20 +1,15 @@
-import { createAction, createReducer } from '@reduxjs/toolkit'
+import { createReducer } from '@reduxjs/toolkit'
 import type { NotificationRecord, NotificationSystemSettings } from './records'
 import { getNotificationList, getNotificationSystemSettings, markNotificationRead, updateNotificationSettings } from './requests'
 
 /** What one user has been sent and has set up. What has never been fetched is missing. */
 export type NotificationAccountState = {
   notificationList?: NotificationRecord[]
-  /** Where the next page begins. */
-  lastNotificationId?: number
   unReadCount?: number
   notificationSystemSettings?: NotificationSystemSettings
 }
 /** By user id. */
 export type NotificationState = Record<number, NotificationAccountState>
-
-/** The badge goes away at once, before the back end knows that all has been read. */
-export const clearBadge = createAction<{ userId: number }>('CLEAR_BADGE')
 
 const initialState: NotificationState = {}
 const accountOf = (state: NotificationState, { userId }: { userId: number }) => (state[userId] ??= {})
@@ -25,21 +20,27 @@ function mergeNotifications(held: NotificationRecord[], page: NotificationRecord
   return Array.from(merged.values())
 }
 
+const countUnread = (list: NotificationRecord[] = []) => list.filter(({ read }) => read === false).length
+
 export const notificationReducer = createReducer(initialState, (on) => {
   on.addCase(getNotificationList.success, (state, { payload, meta }) => {
     const account = accountOf(state, meta)
     const list = meta.isRefresh ? payload : mergeNotifications(account.notificationList ?? [], payload)
     account.notificationList = list
-    account.lastNotificationId = payload.at(-1)?.notif_id
-    account.unReadCount = list.filter(({ read }) => read === false).length
+    account.unReadCount = countUnread(list)
+  })
+  // The badge goes at once, before the back end knows that all has been read, and comes back when it refuses.
+  on.addCase(markNotificationRead.start, (state, { meta }) => {
+    accountOf(state, meta).unReadCount = 0
+  })
+  on.addCase(markNotificationRead.error, (state, { meta }) => {
+    const account = accountOf(state, meta)
+    account.unReadCount = countUnread(account.notificationList)
   })
   on.addCase(markNotificationRead.success, (state, { meta }) => {
     const account = accountOf(state, meta)
     for (const notification of account.notificationList ?? []) notification.read = true
-    account.unReadCount = undefined
-  })
-  on.addCase(clearBadge, (state, { payload }) => {
-    accountOf(state, payload).unReadCount = undefined
+    account.unReadCount = 0 // An answer may have come meanwhile that knew nothing of it.
   })
   on.addCase(getNotificationSystemSettings.success, (state, { payload, meta }) => {
     accountOf(state, meta).notificationSystemSettings = payload

@@ -15,13 +15,18 @@ export type ToastState = Toast & { visibility: boolean }
 
 const initialState: ToastState = { type: ToastTypes.WARNING, visibility: false }
 
-/** Shows a toast for `duration` milliseconds, 4 seconds when nothing is said. While another one is there it is dropped. */
-export const showToastMessage = createAction<Toast & { duration?: number }>('SHOW_TOAST')
+type Telling = Toast & {
+  /** In milliseconds; 4 seconds when nothing is said. */
+  duration?: number
+  /** Takes the place of another toast that is still there. Any other one is dropped then. */
+  isUrgent?: boolean
+}
+export const showToastMessage = createAction<Telling>('SHOW_TOAST')
 export const hideToast = createAction('HIDE_TOAST')
 
 export const toastReducer = createReducer(initialState, (on) => {
-  on.addCase(showToastMessage, (state, { payload: { type, message, nonce, bottomMargin } }) =>
-    state.visibility ? state : { type, message, nonce, bottomMargin, visibility: true },
+  on.addCase(showToastMessage, (state, { payload: { type, message, nonce, bottomMargin, isUrgent } }) =>
+    state.visibility && !isUrgent ? state : { type, message, nonce, bottomMargin, visibility: true },
   )
   on.addCase(hideToast, (state) => {
     state.visibility = false

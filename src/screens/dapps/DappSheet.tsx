@@ -10,7 +10,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import type { Site } from '@/walletconnect/requests'
-import { useSelectedNetwork } from './useNetwork'
+import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
 
 /** A question of a dapp. The signal closes it once the dapp no longer waits for the answer. */
 export type DappQuestion = Question<boolean> & { site: Site; signal: AbortSignal }

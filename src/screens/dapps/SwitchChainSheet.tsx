@@ -11,7 +11,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { type DappQuestion, DappSheet } from './DappSheet'
-import { useNetwork, useSelectedNetwork } from './useNetwork'
+import { useNetwork, useSelectedNetwork } from '@/screens/wallet/useNetwork'
 
 /** Lets a dapp select another chain for the whole wallet. */
 export function SwitchChainSheet({ chainId, ...question }: DappQuestion & { chainId: number }) {

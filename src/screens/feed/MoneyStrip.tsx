@@ -2,13 +2,12 @@ import { OnchainAlertType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
-import { getFreshMoneyFlow, getLatestSmartMoneyFlow } from '@/data/smartTrader/requests'
 import { strings } from '@/i18n/strings'
 import { AlertSheet } from '@/screens/alerts/AlertSheet'
 import type { FeedAlertType } from '@/screens/alerts/subject'
 import { SetAlertIcon } from '@/screens/alerts/SetAlertIcon'
 import { TransactionItem } from '@/screens/moneyFlow/TransactionItem'
-import { useAnswer } from '@/store/useRequest'
+import type { useRequest } from '@/store/useRequest'
 import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Text } from '@/ui/Text'
@@ -17,20 +16,22 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { CARD, Strip } from './Strip'
 
-export const LatestSmartMoneyMoves = () => (
+type Flow = ReturnType<typeof useRequest> & { record?: { items: MoneyFlowItem[] } }
+
+export const LatestSmartMoneyMoves = ({ flow }: { flow: Flow }) => (
   <MoneyStrip
     title={strings('feed.latest_sm_txn')}
-    items={useAnswer(getLatestSmartMoneyFlow, {}).record?.items}
+    flow={flow}
     type={OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT}
     seeAll={() => navigate(AppRoute.SMART_MONEY_MOVES, {})}
     isShort
   />
 )
 
-export const LatestFirstTimePurchases = () => (
+export const LatestFirstTimePurchases = ({ flow }: { flow: Flow }) => (
   <MoneyStrip
     title={strings('feed.top_fresh_txn')}
-    items={useAnswer(getFreshMoneyFlow, {}).record?.items}
+    flow={flow}
     type={OnchainAlertType.ALERT_FIRST_TIME_PURCHASE}
     seeAll={() => navigate(AppRoute.TOP_FIRST_TIME_PURCHASES, {})}
   />
@@ -38,7 +39,7 @@ export const LatestFirstTimePurchases = () => (
 
 type Props = {
   title: string
-  items?: MoneyFlowItem[]
+  flow: Flow
   /** What tells the user of each new one. */
   type: FeedAlertType
   seeAll: () => void
@@ -46,16 +47,24 @@ type Props = {
 }
 
 /** The ten latest moves of one kind, with the way to all of them. */
-function MoneyStrip({ title, items = [], type, seeAll, isShort }: Props) {
+function MoneyStrip({ title, flow, type, seeAll, isShort }: Props) {
   const tw = useClasses()
   const alert = useFetchOnchainAlert(type)
+  const items = flow.record?.items ?? []
   const border = 'border border-linePrimary dark:border-lineDarkPrimary'
   const card = [tw(border), CARD] // The same for each, or all would be drawn again with one.
   return (
     <Strip
       title={title}
       onPressTitle={seeAll}
-      action={<SetAlertIcon edited={Boolean(alert)} onPress={() => void askInSheet(AlertSheet, alert ? { alert } : { type })} />}
+      request={flow}
+      action={
+        <SetAlertIcon
+          edited={Boolean(alert)}
+          target={title}
+          onPress={() => void askInSheet(AlertSheet, alert ? { alert } : { type })}
+        />
+      }
     >
       {items.length ? (
         <>

@@ -7,10 +7,10 @@ import { Touchable } from '@/ui/Touchable'
 import { FoundTransaction } from './FoundTransaction'
 import { Strip } from './Strip'
 
-/** The newest transactions that the user's alerts have found; nothing for a user of whom none is known. */
+/** The newest transactions among what the user's alerts have found: they find signals too. */
 export function RecentAlerts() {
-  const { finds, unread } = useFinds()
-  if (finds?.length === 0) return null
+  const { finds = [], unread } = useFinds()
+  const transactions = finds.flatMap(({ alert_data_id: id, txn_data }) => (txn_data ? { id, txn_data } : []))
   return (
     <Strip
       title={strings('feed.recent_alert')}
@@ -25,9 +25,9 @@ export function RecentAlerts() {
         )
       }
     >
-      {finds
-        ?.slice(0, 5)
-        .map(({ alert_data_id, txn_data }) => txn_data && <FoundTransaction key={alert_data_id} transaction={txn_data} />)}
+      {transactions.slice(0, 5).map(({ id, txn_data }) => (
+        <FoundTransaction key={id} transaction={txn_data} />
+      ))}
     </Strip>
   )
 }

@@ -6,6 +6,6 @@ import { usePolling } from '@/ui/usePolling'
 
 /** Looks every minute for what is new for the user, whichever page is in front: the badges of the whole app live on it. */
 export function useNews() {
-  const news = [useRequest(getNotificationList, {}), useRequest(getAlertList, {}), useFinds()]
+  const news = [useRequest(getNotificationList), useRequest(getAlertList, {}), useFinds()]
   usePolling(() => news.forEach(({ renew }) => renew()), 60_000)
 }

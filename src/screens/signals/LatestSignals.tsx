@@ -14,14 +14,15 @@ const PAGE = 5
 export function LatestSignals() {
   const dispatch = useAppDispatch()
   const request = useRequest(getLatestSignals, { limit: PAGE })
+  const signals = useAppSelector(latestSignalsSelector)
   return (
     <SignalFeed
-      signals={useAppSelector(latestSignalsSelector)}
+      signals={signals}
       newer={useAppSelector(newLatestSignalsSelector)}
       request={request}
       lookForNewer={() => dispatch(getNewLatestSignals({ limit: PAGE }))}
       takeInNewer={() => dispatch(takeInNewLatestSignals())}
-      header={<FeedAlertCard />}
+      header={signals.length || !request.loading ? <FeedAlertCard /> : undefined}
       empty={strings('home.signals.no_signals')}
       afterFifth={<SuggestionsCard />}
     />

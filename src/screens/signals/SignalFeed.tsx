@@ -53,9 +53,9 @@ export function SignalFeed({ signals, request, newer, lookForNewer, takeInNewer,
       <PagedList
         ref={list}
         testID="signals"
-        data={rowsOf(signals)}
+        data={signals.map((signal, index) => ({ signal, index }))}
         request={request}
-        keyOf={({ key }) => key}
+        keyOf={({ signal }) => signal.signal_id}
         renderItem={({ signal, index }) => (
           <View style={{ gap: 12 }}>
             <SignalItem signal={signal} />
@@ -74,10 +74,7 @@ export function SignalFeed({ signals, request, newer, lookForNewer, takeInNewer,
   )
 }
 
-type Row = { key: string; signal: OnchainSignal; index: number }
-/** A feed can hold a signal twice. */
-const rowsOf = (signals: OnchainSignal[]): Row[] =>
-  signals.map((signal, index) => ({ key: `${signal.signal_id}_${index}`, signal, index }))
+type Row = { signal: OnchainSignal; index: number }
 
 function NewerSign({ onPress }: { onPress: () => void }) {
   const tw = useClasses()

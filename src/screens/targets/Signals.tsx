@@ -10,10 +10,10 @@ type Props = { signals: SignalsPage | undefined; request: ReturnType<typeof useR
 export function Signals({ signals, request }: Props) {
   return (
     <TabList
-      data={(signals?.items ?? []).map((signal, index) => ({ signal, key: `${signal.signal_id}_${index}` }))}
+      data={signals?.items ?? []}
       request={request}
-      keyOf={({ key }) => key}
-      renderItem={({ signal }) => <SignalItem signal={signal} />}
+      keyOf={({ signal_id }) => signal_id}
+      renderItem={(signal) => <SignalItem signal={signal} />}
       between="room"
       empty={strings('home.signals.no_signals')}
       contentContainerStyle={{ paddingTop: 12 }}

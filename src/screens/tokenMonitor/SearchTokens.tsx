@@ -11,6 +11,7 @@ import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
 import { Icon } from '@/ui/icons/Icon'
 import { RowKey } from '@/ui/lists/Afresh'
+import { keysOf } from '@/ui/lists/keysOf'
 import { SearchBar } from '@/ui/SearchBar'
 import { spoken } from '@/ui/spoken'
 import type { InputState } from '@/ui/TextInput'
@@ -29,6 +30,7 @@ export function SearchTokens() {
   const query = search.value.toLowerCase()
   const { record: tokens = [] } = useAnswer(getMonitorTokens)
   const found = query ? tokens.filter(({ symbol }) => symbol.toLowerCase().startsWith(query)) : []
+  const keys = keysOf(found, ({ symbol }) => symbol)
 
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
@@ -48,9 +50,9 @@ export function SearchTokens() {
       </View>
       <FlashList
         data={found}
-        keyExtractor={({ symbol }) => symbol}
-        renderItem={({ item }) => (
-          <RowKey value={item.symbol}>
+        keyExtractor={(_, index) => keys[index]!}
+        renderItem={({ item, index }) => (
+          <RowKey value={keys[index]}>
             <TokenCard token={item} />
           </RowKey>
         )}

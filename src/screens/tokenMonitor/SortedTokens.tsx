@@ -14,10 +14,10 @@ import { SearchBar } from '@/ui/SearchBar'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { Folding } from './Folding'
+import { Folding } from '@/ui/Folding'
 import { sortOrders } from './sortOrders'
 import { TokenCard } from './TokenCard'
-import { useFoldingScroll } from './useFoldingScroll'
+import { useFoldingScroll } from '@/ui/useFoldingScroll'
 
 type Props = {
   tokens: MonitorToken[]

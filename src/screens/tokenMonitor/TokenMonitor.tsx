@@ -11,7 +11,7 @@ import { KeptPage } from '@/ui/KeptPage'
 import { Tabs } from '@/ui/Tabs'
 import { useClasses } from '@/ui/theme/theme'
 import { FollowedTokens } from './FollowedTokens'
-import { Folding } from './Folding'
+import { Folding } from '@/ui/Folding'
 import { SortedTokens } from './SortedTokens'
 
 /** The tokens that the service watches, and those among them that the user follows. Each list keeps its place. */

@@ -5,22 +5,26 @@ import { readSparkline } from './readSparkline'
 
 const size = { width: 120, height: 64 }
 
-/** The way of a price, drawn by the service. Its room stays empty until the line is there, and when there is none. */
+/** The way of a price, as the service draws it, in the card's colour. Its room stays empty until the line is there, and when there is none. */
 export function Sparkline({ url, color }: { url: string; color: ColorValue }) {
   const line = useLine(url)
   return (
     <View aria-hidden style={size}>
       {line && (
         <Svg {...size} viewBox={line.viewBox} preserveAspectRatio="none">
-          <Path
-            d={line.d}
-            fill="none"
-            stroke={color}
-            strokeWidth={2}
-            strokeLinejoin="round"
-            strokeLinecap="round"
-            vectorEffect="non-scaling-stroke"
-          />
+          {line.shapes.map(({ d, isArea, opacity }, index) => (
+            <Path
+              key={index}
+              d={d}
+              opacity={opacity}
+              fill={isArea ? color : 'none'}
+              stroke={isArea ? 'none' : color}
+              strokeWidth={2}
+              strokeLinejoin="round"
+              strokeLinecap="round"
+              vectorEffect="non-scaling-stroke"
+            />
+          ))}
         </Svg>
       )}
     </View>

@@ -23,7 +23,7 @@ export function TokenStack({ tokens, size, room = SHOWN }: Props) {
   return (
     <View style={{ flexDirection: 'row' }}>
       {tokens.slice(0, tokens.length - hidden).map((symbol, index) => (
-        <View key={symbol} style={ring(index)}>
+        <View key={index} style={ring(index)}>
           <TokenLogo symbol={symbol} size={size} />
         </View>
       ))}

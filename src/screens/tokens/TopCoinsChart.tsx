@@ -11,20 +11,28 @@ import { TokenLogo } from './TokenLogo'
 
 type Props = { coins: { token: string; value: number }[]; color: ColorValue }
 
+/** As high as a finger needs. */
+const ROW = 44
+
 /** Coins in the order of the back end, each with a bar as long as its dollars. */
 export function TopCoinsChart({ coins, color }: Props) {
   const tw = useClasses()
   const most = Math.max(...coins.map(({ value }) => value))
+  const symbols = coins.map(({ token }) => token).join('\n')
   return coins.map(({ token, value }, index) => (
     <Touchable
-      key={token}
+      key={`${token}_${index}`}
       onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: token })}
-      style={[tw('flex-row items-center px-4'), { gap: 8 }]}
+      style={[tw('flex-row items-center px-4'), { height: ROW, gap: 8 }]}
     >
       <RankingWithNumber number={index + 1} />
       <TokenLogo symbol={token} />
-      <Text label={token} numberOfLines={1} style={{ width: 52 }} />
-      <View style={tw('flex-1 rounded bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={{ flexShrink: 1, maxWidth: '50%' }}>
+        {/* All symbols, without height: each row gives them the room of the widest. */}
+        <Text aria-hidden label={symbols} style={{ height: 0, opacity: 0 }} />
+        <Text label={token} numberOfLines={1} />
+      </View>
+      <View style={[tw('flex-1 rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { minWidth: 24 }]}>
         <View
           style={{
             width: `${most > 0 ? Math.max((100 * value) / most, 0.5) : 0.5}%`,

@@ -26,7 +26,7 @@ function TokensSheet({ symbols, answer }: Question<string> & { symbols: string[]
     <Sheet title={strings('token_monitor.title')} style={{ paddingTop: 0 }}>
       <ScrollView style={{ flexShrink: 1 }}>
         {symbols.map((symbol, index) => (
-          <View key={symbol}>
+          <View key={index}>
             {index > 0 && <DashedDivider />}
             <Touchable onPress={() => answer(symbol)} style={[tw('h-12 flex-row items-center'), { gap: 12 }]}>
               <TokenLogo symbol={symbol} />

@@ -17,18 +17,55 @@ function isPath(d: string) {
   )
 }
 
-/**
- * The line of a drawing, and the frame that it lies in. Nothing else is taken from the SVG text, and nothing at all from one
- * that holds no line.
- */
-export function readSparkline(svg: string) {
-  const read = (tag: string, name: string) => svg.match(new RegExp(`<${tag}\\s(?:[^>]*\\s)?${name}=["']([^"'<>]*)["']`, 'i'))?.[1]
-  const frame =
-    read('svg', 'viewBox') ?? `0 0 ${parseFloat(read('svg', 'width') ?? '')} ${parseFloat(read('svg', 'height') ?? '')}`
-  const [x, y, width, height] = frame
-    .trim()
+/** The colour is that of the card. */
+type Shape = { d: string; isArea: boolean; opacity: number }
+
+const attribute = (tag: string, name: string) => tag.match(new RegExp(`\\s${name}=["']([^"'<>]*)["']`, 'i'))?.[1]
+/** How something is drawn stands in an attribute or in the style. */
+const look = (tag: string, name: string) =>
+  attribute(tag, 'style')?.match(new RegExp(`(?:^|[;\\s])${name}\\s*:\\s*([^;]*)`, 'i'))?.[1] ?? attribute(tag, name)
+const share = (text = '1') => (text.trim().endsWith('%') ? 0.01 : 1) * (parseFloat(text) || 0)
+
+/** The frame that a drawing lies in; nothing without a size. */
+function frameOf(svg: string) {
+  const size = ['width', 'height'].map((name) => parseFloat(attribute(svg, name) ?? ''))
+  const frame = attribute(svg, 'viewBox')
+    ?.trim()
     .split(/[\s,]+/)
-    .map(Number)
-  const d = read('path', 'd') ?? `M${read('polyline', 'points')}`
-  return width! > 0 && height! > 0 && isPath(d) ? { d, viewBox: [x, y, width, height].join(' ') } : undefined
+    .map(Number) ?? [0, 0, ...size]
+  return frame.length === 4 && frame.every(Number.isFinite) && frame[2]! > 0 && frame[3]! > 0 ? frame.join(' ') : undefined
+}
+
+/** The lines and areas of a drawing, and the frame that they lie in. Nothing else is taken from the SVG text. */
+export function readSparkline(svg: string) {
+  const shapes: Shape[] = []
+  /** What is drawn inherits from what is around it. */
+  const around = [{ fill: 'black', stroke: 'none' }]
+  let viewBox: string | undefined
+  for (const [tag, end, name, isEmpty] of svg.matchAll(/<(\/?)(svg|g|path|polyline|polygon)\b[^>]*?(\/?)>/gi)) {
+    const isGroup = /^(svg|g)$/i.test(name!)
+    if (end) {
+      if (isGroup && around.length > 1) around.pop()
+      continue
+    }
+    const { fill = around.at(-1)!.fill, stroke = around.at(-1)!.stroke } = {
+      fill: look(tag, 'fill'),
+      stroke: look(tag, 'stroke'),
+    }
+    if (isGroup) {
+      viewBox ??= frameOf(tag)
+      if (!isEmpty) around.push({ fill, stroke })
+      continue
+    }
+    const d = attribute(tag, 'd') ?? `M${attribute(tag, 'points')}${/polygon/i.test(name!) ? 'Z' : ''}`
+    if (!isPath(d)) continue
+    const opacity = share(look(tag, 'opacity'))
+    // A gradient fades to nothing: all of it in one colour would hide the line.
+    const tint = fill.startsWith('url') ? 0.2 : 1
+    if (fill !== 'none') shapes.push({ d, isArea: true, opacity: opacity * tint * share(look(tag, 'fill-opacity')) })
+    // Without either nothing would be seen: it can only be meant as a line.
+    if (stroke !== 'none' || fill === 'none')
+      shapes.push({ d, isArea: false, opacity: opacity * share(look(tag, 'stroke-opacity')) })
+  }
+  return viewBox && shapes.length ? { viewBox, shapes } : undefined
 }

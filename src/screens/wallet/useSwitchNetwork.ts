@@ -22,6 +22,6 @@ export function useSwitchNetwork() {
     if (!isDead) return
     dispatch(reportChainRPCIssue({ chain_id, rpc_url }))
     const message = strings('toast_message.rpc_issue', { name })
-    dispatch(showToastMessage({ type: ToastTypes.WARNING, message, duration: WARNING_MS }))
+    dispatch(showToastMessage({ type: ToastTypes.WARNING, message, duration: WARNING_MS, isUrgent: true }))
   }
 }

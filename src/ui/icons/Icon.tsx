@@ -25,16 +25,24 @@ export function Icon({ name, size, color, style }: IconProps) {
     const { source, width, height } = bitmaps[name as keyof typeof bitmaps]
     const scale = (size ?? height) / height
     return (
-      <Image aria-hidden source={source} fadeDuration={0} style={[{ width: width * scale, height: height * scale }, style]} />
+      <Image
+        aria-hidden
+        source={source}
+        fadeDuration={0}
+        style={[whole, { width: width * scale, height: height * scale }, style]}
+      />
     )
   }
   const { d, shade, colour = AppColors.contentSecondary }: Glyph = glyphs[name as keyof typeof glyphs]
   return (
-    <Svg aria-hidden width={size ?? 24} height={size ?? 24} viewBox="0 0 256 256" fill={color ?? colour} style={[style]}>
+    <Svg aria-hidden width={size ?? 24} height={size ?? 24} viewBox="0 0 256 256" fill={color ?? colour} style={[whole, style]}>
       {shade ? <Path d={shade} opacity={0.2} /> : null}
       <Path d={d} fillRule="evenodd" />
     </Svg>
   )
 }
+
+/** In a row that is too narrow the texts give way. */
+const whole = { flexShrink: 0 }
 
 type Glyph = { d: string; shade?: string; colour?: string }

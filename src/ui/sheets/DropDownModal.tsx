@@ -21,6 +21,8 @@ export const optionText = ({ label = '', labelKey }: Option) => (labelKey ? stri
 
 export type Choices<Item> = {
   title: string
+  /** Under the title: whose choice it is. */
+  about?: ReactNode
   items: readonly Item[]
   /** The text of an item that is no entry of an option table. */
   textOf?: (item: Item) => string

@@ -13,6 +13,10 @@ type Props = Control & {
   title?: string
   /** At the left end of the title's line: one icon, or a short word to press. */
   corner?: ReactNode
+  /** At its right end: one icon. */
+  action?: ReactNode
+  /** Under the title: whose subject it is. */
+  about?: ReactNode
   /** Takes the whole screen. Its cross stands in the title's line. */
   isWhole?: boolean
   /** Of the box with the content, which is inset by 16. What goes from edge to edge sets its padding to 0. */
@@ -25,7 +29,7 @@ type Props = Control & {
  * the place where it is declared. Content that may get long brings its own ScrollView with `flexShrink: 1`. Declare a
  * sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
  */
-export function Sheet({ title, corner, isWhole, style, children, ...given }: Props) {
+export function Sheet({ title, corner, action, about, isWhole, style, children, ...given }: Props) {
   const control = useControl(given)
   const heading = useRef<HostInstance>(null)
   const { height } = useScreen()
@@ -47,14 +51,15 @@ export function Sheet({ title, corner, isWhole, style, children, ...given }: Pro
               ref={heading}
               role="heading"
               type={TextType.HeadingLarge}
-              numberOfLines={corner ? 1 : undefined}
-              twClassName={corner ? 'text-center px-16' : 'text-center'}
+              numberOfLines={corner || action ? 1 : undefined}
+              twClassName={corner || action ? 'text-center px-16' : 'text-center'}
               label={title}
             />
+            {about && <View style={tw('pt-1 items-center')}>{about}</View>}
             {corner && <View style={tw('absolute left-4 top-0 bottom-0 justify-center')}>{corner}</View>}
-            {isWhole && (
+            {(isWhole || action) && (
               <View style={tw('absolute right-4 top-0 bottom-0 justify-center')}>
-                <IconButton icon="IconXMark" label={strings('browser.close')} onPress={control.onClose} />
+                {action ?? <IconButton icon="IconXMark" label={strings('browser.close')} onPress={control.onClose} />}
               </View>
             )}
           </View>

@@ -23,6 +23,9 @@ export type ChainWorld = ChainStates &
     showTransactionError: (message: string) => void
   }
 
+/** What a contract says of itself. Without decimals it is no token. */
+export type TokenFacts = Partial<Pick<TokenRecord, 'symbol' | 'decimals'>>
+
 /** The events of one transaction carry its id in their name. */
 type ChainEvents = {
   unapprovedTransaction: TransactionMeta
@@ -119,6 +122,10 @@ export abstract class ChainController implements AccountController {
 
   /** Tokens that are there already stay as they are. */
   addTokens(_tokens: TokenRecord[]): void {
+    throw notImplemented()
+  }
+  /** Fails when the node does not answer. */
+  async readToken(_address: string): Promise<TokenFacts> {
     throw notImplemented()
   }
   /** Takes the place of the token at the same address. */

@@ -41,6 +41,7 @@ export type DecodedActivity = Pick<
   /** In the unit that users know: gwei on EVM chains. */
   gasPrice: string
   gasUsed: string
+  /** "--" until the chain has named it. */
   gasFee: string
   /** Empty when nothing is known to have moved. */
   amount: string
@@ -60,6 +61,7 @@ export type ChainUtils = {
   explorerPath: string
   /** Of the chain's own coin. */
   coinDecimals: number
+  /** For what users type, paste or scan: also false where a typing error can be seen. */
   isValidAddress: (address: string) => boolean
 
   /** The transaction that makes a payment, without its fee. Fails when the asset has no such amount. */

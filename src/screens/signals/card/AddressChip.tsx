@@ -1,3 +1,4 @@
+import { nameOrShortAddress } from '@/lib/address'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
 import { Icon } from '@/ui/icons/Icon'
@@ -7,7 +8,7 @@ import { useAppColor } from '@/ui/theme/theme'
 export function AddressChip({ address, logo_url }: { address: string; logo_url?: string }) {
   const { iconSecondary } = useAppColor()
   return (
-    <Chip label={address} before={<AddressAvatar uri={logo_url} size={18} />} style={{ width: 150 }}>
+    <Chip label={nameOrShortAddress(address)} before={<AddressAvatar uri={logo_url} size={18} />} style={{ width: 150 }}>
       <Icon name="IconArrowRight" size={16} color={iconSecondary} style={{ marginLeft: 'auto' }} />
     </Chip>
   )

@@ -10,13 +10,16 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { TokenIcons } from './TokenIcons'
 
+/** Phones cut off what reacts at the edge of a mask: it leaves the logos the room that a finger needs. */
+const reach = { margin: -6, padding: 6, marginRight: 0 }
+
 /** What a signal is about, when it came and who wrote it. */
 export function SignalHeader({ signal }: { signal: OnchainSignal }) {
   const time = useAsTimePasses(() => formatSignalTime(signal.publish_time))
   const tw = useClasses()
   return (
     <View style={[tw('flex-row items-center'), { gap: 12 }]}>
-      <LinearGradientLayerMask style={{ flex: 1 }}>
+      <LinearGradientLayerMask style={[{ flex: 1 }, reach]}>
         <TokenIcons tokens={tokensOf(signal)} />
       </LinearGradientLayerMask>
       <View style={tw('items-end')}>

@@ -18,10 +18,13 @@ import { SignalHeader } from './SignalHeader'
 export const SignalItem = memo(function SignalItem({ signal }: { signal: OnchainSignal }) {
   const tw = useClasses()
   const { address_list } = signal.txn_data_details
+  const open = () => navigate(AppRoute.SIGNAL_DETAIL, { id: signal.signal_id })
+  const more = strings('signature_request.read_more')
   return (
     <Touchable
       role="article"
-      onPress={() => navigate(AppRoute.SIGNAL_DETAIL, { id: signal.signal_id })}
+      isForFingers
+      onPress={open}
       style={[
         tw(`mx-4 p-4 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary`),
         // The border counts as part of the 16 points, so that texts of all cards stand under one another.
@@ -44,11 +47,13 @@ export const SignalItem = memo(function SignalItem({ signal }: { signal: Onchain
       )}
       <Teaser content={signal.description} style={{ paddingHorizontal: 0 }} />
       <MediaView urls={signal.media_data} />
-      <View
+      <Touchable
+        aria-label={`${more}: ${signal.title}`}
+        onPress={open}
         style={[tw('h-8 px-3 rounded-full justify-center bg-bgSecondary dark:bg-bgDarkSecondary'), { alignSelf: 'flex-start' }]}
       >
-        <Text type={TextType.HeadingSmall} label={strings('signature_request.read_more')} />
-      </View>
+        <Text type={TextType.HeadingSmall} label={more} />
+      </Touchable>
     </Touchable>
   )
 })

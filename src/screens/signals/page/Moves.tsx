@@ -3,6 +3,7 @@ import type { SignalMoves } from '@/data/signals/records'
 import { formatCustomDate } from '@/i18n/dates'
 import { formatNumberCompactShort } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
+import { nameOrShortAddress } from '@/lib/address'
 import { openLink } from '@/screens/openLink'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import { AddressAvatar } from '@/ui/AddressAvatar'
@@ -30,9 +31,9 @@ export function Moves({ moves: { address_list, token_amounts, txn_list } }: { mo
       )}
       {token_amounts.length > 0 && (
         <Section title={strings('home.signals.total_token_transfers')}>
-          {token_amounts.map(({ token, amount }) => (
+          {token_amounts.map(({ token, amount }, index) => (
             <View
-              key={token}
+              key={index}
               style={[tw('h-6 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 4 }]}
             >
               <TokenLogo symbol={token} size={16} />
@@ -81,6 +82,6 @@ function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][num
 const Party = ({ address, logo }: { address: string; logo: string }) => (
   <View style={{ flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 }}>
     <AddressAvatar uri={logo} size={16} />
-    <Text type={TextType.BodySmall} label={address} numberOfLines={1} style={{ flex: 1 }} />
+    <Text type={TextType.BodySmall} label={nameOrShortAddress(address)} numberOfLines={1} style={{ flex: 1 }} />
   </View>
 )

@@ -13,35 +13,44 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
 export function RelatedSignals({ signals }: { signals: RelatedSignal[] }) {
-  const tw = useClasses()
   if (!signals.length) return null
   return (
     <View style={{ gap: 12 }}>
       <Text role="heading" type={TextType.BodyLargeBold} label={strings('signal_detail.related_signal')} />
       {signals.map((signal) => (
-        <Touchable
-          key={signal.signal_id}
-          role="article"
-          onPress={() => navigate(AppRoute.SIGNAL_DETAIL, { id: signal.signal_id })}
-          style={[tw('p-4 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 8 }]}
-        >
-          <View style={tw('flex-row items-center justify-between')}>
-            <TokenIcons tokens={tokensOf(signal)} size={24} />
-            <TypeBadge type={signal.signal_type} />
-          </View>
-          {signal.publish_time ? (
-            <Text
-              type={TextType.BodySmall}
-              label={formatCustomDate(signal.publish_time, 'MMMM d, HH:mm')}
-              twClassName="text-teal dark:text-tealDark"
-            />
-          ) : null}
-          <Text type={TextType.BodyMediumBold} label={signal.title} />
-          <View style={{ marginHorizontal: -16 }}>
-            <ContentView isSmall content={signal.description} />
-          </View>
-        </Touchable>
+        <RelatedCard key={signal.signal_id} signal={signal} />
       ))}
     </View>
+  )
+}
+
+function RelatedCard({ signal }: { signal: RelatedSignal }) {
+  const tw = useClasses()
+  const open = () => navigate(AppRoute.SIGNAL_DETAIL, { id: signal.signal_id })
+  return (
+    <Touchable
+      role="article"
+      isForFingers
+      onPress={open}
+      style={[tw('p-4 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 8 }]}
+    >
+      <View style={tw('flex-row items-center justify-between')}>
+        <TokenIcons tokens={tokensOf(signal)} size={24} />
+        <TypeBadge type={signal.signal_type} />
+      </View>
+      {signal.publish_time ? (
+        <Text
+          type={TextType.BodySmall}
+          label={formatCustomDate(signal.publish_time, 'MMMM d, HH:mm')}
+          twClassName="text-teal dark:text-tealDark"
+        />
+      ) : null}
+      <Touchable reach={0} onPress={open}>
+        <Text type={TextType.BodyMediumBold} label={signal.title} />
+      </Touchable>
+      <View style={{ marginHorizontal: -16 }}>
+        <ContentView isSmall content={signal.description} />
+      </View>
+    </Touchable>
   )
 }

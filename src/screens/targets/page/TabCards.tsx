@@ -4,7 +4,7 @@ import type { useRequest } from '@/store/useRequest'
 import { EmptyView } from '@/ui/EmptyView'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { FailedView } from '@/ui/lists/FailedView'
-import { LoadingCards } from './LoadingCards'
+import { LoadingCards } from '@/ui/lists/LoadingCards'
 import { TabScroll } from './TabList'
 import { useTabPlace } from './tabPlace'
 

@@ -48,10 +48,10 @@ type Props = { items: MoneyFlowItem[]; request: ReturnType<typeof useRequest>; c
 const Moves = ({ items, request, children }: Props) => (
   <TabCardList
     isWhole
-    data={items.map((item, index) => ({ item, key: `${item.txn_hash}-${index}` }))}
+    data={items}
     request={request}
-    keyOf={({ key }) => key}
-    renderItem={({ item }) => <TransactionItem transaction={item} />}
+    keyOf={({ txn_hash }) => txn_hash}
+    renderItem={(item) => <TransactionItem transaction={item} />}
     header={items.length ? <View style={{ marginHorizontal: 16, marginBottom: 12 }}>{children}</View> : undefined}
     empty={strings('token_page.no_data')}
   />

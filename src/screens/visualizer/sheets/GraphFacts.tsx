@@ -33,8 +33,8 @@ export function GraphFacts({ graph }: { graph: GraphDetail }) {
       <DashedDivider />
       <Fact title={strings('visualizer.token_settings')}>
         <View style={tw('flex-row flex-wrap gap-2')}>
-          {graph.token_list.map((symbol) => (
-            <TokenLogo key={symbol} symbol={symbol} size={28} />
+          {graph.token_list.map((symbol, index) => (
+            <TokenLogo key={index} symbol={symbol} size={28} />
           ))}
         </View>
       </Fact>

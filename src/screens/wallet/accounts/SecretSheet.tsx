@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { useCopy } from '@/data/toast/useCopy'
 import { strings } from '@/i18n/strings'
-import { useNetwork } from '@/screens/dapps/useNetwork'
+import { useNetwork } from '@/screens/wallet/useNetwork'
 import { Network } from '@/screens/wallet/Network'
 import { Button } from '@/ui/Button'
 import type { Question } from '@/ui/sheets/askInSheet'

@@ -2,7 +2,7 @@ import { EKeyringType } from '@/config/domain'
 import { profileOf } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { accountDataSelector } from '@/data/wallet/selectors'
-import { useNetwork } from '@/screens/dapps/useNetwork'
+import { useNetwork } from '@/screens/wallet/useNetwork'
 import { renderShortAddress } from '@/lib/address'
 
 /** An account of the wallet, as people tell it from the others. */

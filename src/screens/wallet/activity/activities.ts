@@ -61,8 +61,8 @@ type Context = ReturnType<typeof contextSelector>
 
 /** "< 0.00001 ETH" is an amount, and the sign of what it is of. */
 export function splitAmount(text: string) {
-  const end = text.lastIndexOf(' ')
-  return { number: text.slice(0, Math.max(end, 0)), symbol: text.slice(end + 1) }
+  const [, number = text, symbol = ''] = /^(.*) (.*)$/.exec(text) ?? []
+  return { number, symbol }
 }
 
 const states: Record<string, { key: string; color: string }> = {

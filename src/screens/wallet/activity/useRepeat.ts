@@ -14,7 +14,8 @@ import { wallet } from '@/wallet/running'
 /** Gives the function that asks the user to confirm a payment again, if he still has what it moves. */
 export function useRepeat() {
   const dispatch = useAppDispatch()
-  const warn = (key: string) => void dispatch(showToastMessage({ type: ToastTypes.WARNING, message: strings(key) }))
+  const warn = (key: string) =>
+    void dispatch(showToastMessage({ type: ToastTypes.WARNING, message: strings(key), isUrgent: true }))
 
   return async (payment: Payment, owner: string) => {
     const confirm = ifStayed(() => void confirmPayment(payment))

@@ -8,7 +8,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { RecipientCard } from './RecipientCard'
-import { SendPage } from './SendPage'
+import { FormPage } from '@/ui/FormPage'
 import { useRecipient } from './useRecipient'
 import { useSending } from './useSending'
 
@@ -24,7 +24,7 @@ export function SendNft() {
     if (recipient.check()) void send({ asset, amount: '1', to: recipient.address })
   }
   return (
-    <SendPage title={strings('send_token.send_nft')} action={strings('send_token.send')} onAction={confirm}>
+    <FormPage title={strings('send_token.send_nft')} action={strings('send_token.send')} onAction={confirm}>
       <View style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
         <Image uri={image} twStyle="w-16 h-16 rounded-lg" />
         <View style={{ flex: 1 }}>
@@ -38,6 +38,6 @@ export function SendNft() {
         </View>
       </View>
       <RecipientCard recipient={recipient} />
-    </SendPage>
+    </FormPage>
   )
 }

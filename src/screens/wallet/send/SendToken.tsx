@@ -13,7 +13,7 @@ import { AmountCard } from './AmountCard'
 import { cutAmount } from './editAmount'
 import { PickAsset } from './PickAsset'
 import { RecipientCard } from './RecipientCard'
-import { SendPage } from './SendPage'
+import { FormPage } from '@/ui/FormPage'
 import { useRecipient } from './useRecipient'
 import { useSending } from './useSending'
 
@@ -58,7 +58,7 @@ function SendForm({ firstToken }: { firstToken?: string }) {
 
   return (
     <>
-      <SendPage title={strings('send_token.title')} action={strings('send_token.next')} onAction={next}>
+      <FormPage title={strings('send_token.title')} action={strings('send_token.next')} onAction={next}>
         <AmountCard
           amount={text}
           setAmount={setText}
@@ -69,7 +69,7 @@ function SendForm({ firstToken }: { firstToken?: string }) {
           onMax={() => exactBalance !== undefined && setText(fromSmallestUnit(exactBalance, decimals))}
         />
         <RecipientCard recipient={recipient} />
-      </SendPage>
+      </FormPage>
       <PickAsset visible={isPicking} assets={assets} selected={asset} onClose={() => setIsPicking(false)} onPick={pick} />
     </>
   )

@@ -13,7 +13,7 @@ import { View } from 'react-native'
 type Props = { address?: string; symbol?: string; image?: string; balance?: string; worth?: number }
 
 /** How much there is of a coin or a token. */
-export const HoldingTile = memo(function HoldingTile({ address, symbol = '', image, balance = '0', worth }: Props) {
+export const HoldingTile = memo(function HoldingTile({ address, symbol = '', image, balance = '--', worth }: Props) {
   const tw = useClasses()
   return (
     <Touchable

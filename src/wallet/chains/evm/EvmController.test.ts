@@ -1,7 +1,7 @@
 import { createTestClient, encodeFunctionData, http, parseAbi, publicActions, walletActions } from 'viem'
 import { generatePrivateKey } from 'viem/accounts'
 import { mainnet } from 'viem/chains'
-import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { EChainType } from '@/config/domain'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
 import type { ChainWorld } from '@/wallet/chains/ChainController'
@@ -328,7 +328,7 @@ test('a transaction that the chain takes all the same is not cancelled', async (
   expect(events).toEqual(['finished: submitted', 'finished: cancelled', 'confirmed: confirmed'])
 })
 
-test('a transaction whose nonce was used elsewhere ends at the second cycle', async () => {
+test('a transaction whose nonce was used elsewhere ends once no receipt can be late any more', async () => {
   const { controller, signer, from, transactionMeta } = await startWaiting()
   const { transactionHash } = find(controller, transactionMeta)
   await chain.dropTransaction({ hash: transactionHash as `0x${string}` })
@@ -338,7 +338,10 @@ test('a transaction whose nonce was used elsewhere ends at the second cycle', as
   const saved = { ...controller.state, transactions: [...controller.state.transactions, elsewhere] }
   const { controller: restarted } = startWallet({ saved: () => saved }, signer)
   await passTime(restarted)
+  await passTime(restarted)
   expect(restarted.state.transactions).toMatchObject([{ status: 'submitted' }, elsewhere])
+  vi.setSystemTime(Date.now() + 60_000)
+  onTestFinished(() => void vi.useRealTimers())
   await passTime(restarted)
   const replaced = { status: 'failed', error: { message: expect.stringMatching('replaced') } }
   expect(restarted.state.transactions).toMatchObject([replaced, elsewhere])

@@ -1,13 +1,13 @@
 import { omit, pick } from 'es-toolkit'
-import { getAddress } from 'viem'
+import { erc20Abi, getAddress } from 'viem'
 import { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
-import { jsonRpcRequest } from '@/lib/jsonRpc'
-import { ChainController, type ChainWorld } from '@/wallet/chains/ChainController'
+import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
+import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
 import { isEvmAddress, readTransaction } from './EvmTransaction'
@@ -89,6 +89,19 @@ export class EvmController extends ChainController {
     if (!added.length) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo }])
     this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } })
+  }
+
+  override async readToken(address: string): Promise<TokenFacts> {
+    const read = <Answer>(functionName: string, countAs: string) =>
+      this.node.read<Answer>({ address, abi: erc20Abi, functionName, countAs }).catch((error: unknown) => {
+        if (error instanceof NoAnswerError) throw error
+        return undefined
+      })
+    const [decimals, symbol] = await Promise.all([
+      read<number>('decimals', 'getErc20TokenDecimals'),
+      read<string>('symbol', 'getErc721AssetSymbol'),
+    ])
+    return { decimals, symbol }
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {

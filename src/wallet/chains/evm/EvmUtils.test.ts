@@ -92,3 +92,14 @@ test('the fee of a transaction is read and written in the field that counts', ()
   expect(EvmUtils.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
   expect(EvmUtils.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, maxFeePerGas: '0x14dc9380' })
 })
+
+test.each([
+  { address: token.address, isValid: true },
+  { address: token.address.toLowerCase(), isValid: true },
+  { address: `0x${token.address.slice(2).toUpperCase()}`, isValid: true },
+  { address: token.address.replace('dAC', 'dAD'), isValid: false },
+  { address: token.address.slice(0, -1), isValid: false },
+  { address: '', isValid: false },
+])('$address can be sent to: $isValid', ({ address, isValid }) => {
+  expect(EvmUtils.isValidAddress(address)).toBe(isValid)
+})

@@ -1,5 +1,5 @@
 import { omit, pick } from 'es-toolkit'
-import { erc20Abi, erc721Abi, parseAbi } from 'viem'
+import { erc721Abi, getAddress, parseAbi } from 'viem'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
@@ -8,6 +8,7 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
 import { NoAnswerError } from '@/lib/jsonRpc'
+import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { ChainUtils } from '@/wallet/chains/ChainUtils'
 import { describeLeave, readApproval, readPermits } from './approvals'
 import { nftTransfer, readCall, tokenTransfer } from './callData'
@@ -22,6 +23,9 @@ const GWEI = 10n ** 9n
 const fieldsOf = ({ transaction }: TransactionMeta) => transaction as EvmTransaction
 const tokenAt = (tokens: TokenRecord[], address?: string) => tokens.find((token) => toLowerCaseEquals(token.address, address))
 
+/** An address with both small and capital letters carries a check sum in them. Where that does not fit, a digit is wrong. */
+const isMistyped = (address: string) => /[a-f]/.test(address.slice(2)) && /[A-F]/.test(address) && getAddress(address) !== address
+
 const NFT_INTERFACE = '0x80ac58cd'
 const collectionAbi = parseAbi(['function supportsInterface(bytes4 id) view returns (bool)'])
 
@@ -29,14 +33,9 @@ const collectionAbi = parseAbi(['function supportsInterface(bytes4 id) view retu
 async function findAsset(controller: EvmController, address: string): Promise<Asset> {
   const listed = tokenAt(Object.values(controller.state.tokens), address)
   if (listed) return listed
-  const read = <Answer>(functionName: string, countAs: string) =>
-    controller.node.read<Answer>({ address, abi: erc20Abi, functionName, countAs })
   const isCollection = () =>
     controller.node.read<boolean>({ address, abi: collectionAbi, functionName: 'supportsInterface', args: [NFT_INTERFACE] })
-  const [decimals, symbol] = await Promise.all([
-    read<number>('decimals', 'getErc20TokenDecimals').catch(() => undefined),
-    read<string>('symbol', 'getErc721AssetSymbol').catch(() => undefined),
-  ])
+  const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   if (await isCollection().catch(() => false)) return { address, symbol, standard: TransactionTypes.ERC721 }
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
@@ -79,7 +78,7 @@ export const EvmUtils: ChainUtils = {
   CAN_SUPPORT_CONTACTS: true,
   explorerPath: 'tx/',
   coinDecimals: 18,
-  isValidAddress: isEvmAddress,
+  isValidAddress: (address) => isEvmAddress(address) && !isMistyped(address),
 
   compose({ asset, amount, to }, from) {
     const { isNativeToken, tokenId, address, decimals = 0, name: nft_name, image: nft_image } = asset
@@ -165,7 +164,7 @@ export const EvmUtils: ChainUtils = {
 
   decodeTransactionData(meta, { selectedAddress, ticker, tokens }) {
     const fields = fieldsOf(meta)
-    const { from, to, data, gas = 0, gasUsed = 0, effectiveGasPrice, value } = fields
+    const { from, to, data, gas = 0, gasUsed, effectiveGasPrice, value } = fields
     const inCoins = (wei: bigint) => `${renderFromWei(wei)} ${ticker}`
     const coins = inCoins(toWhole(value))
     const isPlain = to && !data
@@ -177,8 +176,8 @@ export const EvmUtils: ChainUtils = {
       tokenId: '',
       gas: String(toWhole(gas)),
       gasPrice: renderToGwei(paidWei(fields)),
-      gasUsed: String(toWhole(gasUsed)),
-      gasFee: inCoins(toWhole(gasUsed) * price),
+      gasUsed: String(toWhole(gasUsed ?? 0)),
+      gasFee: gasUsed === undefined ? '--' : inCoins(toWhole(gasUsed) * price),
       amount: isPlain || toWhole(value) ? coins : '',
       value: coins,
       ...(isPlain ? { actionKey: describeCoinTransfer(fields, selectedAddress, ticker) } : describeCall(fields, tokens)),

@@ -14,7 +14,7 @@ import { cancelPrice, paidWei, speedUpPrice } from './fees'
 
 const { unapproved, submitted, cancelled } = TransactionStatus
 /** So far at most a node is behind the others that stand at the same address. */
-const LAG_MS = 60_000
+export const LAG_MS = 60_000
 
 /** The transactions that compete for one place in the sender's order: the chain takes only one of them. */
 export const areRivals = (one: TransactionMeta, other: TransactionMeta) =>

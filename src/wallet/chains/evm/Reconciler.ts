@@ -6,7 +6,7 @@ import { toWhole } from '@/lib/exact'
 import { NoAnswerError } from '@/lib/jsonRpc'
 import { isOpen, type TransactionRecords } from '@/wallet/chains/TransactionRecords'
 import type { EvmNode } from './EvmNode'
-import { areRivals, type Outbox } from './Outbox'
+import { areRivals, LAG_MS, type Outbox } from './Outbox'
 
 const REVERSED = 'Transaction failed. The transaction was reversed'
 const REPLACED = 'Transaction failed. The transaction was dropped or replaced by a new one'
@@ -37,8 +37,8 @@ export class Reconciler {
   private records: TransactionRecords
   /** Hears how a transaction has ended: by its record, or by that of the replacement which has done the same in its place. */
   private announce: (id: string, outcome: TransactionMeta) => void
-  /** Those without a receipt although the chain had passed their nonce. A receipt may lag behind, by one cycle. */
-  private suspects = new Set<string>()
+  /** Those without a receipt although the chain has passed their nonce, and since when. A receipt may lag behind. */
+  private suspects = new Map<string, number>()
 
   constructor(chainId: number, records: TransactionRecords, announce: (id: string, outcome: TransactionMeta) => void) {
     this.chainId = chainId
@@ -89,9 +89,11 @@ export class Reconciler {
     this.announce(id, isSameTransfer(winner, loser) ? winner : loser)
   }
 
-  /** A transaction that is not listed here has taken its place. */
+  /** A transaction that is not listed here has taken its place. Said too early, it would have the user pay a second time. */
   private endForgotten({ id }: TransactionMeta) {
-    if (this.suspects.has(id)) this.announce(id, this.records.change(id, { status: failed, error: { message: REPLACED } }))
-    this.suspects.add(id)
+    const since = this.suspects.get(id)
+    if (since === undefined) this.suspects.set(id, Date.now())
+    else if (Date.now() - since >= LAG_MS)
+      this.announce(id, this.records.change(id, { status: failed, error: { message: REPLACED } }))
   }
 }

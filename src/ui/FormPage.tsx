@@ -1,22 +1,22 @@
 import type { ReactNode } from 'react'
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Button } from '@/ui/Button'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
-import { HeaderView } from '@/ui/HeaderView'
-import { useClasses } from '@/ui/theme/theme'
+import { Button } from './Button'
+import { FocusAwareStatusBar } from './FocusAwareStatusBar'
+import { HeaderView } from './HeaderView'
+import { useClasses } from './theme/theme'
 
 type Props = {
   title: string
   /** The button, which the keyboard pushes up. */
   action: string
   onAction: () => void
-  /** Cards. */
+  /** Cards, or fields. */
   children: ReactNode
 }
 
-/** The page of something that is about to be sent. */
-export function SendPage({ title, action, onAction, children }: Props) {
+/** What the user fills in, and the button that goes on with it. */
+export function FormPage({ title, action, onAction, children }: Props) {
   const tw = useClasses()
   const { top, bottom } = useSafeAreaInsets()
   const line = 'border-linePrimary dark:border-lineDarkPrimary'

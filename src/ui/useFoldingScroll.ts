@@ -2,18 +2,18 @@ import type { FlashListRef } from '@shopify/flash-list'
 import { type RefObject, useRef } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
 import { type SharedValue, withTiming } from 'react-native-reanimated'
-import { useScreen } from '@/ui/theme/theme'
-import { useScrollRest } from '@/ui/useScrollRest'
+import { useScreen } from './theme/theme'
+import { useScrollRest } from './useScrollRest'
 
-/** A list rests at its top or at least so far down. */
-const STEP = 52
-
-/** Folds the header away while a list is scrolled down, and brings it back where that began or further up. */
-export function useFoldingScroll(folded: SharedValue<number>, list: RefObject<FlashListRef<any> | null>) {
+/**
+ * Folds the header away while a list is scrolled down, and brings it back where that began or further up. The list rests at its
+ * top or at least so far down as `step` says.
+ */
+export function useFoldingScroll(folded: SharedValue<number>, list: RefObject<FlashListRef<any> | null>, step = 52) {
   const { height } = useScreen()
   const isFolded = useRef(false)
   const { hold, release, move } = useScrollRest((offset) => {
-    if (offset > 0 && offset < STEP) list.current?.scrollToOffset({ offset: isFolded.current ? STEP : 0, animated: true })
+    if (offset > 0 && offset < step) list.current?.scrollToOffset({ offset: isFolded.current ? step : 0, animated: true })
   })
 
   return {

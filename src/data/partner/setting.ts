@@ -1,0 +1,7 @@
+import type { Setting } from '@/store/setting'
+import type { PartnerLink } from './records'
+import { setPartnerLinkSettings } from './requests'
+import { partnerLinkSelector } from './selectors'
+
+/** What a chat gets. Its switch, scope and lists all change this one record. */
+export const chatSetting: Setting<number, PartnerLink> = { stored: partnerLinkSelector, save: setPartnerLinkSettings }

@@ -1,0 +1,47 @@
+import { View } from 'react-native'
+import { pricingSelector } from '@/data/general/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { VtrPoint } from '@/ui/VtrPoint'
+import type { alertKinds } from './kinds'
+import { SetAlertIcon } from './SetAlertIcon'
+
+type Props = {
+  kind: (typeof alertKinds)[number]
+  /** The user has this alert, of which there can be but one. */
+  isCreated?: boolean
+  /** It stands on a page, not in a sheet. */
+  isOnPage?: boolean
+  onPress: () => void
+}
+
+/** A kind of alert that the user can have, and what it costs. */
+export function KindCard({ kind, isCreated, isOnPage, onPress }: Props) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  const { titleKey, descriptionKey, picture, isPremium } = kind
+  const price = useAppSelector(pricingSelector)?.alert_pricing
+  const surface = isOnPage ? 'bg-bgPrimary dark:bg-bgDarkPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'
+  return (
+    <Touchable onPress={onPress} style={tw(`p-3 gap-3 rounded-xl flex-row items-center ${surface}`)}>
+      <Image source={Images[picture]} style={{ width: 48, height: 48 }} />
+      <View style={{ flex: 1 }}>
+        <Text type={TextType.HeadingMedium} label={strings(titleKey)} />
+        <Text
+          type={TextType.BodySmall}
+          label={strings(descriptionKey)}
+          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+        />
+      </View>
+      {!isPremium && price ? <VtrPoint numberOfPoint={price} /> : null}
+      {isCreated ? <SetAlertIcon edited /> : <Icon name="IconArrowRight" color={iconSecondary} />}
+    </Touchable>
+  )
+}

@@ -1,0 +1,73 @@
+import { uniq } from 'es-toolkit'
+import { memo } from 'react'
+import { View } from 'react-native'
+import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
+import { AppRoute } from '@/config/routes'
+import type { OnchainAlertData } from '@/data/alerts/records'
+import { useIsUnread } from '@/data/alerts/useFinds'
+import { TargetPicture } from '@/screens/alerts/TargetPicture'
+import { openLink } from '@/screens/openLink'
+import { SignalRow } from '@/screens/signals/card/SignalRow'
+import { TokenLogo } from '@/screens/tokens/TokenLogo'
+import { TransactionRow } from '@/screens/transactions/TransactionRow'
+import { Chip } from '@/ui/Chip'
+import { DashedDivider } from '@/ui/Divider'
+import { Icon } from '@/ui/icons/Icon'
+import { navigate } from '@/ui/navigation'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+
+/** A transaction or a signal, under the alert that has found it. */
+export const FindCard = memo(function FindCard({ find }: { find: OnchainAlertData }) {
+  const tw = useClasses()
+  const isUnread = useIsUnread(find)
+  const { txn_data, signal_data } = find
+  return (
+    <View style={tw('pt-3 pb-1 rounded-xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('px-4 pt-1 flex-row items-center gap-2')}>
+        <View style={tw('flex-1 flex-row gap-1')}>
+          <Chip shape="name" label={nameOf(find)} before={<TargetPicture target={find} size={16} />} style={{ flexShrink: 1 }} />
+          {tokensOf(find).map((symbol) => (
+            <Chip key={symbol} shape="name" label={symbol} before={<TokenLogo symbol={symbol} size={16} />} />
+          ))}
+        </View>
+        {isUnread && <View style={tw('w-2 h-2 rounded-full bg-negativePrimary')} />}
+      </View>
+      {txn_data && <TransactionRow transaction={txn_data} />}
+      {signal_data && (
+        <SignalRow signal={signal_data} onPress={() => navigate(AppRoute.SIGNAL_DETAIL, { id: signal_data.signal_id })} />
+      )}
+      {txn_data?.analyse_data && <Analysis {...txn_data.analyse_data} />}
+    </View>
+  )
+})
+
+/** What the service makes of a transaction, in one line. */
+function Analysis({ title, link }: { title: string; link: string }) {
+  const tw = useClasses()
+  const { accentPrimary } = useAppColor()
+  return (
+    <View style={tw('px-4')}>
+      <DashedDivider />
+      <Touchable reach={0} onPress={() => void openLink(link)} style={tw('py-3 flex-row items-center gap-2')}>
+        <Icon name="IconSignals" size={20} color={accentPrimary} />
+        <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} twClassName="flex-1" />
+      </Touchable>
+    </View>
+  )
+}
+
+/** Tokens by symbol and name; of all else the name alone. */
+function nameOf({ alert_type, alert_target, alert_target_name }: OnchainAlertData) {
+  const isBare = alert_type === OnchainAlertType.ALERT_WALLET && !alert_target_name
+  return alert_type === OnchainAlertType.ALERT_TOKEN || isBare ? `${alert_target}/${alert_target_name}` : alert_target_name
+}
+
+/** An alert on a whole feed does not say which tokens a find is about. */
+function tokensOf({ alert_type, signal_data, txn_data }: OnchainAlertData) {
+  if (!OnchainPremiumAlertList.includes(alert_type)) return []
+  if (alert_type !== OnchainAlertType.ALERT_SIGNAL_FEED) return Object.keys(txn_data?.tokens ?? {})
+  return uniq(signal_data?.txn_data_details.token_amounts.map(({ token }) => token) ?? [])
+}

@@ -1,0 +1,59 @@
+import type { FlashListRef } from '@shopify/flash-list'
+import { useRef } from 'react'
+import { View } from 'react-native'
+import type { SharedValue } from 'react-native-reanimated'
+import type { OnchainAlertData } from '@/data/alerts/records'
+import { strings } from '@/i18n/strings'
+import { NoMatches } from '@/screens/filter/NoMatches'
+import type { useRequest } from '@/store/useRequest'
+import { Bone } from '@/ui/Bone'
+import { EmptyView } from '@/ui/EmptyView'
+import { Image } from '@/ui/Image'
+import { PagedList } from '@/ui/lists/PagedList'
+import { Images } from '@/ui/pictures/Images'
+import { useFoldingScroll } from '@/ui/useFoldingScroll'
+import { FindCard } from './FindCard'
+
+type Props = {
+  finds: OnchainAlertData[]
+  request: ReturnType<typeof useRequest>
+  /** How far the header is folded away. */
+  folded: SharedValue<number>
+  /** Ends the filter, where there is one. */
+  onReset?: () => void
+}
+
+/** The transactions and signals that alerts have found, the newest first. */
+export function Finds({ finds, request, folded, onReset }: Props) {
+  const list = useRef<FlashListRef<OnchainAlertData>>(null)
+  const nothing = strings('notification.no_alert_found')
+  return (
+    <PagedList
+      ref={list}
+      testID="finds"
+      data={finds}
+      request={request}
+      keyOf={({ alert_data_id }) => String(alert_data_id)}
+      renderItem={(find) => <FindCard find={find} />}
+      between="room"
+      loading={<LoadingFinds />}
+      empty={
+        onReset ? (
+          <NoMatches message={nothing} onReset={onReset} />
+        ) : (
+          <EmptyView message={nothing} picture={<Image source={Images.imgNoAlertIcon} twStyle="w-18 h-18" />} />
+        )
+      }
+      contentContainerStyle={{ paddingTop: 12, paddingHorizontal: 16 }}
+      {...useFoldingScroll(folded, list, 40)}
+    />
+  )
+}
+
+const LoadingFinds = () => (
+  <View aria-busy style={{ gap: 12 }}>
+    {Array.from({ length: 5 }, (_, index) => (
+      <Bone key={index} height={132} style={{ borderRadius: 12 }} />
+    ))}
+  </View>
+)

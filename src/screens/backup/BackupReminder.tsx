@@ -1,0 +1,12 @@
+import { strings } from '@/i18n/strings'
+import { analytics } from '@/platform/analytics'
+import { WarningRow } from '@/ui/WarningRow'
+import { openBackup } from './openBackup'
+
+/** Stands on a page until the selected account's secret phrase is written down. */
+export function BackupReminder({ isHalf }: { isHalf?: boolean }) {
+  const open = async () => {
+    if (await openBackup()) analytics.event('button_click', { id: 'button-backup-wallet', name: 'Backup wallet' })
+  }
+  return <WarningRow icon="IconWalletActive" title={strings('main.backup_wallet')} isHalf={isHalf} onPress={() => void open()} />
+}

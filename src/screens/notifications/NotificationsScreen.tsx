@@ -1,0 +1,78 @@
+import { useNavigation } from '@react-navigation/native'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AppRoute } from '@/config/routes'
+import { getOnchainAlertMethods } from '@/data/alerts/requests'
+import { getNotificationList, getNotificationSystemSettings } from '@/data/notification/requests'
+import { notificationListSelector } from '@/data/notification/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { useRequest } from '@/store/useRequest'
+import { afterAnimations } from '@/ui/afterAnimations'
+import { EmptyView } from '@/ui/EmptyView'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { HeaderView } from '@/ui/HeaderView'
+import { IconButton } from '@/ui/IconButton'
+import { Image } from '@/ui/Image'
+import { PagedList } from '@/ui/lists/PagedList'
+import { navigate } from '@/ui/navigation'
+import { Images } from '@/ui/pictures/Images'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { LoadingNotifications } from './LoadingNotifications'
+import { NotificationCard } from './NotificationCard'
+import { PushWarning } from './PushWarning'
+import { useReading } from './useReading'
+
+/** What the service has told the user, the newest first. */
+function Notifications() {
+  const tw = useClasses()
+  const { top } = useSafeAreaInsets()
+  const isTab = useNavigation().getState()?.type === 'tab'
+  const request = useRequest(getNotificationList)
+  const notifications = useAppSelector(notificationListSelector)
+  useReading(notifications[0], request.renew)
+  // The settings open with them.
+  useRequest(getOnchainAlertMethods)
+  useRequest(getNotificationSystemSettings)
+
+  return (
+    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <FocusAwareStatusBar />
+      <View
+        style={[
+          tw('bg-bgPrimary dark:bg-bgDarkPrimary border-b border-linePrimary dark:border-lineDarkPrimary'),
+          { paddingTop: top },
+        ]}
+      >
+        <HeaderView title={strings('notification.title')} titleType={TextType.HeadingLarge} disableBack={isTab}>
+          <IconButton
+            icon="IconFillGear"
+            label={strings('notification.settings')}
+            onPress={() => navigate(AppRoute.NOTIFICATION_SETTING, {})}
+          />
+        </HeaderView>
+      </View>
+      <PagedList
+        testID="notifications"
+        data={notifications}
+        request={request}
+        keyOf={({ notif_id }) => String(notif_id)}
+        renderItem={(notification) => <NotificationCard notification={notification} />}
+        between="room"
+        header={notifications.length ? <PushWarning /> : undefined}
+        loading={<LoadingNotifications />}
+        empty={
+          <EmptyView
+            message={strings('notification.no_notification')}
+            picture={<Image source={Images.imgNoAlertIcon} twStyle="w-18 h-18" />}
+          />
+        }
+        // Pages are small, and the first one reaches further than this.
+        onEndReachedThreshold={0.8}
+        contentContainerStyle={{ paddingTop: 12, paddingHorizontal: 16 }}
+      />
+    </View>
+  )
+}
+export const NotificationsScreen = afterAnimations(Notifications, LoadingNotifications)

@@ -1,0 +1,13 @@
+/**
+ * A key for each record. Lists may hold two of one identity, such as tokens of the same symbol: the later ones get a number,
+ * and all keep their keys when the list is sorted or grows.
+ */
+export function keysOf<Item>(items: readonly Item[], identityOf: (item: Item) => string) {
+  const counts = new Map<string, number>()
+  return items.map((item) => {
+    const identity = identityOf(item)
+    const earlier = counts.get(identity) ?? 0
+    counts.set(identity, earlier + 1)
+    return earlier ? `${identity} ${earlier + 1}` : identity
+  })
+}

@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test'
+import { openApp } from './phone'
+import { rowsIn, scrollTo } from './reading'
+import { expect, test } from './test'
+
+const ALERTS = 'onchain/get_onchain_alert_list'
+const FINDS = 'onchain/get_onchain_alert_data_list'
+
+const open = (page: Page) => page.evaluate(() => simulator.navigate('ALERT', {}))
+const list = (page: Page) => page.getByTestId('finds')
+const chip = (page: Page) => page.getByRole('button', { name: /^Config:/ })
+/** The newest finds of everybody's alert on ETH, and the way to one. */
+async function findOnETH(page: Page, sandbox: string) {
+  const token = await page.evaluate(() => /"accessToken":"([^"]+)/.exec(localStorage['fast:redux-state'])![1]!)
+  const headers = { 'X-Vtr-Access-Token': token }
+  const { data } = await (await fetch(`${sandbox}/api/${FINDS}?alert_id=1`, { headers })).json()
+  const { chain_id, txn_hash } = data.items[0].txn_data
+  return `/alerts/1/${chain_id}/${txn_hash}`
+}
+
+test('the 200th find stays where it is read, and at the top the newest stands first', async ({ page, steer }) => {
+  await page.clock.install()
+  await openApp(page)
+  await open(page)
+  await expect(list(page).getByRole('article').first()).toBeVisible()
+  const newest = await list(page).getByRole('article').first().textContent()
+  await scrollTo(list(page), 200 * 140)
+  const read = await rowsIn(list(page))
+  await steer('POST clock', { offset: 86_400 })
+  await page.clock.runFor(130_000)
+  await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(await rowsIn(list(page))).toEqual(read)
+  await list(page).evaluate((scroller) => void (scroller.scrollTop = 0))
+  await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)
+})
+
+test('the finds of one alert stay alone, while the badges count all', async ({ page, steer }) => {
+  await page.clock.install()
+  await openApp(page)
+  await open(page)
+  await page.getByRole('button', { name: 'Your configs' }).click()
+  await page.getByRole('radio', { name: 'Ethereum' }).click()
+  await expect(chip(page)).toContainText('Ethereum')
+  const rows = list(page).getByText(/^(ETH\/Ethereum|Northgate Fund)$/)
+  const areAlone = async () => expect(new Set(await rows.allTextContents())).toEqual(new Set(['ETH/Ethereum']))
+  await expect(areAlone).toPass()
+  await steer('POST clock', { offset: 86_400 })
+  await list(page).getByRole('button').first().click() // What the service makes of a find.
+  await page.clock.runFor(130_000)
+  await page.goBack()
+  await areAlone()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: 'Alerts: 9+' })).toBeVisible()
+})
+
+test('a link to a find opens it at a cold start and narrows the list, once', async ({ page, sandbox }) => {
+  await openApp(page)
+  const link = await findOnETH(page, sandbox)
+  await page.goto(link)
+  const sheet = page.getByRole('dialog')
+  await expect(sheet).toContainText('Transaction')
+  await page.keyboard.press('Escape')
+  await expect(chip(page)).toContainText('Ethereum')
+  await chip(page).click()
+  await expect(chip(page)).toHaveCount(0)
+  await page.getByRole('button', { name: 'Configure alert' }).click()
+  await sheet.getByRole('button', { name: /^Latest Signals/ }).click()
+  await sheet.getByRole('button', { name: 'Create' }).click()
+  await expect(page.getByText('Set alert successfully')).toBeVisible()
+  await page.getByRole('button', { name: 'Your configs' }).click()
+  await expect(sheet.getByRole('radio', { name: 'Latest Signals' })).toBeVisible()
+  await expect(sheet.getByRole('radio', { name: 'All configs' })).toBeChecked()
+})
+
+test('only whoever has no alert is shown how to make the first one', async ({ page, steer }) => {
+  const invitation = page.getByText('Choose one of the configurations to get started')
+  await steer('POST rules', { path: ALERTS, status: 500 })
+  await openApp(page)
+  await open(page)
+  await expect(list(page).getByRole('article').first()).toBeVisible()
+  await expect(invitation).toHaveCount(0)
+  await steer('POST rules', { path: ALERTS, body: { result: 'success', data: { items: [], total_item: 0 } } })
+  await openApp(page)
+  await open(page)
+  await expect(invitation).toBeVisible()
+})

@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test'
+import { openApp } from './phone'
+import { rowsIn, scrollTo } from './reading'
+import { expect, test } from './test'
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name })
+const list = (page: Page) => page.getByTestId('notifications')
+test('whoever looks at the notifications for a second has read them', async ({ page, steer }) => {
+  const marks = () => steer('GET requests?path=notification/mark_notification_read')
+  await page.clock.install()
+  await openApp(page)
+  await expect(tab(page, 'Notification')).toHaveText(/3$/)
+  await tab(page, 'Notification').click()
+  await expect(list(page).getByRole('article').first()).toBeVisible()
+  await tab(page, 'Home').click()
+  await page.clock.runFor(5000)
+  expect(await marks()).toEqual([])
+  await tab(page, 'Notification').click()
+  await page.clock.runFor(1000)
+  await expect(tab(page, 'Notification')).toHaveText('Notification')
+  await page.clock.runFor(5000)
+  expect(await marks()).toHaveLength(1)
+  // It was the newest: nothing is left unread.
+  await openApp(page)
+  await tab(page, 'Notification').click()
+  await page.clock.runFor(5000)
+  expect(await marks()).toHaveLength(1)
+})
+
+test('what one reads further down stays there, whatever arrives, and at the top the newest stands first', async ({
+  page,
+  steer,
+}) => {
+  await page.clock.install()
+  await openApp(page)
+  await tab(page, 'Notification').click()
+  await page.clock.runFor(2000)
+  const newest = await list(page).getByRole('article').first().textContent()
+  await scrollTo(list(page), 40 * 96)
+  const read = await rowsIn(list(page))
+  await steer('POST clock', { offset: 86_400 })
+  await page.clock.runFor(130_000)
+  await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
+  await page.clock.runFor(3000)
+  await page.goBack()
+  await page.clock.runFor(3000)
+  expect(await rowsIn(list(page))).toEqual(read)
+
+  await list(page).evaluate((scroller) => void (scroller.scrollTop = 0))
+  await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)
+})

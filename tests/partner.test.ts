@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test'
+import { LONG_PAST, openOwnApp } from './phone'
+import { expect, test } from './test'
+
+const LINKS = 'partner/get_links'
+const SET = 'partner/set_link_settings'
+const open = (page: Page) => page.evaluate(() => simulator.navigate('PARTNER_INTEGRATION', {}))
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
+const card = (page: Page, name: string) => page.getByRole('article', { name, exact: true })
+const muted = (page: Page, name: string) => card(page, name).getByText('Muted')
+const scope = (page: Page, name: string) => card(page, name).getByRole('button', { name: /^Select alert type/ })
+
+test('a chat is linked, from the first code to its first setting', async ({ page, steer }) => {
+  await steer('POST rules', { path: LINKS, status: 503 })
+  await page.clock.install()
+  await openOwnApp(page)
+  await open(page)
+  // Nobody knows yet whether there are chats: nothing invites to link the first one.
+  await expect(button(page, 'Try again')).toBeVisible()
+  await expect(button(page, 'New integration')).toHaveCount(0)
+  await steer('DELETE rules')
+  await button(page, 'Try again').click()
+
+  await button(page, 'New integration').dblclick()
+  const code = (await card(page, 'New code').getByText(/^\/pl/).innerText()).replace('/pl ', '')
+  expect(await steer('GET requests?path=partner/add_link')).toHaveLength(1)
+  await button(page, 'New').click()
+  await expect(card(page, 'New code')).toHaveCount(1)
+  await steer('POST chats', { code, type: 'DISCORD', name: 'Night watch' })
+  await page.clock.runFor(30_000)
+  await expect(card(page, 'Night watch')).toBeVisible()
+  const asked = async () => (await steer(`GET requests?path=${LINKS}`)).length
+  const before = await asked()
+  await page.clock.runFor(50_000) // What is older than a minute might be asked for again.
+  expect(await asked()).toBe(before)
+
+  await card(page, 'Night watch').getByRole('switch').click()
+  await expect(muted(page, 'Night watch')).toBeVisible()
+  await expect.poll(() => steer(`GET requests?path=${SET}`)).toMatchObject([{ params: { mute: '1', setting: '1' } }])
+})
+
+test('what is changed of chats at the same time all holds, and what is refused goes back', async ({ page, steer }) => {
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await open(page)
+  await steer('POST rules', { path: SET, delay: 2000 })
+  await card(page, 'Trading desk').getByRole('switch').click()
+  await scope(page, 'Night watch').click()
+  await page.getByRole('radio', { name: 'All' }).click()
+  await scope(page, 'Trading desk').click()
+  await page.getByRole('radio', { name: 'Whitelist' }).click()
+  await button(page, 'ETH').click()
+  await button(page, 'Done').click()
+  const holds = async () => {
+    await expect(muted(page, 'Trading desk')).toBeVisible()
+    await expect(scope(page, 'Trading desk')).toHaveText('Whitelist')
+    await expect(button(page, 'Whitelist settings, 1')).toBeVisible()
+    await expect(scope(page, 'Night watch')).toHaveText('All')
+  }
+  await holds()
+  const stored = async () => (await steer(`GET requests?path=${SET}`)).map(({ params }: { params: object }) => params)
+  await expect.poll(stored).toContainEqual(expect.objectContaining({ mute: '1', setting: '2', whitelist: 'ETH' }))
+  await steer('DELETE rules')
+  await page.reload()
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+  await open(page)
+  await holds()
+
+  await steer('POST rules', { path: SET, body: { result: 'error_param' }, times: 1 })
+  await card(page, 'Trading desk').getByRole('switch').click()
+  await expect(muted(page, 'Trading desk')).toHaveCount(0)
+  await holds()
+})
+
+test('a list of tokens loses none that the service does not follow', async ({ page, steer }) => {
+  const link = { link_id: 4, link_type: 1, chat_name: 'Old friends', setting: 2, whitelist: 'BTC,OLD' }
+  await steer('POST rules', { path: LINKS, body: { result: 'success', data: { items: [link] } } })
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await open(page)
+  const lists = async () =>
+    (await steer(`GET requests?path=${SET}`)).map(({ params }: { params: { whitelist: string } }) => params.whitelist)
+
+  await button(page, 'Whitelist settings, 2').click()
+  await button(page, 'Add token').click()
+  await expect(button(page, 'BTC')).toHaveCount(0)
+  await button(page, 'ETH').click()
+  await expect(button(page, 'Remove: OLD')).toBeVisible()
+  await button(page, 'Done').click()
+  await expect.poll(lists).toEqual(['BTC,OLD,ETH'])
+})
