@@ -10,7 +10,8 @@ const id = `network.vantorel.app${suffix}`
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
 
-const cameraPermission = 'The camera reads QR codes of addresses and connections.'
+const cameraPermission = 'The camera reads QR codes of addresses and connections, and takes your profile picture.'
+const photosPermission = 'Choose one of your photos as your profile picture.'
 
 const face = (name: string) => `./node_modules/@expo-google-fonts/inter/${name}/Inter_${name}.ttf`
 const faces = [
@@ -89,7 +90,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       [
         'expo-image-picker',
         {
-          photosPermission: 'Choose a picture of yours to show or to read a QR code from.',
+          photosPermission,
           cameraPermission,
           microphonePermission: false,
         },
@@ -98,7 +99,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         'expo-media-library',
         {
           savePhotosPermission: 'Pictures that you save go to your photos.',
-          photosPermission: false,
+          photosPermission,
           granularPermissions: ['photo'],
         },
       ],

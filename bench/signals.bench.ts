@@ -47,8 +47,8 @@ async function* pages(app: App) {
     await page.goBack()
     await card.waitFor()
     const empty = await timeOf(async () => {
-      await page.evaluate(() => simulator.navigate('ABOUT'))
-      await heading(page, 'ABOUT').waitFor()
+      await page.evaluate(() => simulator.navigate('PASSCODE_N_BIOMETRICS')) // It has one row.
+      await heading(page, 'Passcode').waitFor()
     })
     await page.goBack()
     await card.waitFor()

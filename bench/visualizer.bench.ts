@@ -45,19 +45,21 @@ async function openGraph({ browser, url }: App) {
   return { page, polls: () => polls }
 }
 
-/** How long the page has worked, in seconds. */
-async function workOf(page: Page) {
+/** Tells how long the page has worked since, in seconds. Each session counts for itself. */
+async function watchWork(page: Page) {
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')
-  const { metrics } = await session.send('Performance.getMetrics')
-  await session.detach()
-  return metrics.find(({ name }) => name === 'TaskDuration')!.value
+  return async () => {
+    const { metrics } = await session.send('Performance.getMetrics')
+    await session.detach()
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value
+  }
 }
 async function workWithin(page: Page, durationMs: number) {
   await page.bringToFront()
-  const before = await workOf(page)
+  const workSince = await watchWork(page)
   await page.waitForTimeout(durationMs)
-  return (await workOf(page)) - before
+  return workSince()
 }
 
 async function* polls(app: App) {

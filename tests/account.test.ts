@@ -11,7 +11,7 @@ const button = (page: Page, name: string | RegExp) =>
 test('a nickname is saved only when the service has found it free', async ({ page, steer }) => {
   await openApp(page)
   await open(page, 'EDIT_PROFILE')
-  await button(page, 'NicknameSheet').click()
+  await button(page, 'Edit').click()
   const sheet = page.getByRole('dialog', { name: 'Edit Username' })
   const field = sheet.getByRole('textbox')
   const save = sheet.getByRole('button', { name: 'Save' })
@@ -36,4 +36,78 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   await expect(field).not.toBeEditable()
   await expect(page.getByText('Nickname has been updated successfully')).toBeVisible()
   await expect(sheet).toHaveCount(0)
+  await page.reload()
+  await expect(page.getByText('Nightjar')).toBeVisible()
+})
+
+const photos = (page: Page) => page.getByRole('button', { name: 'Picture' }).filter({ visible: true })
+const comeBack = (page: Page, phone = {}) =>
+  page.evaluate((changes) => {
+    simulator.set({ active: false, ...changes })
+    simulator.set({ active: true })
+  }, phone)
+
+test('all photos are shown, each once, as soon as the user allows it', async ({ page }) => {
+  await openApp(page, { photos: 0, photoAccess: 'denied' })
+  await open(page, 'SELECT_PHOTO')
+  await button(page, 'Accept permission.').click()
+  await button(page, 'Go to settings').click()
+  await expect(page.getByText('No photo found.')).toBeVisible()
+  await comeBack(page, { photos: 7 })
+  await expect(photos(page)).toHaveCount(7)
+  await comeBack(page, { photos: 25 })
+
+  await photos(page).first().click()
+  await expect(button(page, 'Done')).toBeVisible()
+  await button(page, 'Back').click()
+  const seen = new Set<string>()
+  await photos(page).first().hover()
+  await expect(async () => {
+    await page.mouse.wheel(0, 100)
+    const sources = await photos(page)
+      .locator('img')
+      .evaluateAll((all: HTMLImageElement[]) => all.map(({ src }) => src))
+    expect(new Set(sources).size).toBe(sources.length)
+    for (const source of sources) seen.add(source)
+    expect(seen.size).toBe(25)
+  }).toPass()
+})
+
+test('a new picture holds what stood in the circle, and the old one stays until the new one is stored', async ({
+  page,
+  steer,
+}) => {
+  await openApp(page)
+  await open(page, 'EDIT_PROFILE')
+  await button(page, 'Select photo').click()
+  await photos(page).first().click()
+  const photo = page.getByRole('img', { name: 'Picture' }).filter({ visible: true }).last()
+  // At its right end the sun stands above the hills, in the middle of the right half.
+  await expect(async () => {
+    const before = await photo.boundingBox()
+    await page.mouse.move(300, 420)
+    await page.mouse.down()
+    await page.mouse.move(100, 420, { steps: 5 })
+    await page.mouse.up()
+    expect((await photo.boundingBox())!.x).toBeLessThan(before!.x)
+  }).toPass()
+
+  await steer('POST rules', { path: '_pictures', status: 403 })
+  await button(page, 'Done').click()
+  await expect(page.getByText('Failed to update profile picture')).toBeInViewport()
+  expect(await steer('GET requests?path=user/update_user_info')).toEqual([])
+  await steer('DELETE rules')
+  await button(page, 'Done').click()
+  await expect(page.getByRole('heading', { name: 'Edit profile' })).toBeVisible()
+  await expect(page.getByText('Profile picture has been updated successfully')).toBeInViewport()
+  const picture = page.locator('img[src*="_pictures"][src$=".png"]').filter({ visible: true }).last()
+  const colour = await picture.evaluate(async (shown: HTMLImageElement) => {
+    await shown.decode()
+    const canvas = document.createElement('canvas').getContext('2d')!
+    canvas.drawImage(shown, 0, 0, 300, 300)
+    return Array.from(canvas.getImageData(200, 84, 1, 1).data)
+  })
+  expect(colour).toEqual([255, 243, 196, 255])
+  await button(page, 'Back').click()
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible() // Nothing was left between.
 })

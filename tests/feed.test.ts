@@ -47,3 +47,40 @@ test('a card shows what was sold before what was bought for it', async ({ page, 
     .getByLabel(/ (ETH|USDT)$/)
   await expect(amounts).toHaveText(['31K', '10'])
 })
+
+test('Home says that nothing came, and fills by itself when the service is back', async ({ page, steer }) => {
+  await steer('POST rules', { path: '*', status: 500 })
+  await page.goto('/')
+  const feed = page.getByTestId('feed')
+  await expect(feed.getByText('Something went wrong!')).toHaveCount(2)
+  await expect(feed.getByRole('button', { name: 'Try again' })).toHaveCount(2)
+  await steer('DELETE rules')
+  for (const title of ['Recent alerts', 'Smart Money Moves'])
+    await expect(feed.getByRole('heading', { name: title })).toBeVisible()
+  await expect(feed.getByRole('button', { name: 'Try again' })).toHaveCount(0)
+})
+
+test('nothing moves under the eyes while Home and Signals load, and no title stands over nothing', async ({ page, steer }) => {
+  const late = (path: string, delay: number, data: object) =>
+    steer('POST rules', { path: `onchain/${path}`, delay, body: { result: 'success', data } })
+  const toAll = { alert_id: 1, alert_type: 4, alert_target: '0' }
+  const signal = { signal_id: '7', title: 'A whale wakes up' }
+  await late('get_onchain_alert_data_list', 1500, { items: [{ ...toAll, alert_data_id: 1, read: false, signal_data: signal }] })
+  await late('get_onchain_alert_list', 1000, { items: [toAll] })
+  await late('get_onchain_alert_by_target', 3000, toAll)
+  await page.addInitScript(() => {
+    const note = ({ sources }: any) => sources.map(({ node }: any) => node?.textContent.slice(0, 40))
+    const moved: string[] = []
+    new PerformanceObserver((list) => moved.push(...list.getEntries().flatMap(note))).observe({ type: 'layout-shift' })
+    Object.assign(globalThis, { moved })
+  })
+  const moved = () => page.evaluate(() => (globalThis as unknown as { moved: string[] }).moved)
+  await page.goto('/')
+  await expect(page.getByRole('heading', { name: 'Smart Money Moves' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Recent alerts' })).toHaveCount(0)
+  await page.getByRole('tab', { name: 'Signal' }).click()
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
+  await expect(page.getByText('Receive notification whenever')).toBeVisible()
+  await page.waitForTimeout(3500) // Until the last answer is there.
+  expect(await moved()).toEqual([])
+})

@@ -31,7 +31,7 @@ test('the 200th find stays where it is read, and at the top the newest stands fi
   await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  expect(await rowsIn(list(page))).toEqual(read)
+  await expect.poll(() => rowsIn(list(page))).toEqual(read)
   await list(page).evaluate((scroller) => void (scroller.scrollTop = 0))
   await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)
 })

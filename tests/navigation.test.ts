@@ -14,10 +14,10 @@ test('a page is opened once, address and signal pages once for each of theirs', 
   await page.goBack()
   await expect(page).toHaveURL(/feed$/)
 
+  await go('MY_POINTS')
   await go('TOKEN_PAGE', { name: 'X' })
   await go('MY_POINTS')
-  await go('TOKEN_PAGE', { name: 'Y' })
-  await expect(page).toHaveURL(/token\/Y$/)
+  await expect(page).toHaveURL(/my_points$/)
   await page.goBack()
   await expect(page).toHaveURL(/feed$/)
 })

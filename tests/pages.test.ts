@@ -16,6 +16,7 @@ const given: Partial<RouteParams> = {
   ENTITY_DETAIL: { entity_id: 1 },
   SEND_NFT: { nft: { contract_address: '0x1', token_id: '1', name: 'Dawn', img_url: '/_pictures/dawn' } },
   IMAGE_DETAIL: { uri: '/_pictures/any' },
+  CROP_PHOTO: { uri: '/_pictures/any' },
   BROWSER: { url: 'https://vantorel.example' },
   WEBVIEW: { url: 'https://vantorel.example', titleKey: 'about.terms_of_use' },
   CONFIRM_EMAIL: { code: '123456' },

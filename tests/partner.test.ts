@@ -50,6 +50,7 @@ test('what is changed of chats at the same time all holds, and what is refused g
   await scope(page, 'Trading desk').click()
   await page.getByRole('radio', { name: 'Whitelist' }).click()
   await button(page, 'ETH').click()
+  const isTaken = page.waitForResponse((answer) => answer.request().postData()?.includes('whitelist=ETH') ?? false)
   await button(page, 'Done').click()
   const holds = async () => {
     await expect(muted(page, 'Trading desk')).toBeVisible()
@@ -60,6 +61,7 @@ test('what is changed of chats at the same time all holds, and what is refused g
   await holds()
   const stored = async () => (await steer(`GET requests?path=${SET}`)).map(({ params }: { params: object }) => params)
   await expect.poll(stored).toContainEqual(expect.objectContaining({ mute: '1', setting: '2', whitelist: 'ETH' }))
+  await isTaken
   await steer('DELETE rules')
   await page.reload()
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()

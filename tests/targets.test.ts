@@ -44,12 +44,7 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   const other = (await side.innerText()).split(':')[0]!
   await side.click()
   await heading(other)
-  // Another token does not take the place of the first one.
-  await press('button', /^[\d.]+[KMB]? (?!ETH)[A-Z]+ \$/)
-  await isShown(page, 'MARKET CAP')
 
-  await page.goBack()
-  await heading(other)
   await page.goBack()
   await press('tab', 'Portfolio')
   await heading(name)

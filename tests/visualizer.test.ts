@@ -4,13 +4,14 @@ import { expect, test } from './test'
 
 /** The page that draws the graph. */
 const drawing = (page: Page) => page.getByTitle('Visualizer').contentFrame().locator('body')
+type Drawing = { received?: { message: { type: string; value?: any } }[]; places?: () => Record<string, [number, number]> }
+// The page is there before its script has run.
 const received = (page: Page, type: string) =>
   drawing(page).evaluate(
-    (_, name) => globalThis.received.map(({ message }) => message).filter((some) => some.type === name),
+    (_, name) => ((globalThis as Drawing).received ?? []).map(({ message }) => message).filter((some) => some.type === name),
     type,
   )
-const places = (page: Page) =>
-  drawing(page).evaluate(() => (globalThis as unknown as { places: () => Record<string, [number, number]> }).places())
+const places = (page: Page) => drawing(page).evaluate(() => (globalThis as Drawing).places?.() ?? {})
 
 /** Presses a node as a finger would: it is drawn, and nothing that a test could find by its name. */
 async function press(page: Page, address: string) {
@@ -22,14 +23,14 @@ const detailOf = async (sandbox: string, id: number) =>
   (await (await fetch(`${sandbox}/api/graph/get_details?graph_id=${id}`)).json()).data
 
 test('a shared graph opens with its filter, and is shared again with it', async ({ page }) => {
-  const query = 'id=42&tokens=ETH&timeRange=5&thresholdOption=6&max=2000&min=100'
+  const query = 'id=42&tokens=ETH&timeRange=5&thresholdOption=6&max=2000&min=500'
   await page.goto(`/en/visualizer?${query}`)
   await expect
     .poll(async () => (await received(page, 'SET_FILTER')).at(-1)?.value)
     .toMatchObject({
       tokens: ['ETH'],
       thresholdOption: 6,
-      customThresholdMin: 100,
+      customThresholdMin: 500,
       customThresholdMax: 2000,
       timeRange: { type: 5 },
     })
@@ -37,7 +38,7 @@ test('a shared graph opens with its filter, and is shared again with it', async 
   await expect(page.getByRole('dialog')).toContainText('Last 2 weeks')
   await page.getByRole('button', { name: /Value range/ }).click()
   await expect(page.getByRole('radio', { name: 'Custom' })).toBeChecked()
-  await expect(page.getByRole('dialog')).toContainText(/From100To2K/)
+  await expect(page.getByRole('dialog')).toContainText(/From500To2K/)
   await page.keyboard.press('Escape')
   await page.getByRole('button', { name: 'Share' }).click()
   const shared = () => page.evaluate(() => JSON.stringify(simulator.events.findLast(({ service }) => service === 'share')))

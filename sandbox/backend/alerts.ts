@@ -13,7 +13,7 @@ import { watcherOf } from '../world/watchers.ts'
 import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
 import { pricing } from './general.ts'
 
-const { NOT_AVAILABLE, VERIFYING } = OnchainAlertMethodStatus
+const { NOT_AVAILABLE, VERIFYING, VERIFIED } = OnchainAlertMethodStatus
 
 const isOn =
   ({ alert_type, alert_target }: Params) =>
@@ -101,7 +101,7 @@ export const alerts: Family = {
       const added = watcherOf(world, user).methods[method] ?? refuse('error_param', 'There is no such method')
       const code = newCode()
       if (Number(method) === OnchainAlertMethodType.METHOD_TELEGRAM) {
-        Object.assign(added, { value, status: VERIFYING, code })
+        Object.assign(added, { value, code, status: added.status === VERIFIED ? VERIFIED : VERIFYING })
         return { verify_link: `${caller.origin}/_pages/bot?code=${code}` }
       }
       if (!/^\S+@\S+\.\S+$/.test(value)) refuse('error_param', 'This is no e-mail address')

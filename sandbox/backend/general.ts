@@ -1,4 +1,4 @@
-import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/config/domain'
+import { OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertMethodType } from '@/config/domain'
 import type { ChainToken } from '@/data/general/records'
 import { EmailVerificationStatus } from '@/data/user/records'
 import { evmChains, type EvmChainId, smallTokens, SOLANA, tokenDecimals } from '../chains/addresses.ts'
@@ -137,7 +137,8 @@ export const general: Family = {
       if (mail.isForAlerts) {
         const method = watcherOf(world, owner).methods[OnchainAlertMethodType.METHOD_EMAIL]!
         // The user may have named another address since.
-        if (method.value === mail.to) method.status = OnchainAlertMethodStatus.VERIFIED
+        if (method.value !== mail.to) return undefined
+        Object.assign(method, { status: OnchainAlertMethodStatus.VERIFIED, toggle: OnchainAlertMethodToggle.ON })
         return undefined
       }
       owner.email_status = EmailVerificationStatus.VERIFIED

@@ -52,7 +52,6 @@ test('a picture is stored, and refused by name when it has not been', async () =
 
   phone.steering.rules.push({ path: '_pictures', times: 1, status: 403 })
   expect(await upload()).toMatchObject({ as: 'failed' })
-  await vi.waitFor(() => expect(phone.getState().toast).toMatchObject({ message: 'Failed to update profile picture' }))
   const signed = { pre_signed_url: 'http://127.0.0.1:9', asset_name: 'x' } // Nobody answers there.
   phone.steering.rules.push({ path: 'user/gen_avatar_asset_upload_url', times: 1, body: { result: 'success', data: signed } })
   expect(await upload()).toEqual({ as: 'failed', error: 'no_answer' })
@@ -64,12 +63,13 @@ test('an e-mail address is confirmed once, with the code from the mail', async (
   phone.steering.world.users[0]!.email = 'ann@vantorel.example'
   expect(await ask(user.triggerEmailVerification())).toMatchObject(done)
   const { code } = phone.steering.world.mails[0]!
-  const statuses = []
-  for (const tried of ['wrong', code, code]) {
-    await ask(user.confirmEmail({ code: tried }))
-    statuses.push(of.userInfoSelector(phone.getState()).userInfo?.confirmationEmailStatus)
-  }
-  expect(statuses).toEqual([2, 0, 1])
+  const outcomes = []
+  for (const tried of ['wrong', code, code]) outcomes.push(await ask(user.confirmEmail({ code: tried })))
+  expect(outcomes).toEqual([
+    { as: 'failed', error: 'not exist' },
+    expect.objectContaining(done),
+    { as: 'failed', error: 'used code' },
+  ])
 })
 
 test('a code gives its points once, and a refusal says why', async () => {

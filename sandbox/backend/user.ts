@@ -1,11 +1,12 @@
 import { randomBytes } from 'node:crypto'
 import { EmailVerificationStatus, QuestUserStatus } from '@/data/user/records'
-import { ERewardError, UserStatus } from '@/config/domain'
+import { ERewardError, OnchainAlertMethodStatus, OnchainAlertMethodType, UserStatus } from '@/config/domain'
 import { nftsOf } from '../chains/nfts.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime, type World } from '../world.ts'
 import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
 import { award, balanceOf, newUser, OLD_HAND, pay, type User, userOf, userOfAddress } from '../world/users.ts'
+import { watcherOf } from '../world/watchers.ts'
 import { type Caller, type Family, type Params, refuse } from './family.ts'
 
 const profileOf = (user: User) => {
@@ -173,9 +174,15 @@ export const user: Family = {
     /** The mail with the code can be read under GET /_sandbox/world. */
     trigger_email_verification: (_, world, caller) => {
       const asker = userOf(world, caller)
-      if (!asker.email) refuse('error_param', 'The user has no e-mail address')
+      const forAlerts = watcherOf(world, asker).methods[OnchainAlertMethodType.METHOD_EMAIL]
+      const isWaiting = forAlerts?.status === OnchainAlertMethodStatus.VERIFYING
+      if (!asker.email && !isWaiting) refuse('error_param', 'The user has no e-mail address')
+      const send = (to: string, isForAlerts = false) =>
+        world.mails.push({ to, uid: asker.uid, code: randomBytes(6).toString('hex'), isUsed: false, isForAlerts })
+      if (isWaiting) send(forAlerts.value, true)
+      if (!asker.email || asker.email_status === EmailVerificationStatus.VERIFIED) return
       asker.email_status = EmailVerificationStatus.PENDING
-      world.mails.push({ to: asker.email, uid: asker.uid, code: randomBytes(6).toString('hex'), isUsed: false })
+      send(asker.email)
     },
   },
 }

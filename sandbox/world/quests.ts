@@ -66,6 +66,7 @@ const list: Quest[] = [
     title: 'Read the news of the day',
     icon: 'icon://news',
     reward_point: 5,
+    deep_link: 'vantorel://feed',
     external_link: 'https://vantorel.example/news',
   },
   {
@@ -76,6 +77,7 @@ const list: Quest[] = [
     title: 'Open the app on 7 days',
     icon: 'icon://login',
     reward_point: 50,
+    deep_link: 'vantorel://feed',
   },
   {
     quest_id: 1002,

@@ -12,6 +12,7 @@ import { useBackHandler } from '@/ui/useBackHandler'
 import { MainTabs } from './navigator/MainTabs'
 import { Cover } from './overlays/LoadingFrame'
 import { useDappLink } from './useDappLink'
+import { useFriendsLink } from './useFriendsLink'
 
 /** The first page of all: five tabs. New users are greeted above them, while their wallet is being made. */
 export function MainScreen() {
@@ -22,6 +23,7 @@ export function MainScreen() {
   const isFirstTime = useAppSelector(isFirstTimeSelector)
   // Goes on when the app has noted that the slides were seen: they end when the user has gone through them.
   const [isGreeting, setIsGreeting] = useState(isFirstTime)
+  useFriendsLink(!isGreeting)
   return (
     <>
       <View style={{ flex: 1 }} {...beneath(isGreeting || isMaking)}>

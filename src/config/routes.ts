@@ -145,6 +145,8 @@ type Given = {
   /** An alert whose finds are shown alone, and a transaction that opens at once. Links bring texts. */
   ALERT: { alert_id?: string | number; chain_id?: string | number; txn_hash?: string } | undefined
   IMAGE_DETAIL: { uri: string }
+  /** A photo of the user's, to become his picture. */
+  CROP_PHOTO: { uri: string }
   /** An item of the user's, as the back end lists it. */
   SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }
   /** A token by its contract; without one the chain's coin. */

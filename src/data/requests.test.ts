@@ -37,10 +37,10 @@ const held: RootState = (() => {
     releaseLog: ['New'],
   }
   const ann = {
-    info: { nickname: 'Ann', point: 50, userStatus: 0, lang: 'en', confirmationEmailStatus: 3, confirmationEmailError: null },
+    info: { nickname: 'Ann', point: 50, userStatus: 0, lang: 'en' },
     1: { collections: [], nftItems: {} },
     quests: [quest],
-    dailyTimeLeft: 9,
+    dailyRenewalTs: NOW + 9000,
     transactions: [entry],
     lastTxnId: 3,
     referralInfo: {
@@ -222,19 +222,44 @@ test('a claim that the end of the app has cut off is over at the next start', ()
   expect(endRequests(held.user)).toBe(held.user)
 })
 
-test.each<{ rule: string; claimed: Partial<ClaimedQuest>[]; txns: number[]; point: number }>([
+test.each<{ rule: string; claims: Partial<ClaimedQuest>[][]; txns: number[]; point: number }>([
   {
-    rule: 'the last of several claims is the newest entry, and the highest balance counts',
-    claimed: [{ txn_info: { ...entry, txn_id: 4, after_point: 60 } }, { txn_info: { ...entry, txn_id: 5, after_point: 55 } }],
+    rule: 'of several claims the newest entry says the balance',
+    claims: [[{ txn_info: { ...entry, txn_id: 4, after_point: 60 } }, { txn_info: { ...entry, txn_id: 5, after_point: 55 } }]],
     txns: [5, 4, 3],
-    point: 60,
+    point: 55,
   },
-  { rule: 'without an entry the balance stays', claimed: [{}], txns: [3], point: 50 },
-])('claiming quests: $rule', async ({ claimed, txns, point }) => {
-  const quests = claimed.map((change) => ({ ...quest, status: 3, ...change }))
-  const { state } = await ask(user.claimQuest({ taskId: 11 }), { data: { quests } })
+  {
+    rule: 'answers that cross change neither the order nor the balance',
+    claims: [[{ txn_info: { ...entry, txn_id: 5, after_point: 65 } }], [{ txn_info: { ...entry, txn_id: 4, after_point: 60 } }]],
+    txns: [5, 4, 3],
+    point: 65,
+  },
+  { rule: 'an entry that the ledger has already comes once', claims: [[{ txn_info: entry }]], txns: [3], point: 50 },
+  { rule: 'without an entry the balance stays', claims: [[{}]], txns: [3], point: 50 },
+])('claiming quests: $rule', ({ claims, txns, point }) => {
+  const state = claims.reduce((before, claimed) => {
+    const quests = claimed.map((change) => ({ ...quest, status: 3 as const, ...change }))
+    return rootReducer(before, user.claimQuest.success(quests, { userId: 7, isRefresh: true }))
+  }, held)
   expect(state.user[7]).toMatchObject({ quests: [{ status: 3 }], info: { point, nickname: 'Ann' }, lastTxnId: 3 })
   expect(state.user[7]?.transactions?.map(({ txn_id }) => txn_id)).toEqual(txns)
+})
+
+test('a sync of the quests that brings nothing new changes nothing', async () => {
+  const midnight = Date.now() + 60_000
+  const store = start(async () => {
+    const daily_time_left = Math.ceil((midnight - Date.now()) / 1000)
+    return { status: 200, data: { quests: [quest], daily_time_left } } as Answer<any>
+  })
+  const seen = []
+  for (let turn = 0; turn < 3; turn++) {
+    store.dispatch(user.syncQuestWithoutDebounce())
+    await vi.advanceTimersByTimeAsync(5300)
+    seen.push(store.getState().user)
+  }
+  expect(seen[1]).toBe(seen[0])
+  expect(seen[2]).toBe(seen[0])
 })
 
 test('the node list has the chains that a wallet can use, with their own names', async () => {

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
-import { addressTypeToString, genSlugLink, isValidHttpUrl, shortenDisplayText, validateEmail, validateName } from './texts'
+import {
+  addressTypeToString,
+  genSlugLink,
+  isSafeLink,
+  isValidHttpUrl,
+  shortenDisplayText,
+  validateEmail,
+  validateName,
+} from './texts'
 
 test.each([
   [genSlugLink('Đồng  Bitcoin tăng mạnh!', 42), 'dong--bitcoin-tang-manh-42'],
@@ -17,6 +25,11 @@ test.each([
   { check: validateName, right: ['Ann7'], wrong: ['', 'Ann 7', 'Ánn'] },
   { check: validateEmail, right: ['a.b+c@d-e.org'], wrong: ['a b@c.de', 'a@', '@c.de'] },
   { check: isValidHttpUrl, right: ['https://a.b/c', 'http://a'], wrong: ['a.b', 'javascript:alert(1)', 'vantorel://a'] },
+  {
+    check: isSafeLink,
+    right: ['https://a.b/c', 'tg://resolve?domain=a'],
+    wrong: ['', 'a.b', 'JavaScript:alert(1)', ' java\nscript:alert(1)', 'data:text/html,a'],
+  },
 ])('$check.name', ({ check, right, wrong }) => {
   expect(right.filter((text) => !check(text))).toEqual([])
   expect(wrong.filter(check)).toEqual([])

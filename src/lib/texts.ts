@@ -12,6 +12,17 @@ export function isValidHttpUrl(text: string) {
   }
 }
 
+const codeSchemes = ['javascript:', 'vbscript:', 'data:', 'blob:', 'file:', 'about:']
+
+/** Whether a link from outside may be opened: a web page, or something of another app, which has a scheme of its own. */
+export function isSafeLink(text: string) {
+  try {
+    return !codeSchemes.includes(new URL(text).protocol)
+  } catch {
+    return false
+  }
+}
+
 /** At most `max` characters, the last three of them points when the text was longer. */
 export const shortenDisplayText = (text: string, max = 8) => (text.length > max ? `${text.slice(0, max - 3)}...` : text)
 

@@ -15,6 +15,15 @@ export const DatePicker = ({ label, value, min, max, theme, onChange }: DatePick
       const [year = 0, month = 1, day] = target.value.split('-').map(Number)
       if (day) onChange(new Date(year, month - 1, day)) // An empty field is no date.
     }}
-    style={{ colorScheme: theme, font: '16px Inter, system-ui', padding: 12, width: '100%', boxSizing: 'border-box' }}
+    style={{
+      colorScheme: theme,
+      font: '16px Inter, system-ui',
+      padding: 12,
+      width: '100%',
+      boxSizing: 'border-box',
+      background: 'transparent',
+      border: '1px solid #8886',
+      borderRadius: 8,
+    }}
   />
 )

@@ -1,5 +1,14 @@
 import { Linking } from 'react-native'
+import { isSafeLink } from '@/lib/texts'
 import type { Links } from './links.types'
+
+async function tryOpen(address: string) {
+  if (!isSafeLink(address)) return false
+  return Linking.openURL(address).then(
+    () => true,
+    () => false,
+  )
+}
 
 export const links: Links = {
   first: async () => (await Linking.getInitialURL()) ?? null,
@@ -7,6 +16,7 @@ export const links: Links = {
     const watching = Linking.addEventListener('url', ({ url }) => listener(url))
     return () => watching.remove()
   },
-  open: (address) => void Linking.openURL(address).catch(() => {}), // No app for it: nothing opens, as everywhere.
+  open: (address) => void tryOpen(address),
+  tryOpen,
   openSettings: () => void Linking.openSettings(),
 }

@@ -21,6 +21,10 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   setTimeout(back) // A step back by the app would come on top of the one that the browser is still cancelling.
 })
 
+/** What a sheet without a title is called. */
+const firstWords = (dialog: HTMLElement) =>
+  dialog.querySelector('[role=heading], h1, h2')?.textContent || dialog.innerText.trim().split('\n')[0]!
+
 export const modality: Modality = {
   watchBack: (back) => {
     listeners.push(back)
@@ -28,6 +32,7 @@ export const modality: Modality = {
   },
   focusOn: (heading) => {
     const place = dialogOf(heading as Element | null)
+    if (place !== document.body && !place.hasAttribute('aria-label')) place.ariaLabel = firstWords(place)
     const wanted = lastFocused.get(place) ?? place
     wanted.focus({ preventScroll: true })
   },

@@ -6,6 +6,7 @@ vi.mock('react-native', () => ({ Platform: phone, Share: {} }))
 vi.mock('expo-media-library', () => library)
 vi.mock('expo-image', () => ({}))
 vi.mock('expo-image-manipulator', () => ({}))
+vi.mock('expo-image-picker', () => ({}))
 vi.mock('expo-sharing', () => ({}))
 const { photos } = await import('./photos.ts')
 
@@ -22,4 +23,10 @@ test.each([
   library.requestPermissionsAsync.mockResolvedValue({ granted: false })
   expect(await photos.save('file:///picture.png')).toBe(isSaved)
   expect(library.Asset.create).toHaveBeenCalledTimes(isSaved ? 1 : 0)
+})
+
+test('the user is asked about his photos alone, and those that he has selected are enough', async () => {
+  library.requestPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' })
+  expect(await photos.access(true)).toBe('granted')
+  expect(library.requestPermissionsAsync).toHaveBeenCalledWith(false, ['photo'])
 })

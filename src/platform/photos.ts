@@ -1,11 +1,40 @@
 import { Image } from 'expo-image'
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
-import { Asset, requestPermissionsAsync } from 'expo-media-library'
+import { launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker'
+import { Asset, AssetField, getPermissionsAsync, MediaType, Query, requestPermissionsAsync } from 'expo-media-library'
 import { shareAsync } from 'expo-sharing'
 import { Platform, Share } from 'react-native'
 import type { Photos } from './photos.types'
 
+const LARGEST = 1024
+
 export const photos: Photos = {
+  async access(asks) {
+    const { granted, canAskAgain } = await (asks ? requestPermissionsAsync : getPermissionsAsync)(false, ['photo'])
+    return granted ? 'granted' : canAskAgain ? 'denied' : 'never_ask_again'
+  },
+  async list(start, count) {
+    const pictures = new Query().eq(AssetField.MEDIA_TYPE, MediaType.IMAGE)
+    const newestFirst = pictures.orderBy({ key: AssetField.CREATION_TIME, ascending: false })
+    return (await newestFirst.offset(start).limit(count).exe()).map(({ id }) => id) // The system takes an id for an address.
+  },
+  async take() {
+    if (!(await requestCameraPermissionsAsync()).granted) return undefined
+    const { assets } = await launchCameraAsync({ mediaTypes: 'images', quality: 1 })
+    return assets?.[0]?.uri
+  },
+  async cut(uri, { x, y, width, height }) {
+    const picture = await Image.loadAsync(uri, { maxWidth: 4 * LARGEST, maxHeight: 4 * LARGEST })
+    const upright = await ImageManipulator.manipulate(picture).renderAsync()
+    const part = ImageManipulator.manipulate(upright).crop({
+      originX: Math.floor(x * upright.width),
+      originY: Math.floor(y * upright.height),
+      width: Math.floor(width * upright.width),
+      height: Math.floor(height * upright.height),
+    })
+    const small = width * upright.width > LARGEST ? part.resize({ width: LARGEST, height: LARGEST }) : part
+    return (await (await small.renderAsync()).saveAsync({ format: SaveFormat.PNG })).uri
+  },
   // A PNG, whatever it came as. The system clears the file away.
   async load(url) {
     const picture = await Image.loadAsync(url)

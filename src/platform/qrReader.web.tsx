@@ -13,7 +13,7 @@ export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
     (listener) => simulator.watch('camera', listener),
     () => simulator.get('camera'),
   )
-  const isDenied = camera === 'denied' || isRefused
+  const isDenied = camera !== 'granted' || isRefused
 
   const read = useEffectEvent((text: string) => onRead(text))
   useEffect(() => simulator.watch('code', (code) => code && read(code.text)), [])

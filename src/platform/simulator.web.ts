@@ -1,3 +1,5 @@
+type Access = 'granted' | 'denied' | 'never_ask_again'
+
 /** What the simulated phone is like. A test sets it from outside, before the page loads or while the app runs. */
 type Phone = {
   /** The bundle id that the app would be installed under; its last piece decides the flavour. */
@@ -11,7 +13,10 @@ type Phone = {
   /** Whether the user lets the app send notifications. */
   notifications: 'granted' | 'denied'
   /** Whether the user lets the app see through the camera. */
-  camera: 'granted' | 'denied'
+  camera: Access
+  /** Whether they let it see their photos, and how many they have. */
+  photoAccess: Access
+  photos: number
   /** The last QR code that was held before the camera; scan sets it. */
   code?: { text: string }
   /** The push service's id of the phone. */
@@ -39,6 +44,8 @@ let phone: Phone = {
   storage: 'works',
   notifications: 'granted',
   camera: 'granted',
+  photoAccess: 'granted',
+  photos: 12,
   pushId: 'simulated-phone',
   remoteConfig: {},
   online: true,

@@ -2,10 +2,10 @@ import { createAction, type UnknownAction } from '@reduxjs/toolkit'
 import { isEqual, mapValues } from 'es-toolkit'
 import type { AnyFamily } from './family'
 
-/** The record of one target. `at` is when it came, in milliseconds; 0 once a change has made it old. */
-type Kept = { target: string; record: unknown; at: number }
-/** By family: those of the targets that were answered last, the newest first. None survives a restart. */
-export type Answers = Record<string, Kept[]>
+/** `at` is when the record came, in milliseconds; 0 once a change has made it old. */
+type Kept = { record: unknown; at: number }
+/** By family and target: those of the targets that were answered last, the newest first. None survives a restart. */
+export type Answers = Record<string, Record<string, Kept>>
 type Family = Pick<AnyFamily, 'type' | 'row'>
 
 /** A family whose row keeps its answers. */
@@ -18,7 +18,7 @@ export const targetOf = ({ row }: Family, params: unknown, state: unknown) =>
   JSON.stringify({ params, whose: row.about?.(params, state) })
 
 export const answerOf = (state: unknown, { type }: Pick<Family, 'type'>, target: string) =>
-  (state as { answers?: Answers }).answers?.[type]?.find((kept) => kept.target === target)
+  (state as { answers?: Answers }).answers?.[type]?.[target]
 
 /**
  * What was answered when less was known of whoever asks: before the user was signed in, or the language was found out. It stands
@@ -26,15 +26,15 @@ export const answerOf = (state: unknown, { type }: Pick<Family, 'type'>, target:
  */
 export function earlierAnswerOf(state: unknown, { type }: Pick<Family, 'type'>, target: string) {
   const { params, whose } = JSON.parse(target)
-  return (state as { answers?: Answers }).answers?.[type]?.find((kept) => {
-    const earlier = JSON.parse(kept.target)
+  return Object.entries((state as { answers?: Answers }).answers?.[type] ?? {}).find(([asked]) => {
+    const earlier = JSON.parse(asked)
     return isEqual(earlier.params, params) && isEqual({ ...whose, ...earlier.whose }, whose)
-  })
+  })?.[1]
 }
 
 /** What is kept of all targets of a family, the newest first. */
 export const recordsOf = <Record>(state: { answers: Answers }, { type }: Keeping<Record>) =>
-  (state.answers[type] ?? []).map(({ record }) => record as Record)
+  Object.values(state.answers[type] ?? {}).map(({ record }) => record as Record)
 
 /** What these families have answered no longer holds. It is shown until newer answers are there. */
 export const outdateAnswers = createAction<string[]>('ANSWERS_OUTDATE')
@@ -44,11 +44,14 @@ type Success = { payload: unknown; meta?: { keptAs?: { type: string; target: str
 /** Keeps the answers of the families whose rows say so. */
 export function answersReducer(answers: Answers = {}, action: UnknownAction): Answers {
   if (outdateAnswers.match(action)) {
-    return mapValues(answers, (kept, type) => (action.payload.includes(type) ? kept.map((each) => ({ ...each, at: 0 })) : kept))
+    return mapValues(answers, (kept, type) =>
+      action.payload.includes(type) ? mapValues(kept, (each) => ({ ...each, at: 0 })) : kept,
+    )
   }
   const { payload: record, meta } = action as unknown as Success
   if (!meta?.keptAs) return answers
   const { type, target } = meta.keptAs
-  const others = (answers[type] ?? []).filter((kept) => kept.target !== target)
-  return { ...answers, [type]: [{ target, record, at: Date.now() }, ...others].slice(0, KEPT) }
+  const { [target]: _, ...others } = answers[type] ?? {}
+  const kept = Object.entries({ [target]: { record, at: Date.now() }, ...others }).slice(0, KEPT)
+  return { ...answers, [type]: Object.fromEntries(kept) }
 }

@@ -65,10 +65,7 @@ export function changesOf<Id, Value extends object>(store: AppStore, setting: Se
   return changes
 }
 
-/**
- * The record as the user has set it, undefined while it is not known, and the function that changes some of its fields.
- * @public
- */
+/** The record as the user has set it, undefined while it is not known, and the function that changes some of its fields. */
 export function useSetting<Id, Value extends object>(setting: Setting<Id, Value>, ...[id]: Given<Id>) {
   const store = useStore()
   const key = useSelector((state) => keyOf(setting, id as Id, state))

@@ -14,7 +14,9 @@ export function AvatarView({ avatar, size = 48 }: Props) {
   return (
     <View
       style={[
-        tw('border border-linePrimary dark:border-lineDarkPrimary rounded-full items-center justify-center overflow-hidden'),
+        tw(
+          'bg-accentSecondary dark:bg-accentDarkSecondary rounded-full border border-linePrimary dark:border-lineDarkPrimary items-center justify-center overflow-hidden',
+        ),
         { width: size, height: size },
       ]}
     >

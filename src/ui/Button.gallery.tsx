@@ -14,6 +14,7 @@ export function Samples() {
         <Button title="Continue" disabled />
         <View style={{ flexDirection: 'row', justifyContent: 'center', alignItems: 'center' }}>
           <Button title="Reset" tone="quiet" size="small" onPress={nothing} />
+          <Button title="Go" tone="quiet" size="row" onPress={nothing} style={{ marginLeft: 8 }} />
           <Button title="See all" tone="text" onPress={nothing} />
         </View>
       </Pair>

@@ -20,6 +20,8 @@ const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-4' },
   medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-4' },
   small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
+  /** Ends a row, and is as wide as those of the other rows. */
+  row: { frame: 'h-8 min-w-[3.5rem] self-center', text: TextType.BodyMediumSemiBold, inset: 'px-1.5' },
 }
 
 type Props = {
@@ -45,6 +47,7 @@ type Props = {
 export function Button({ title, tone = 'accent', size = 'large', icon, onPress, disabled, isLoading, ...look }: Props) {
   const tw = useClasses()
   const { frame, text, inset } = sizes[size]
+  const isLow = size === 'small' || size === 'row'
   const colour = look.twText ?? tones[tone].text
   const { color } = tw(colour)
   const shape = tone === 'text' ? '' : `${frame} ${tones[tone].frame} rounded-lg ${disabled ? 'opacity-25' : ''}`
@@ -61,11 +64,11 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
         {isLoading ? (
           <>
             {look.loadingTitle ? <Text label={look.loadingTitle} numberOfLines={1} twClassName={`${text} ${colour}`} /> : null}
-            <Spinner color={color} size={size === 'small' ? 16 : 24} />
+            <Spinner color={color} size={isLow ? 16 : 24} />
           </>
         ) : (
           <>
-            {icon && <Icon name={icon} color={color} size={size === 'small' ? 16 : 24} />}
+            {icon && <Icon name={icon} color={color} size={isLow ? 16 : 24} />}
             <Text label={title} type={look.titleStyle ?? text} numberOfLines={1} twClassName={`shrink ${colour}`} />
           </>
         )}

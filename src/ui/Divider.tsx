@@ -33,10 +33,12 @@ export function Divider({ type, width, height, marginX = 0, marginY = 0, color }
 export function DashedDivider({
   type,
   thickness = 1,
+  color,
   style,
 }: {
   type?: DividerType
   thickness?: number
+  color?: ColorValue
   style?: StyleProp<ViewStyle>
 }) {
   const { linePrimary } = useAppColor()
@@ -44,13 +46,13 @@ export function DashedDivider({
   const middle = thickness / 2
   return (
     <View style={[isVertical ? { width: thickness, height: '100%' } : { width: '100%', height: thickness }, style]}>
-      <Svg width="100%" height="100%">
+      <Svg aria-hidden width="100%" height="100%">
         <Line
           x1={isVertical ? middle : 0}
           y1={isVertical ? 0 : middle}
           x2={isVertical ? middle : '100%'}
           y2={isVertical ? '100%' : middle}
-          stroke={linePrimary}
+          stroke={color ?? linePrimary}
           strokeWidth={thickness}
           strokeDasharray={[4, 4]}
         />

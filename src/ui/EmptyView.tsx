@@ -7,6 +7,7 @@ import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 
 type Props = {
+  title?: string
   /** One short sentence. */
   message: string
   /** 72 high, unless it is an icon. */
@@ -16,12 +17,13 @@ type Props = {
 }
 
 /** In the place of a list or page that has nothing to show. It takes the room that is there, a little above the middle. */
-export function EmptyView({ message, picture, children }: Props) {
+export function EmptyView({ title, message, picture, children }: Props) {
   const tw = useClasses()
   return (
     <View style={tw('grow items-center px-8 py-4')}>
       <View style={{ flexGrow: 3 }} />
       {picture ?? <Image source={Images.imgEmptyMessageImage} twStyle="w-18 h-18" />}
+      {title && <Text role="heading" type={TextType.HeadingLarge} label={title} twClassName="mt-3 text-center" />}
       <Text type={TextType.BodyMedium} twClassName="mt-3 mb-3 text-center text-contentSecondary dark:text-contentDarkSecondary">
         {message}
       </Text>

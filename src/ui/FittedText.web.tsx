@@ -27,9 +27,13 @@ export function FittedText(props: TextProps) {
 function fit(text: HostInstance | null, fontSize: number) {
   const element = text as unknown as HTMLElement
   element.style.fontSize = `${fontSize}px`
+  const { paddingLeft, paddingRight } = getComputedStyle(element)
+  const room = element.clientWidth - parseFloat(paddingLeft) - parseFloat(paddingRight)
+  const words = document.createRange()
+  words.selectNodeContents(element)
   // Letters don't shrink quite evenly, so it may take two turns.
-  for (let size = fontSize; size > 1 && element.scrollWidth > element.clientWidth;) {
-    size *= (0.99 * element.clientWidth) / element.scrollWidth
+  for (let size = fontSize, width; size > 1 && (width = words.getBoundingClientRect().width) > room;) {
+    size *= (0.99 * room) / width
     element.style.fontSize = `${size}px`
   }
 }

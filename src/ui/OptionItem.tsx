@@ -1,15 +1,17 @@
 import type { StyleProp, ViewStyle } from 'react-native'
+import { Icon, type IconName } from './icons/Icon'
 import { SelectedDot } from './SelectedDot'
 import { Text } from './Text'
 import { TextType } from './TextType'
-import { useClasses } from './theme/theme'
+import { useAppColor, useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
 
-type Props = { title: string; isSelected: boolean; onPress: () => void; style?: StyleProp<ViewStyle> }
+type Props = { icon?: IconName; title: string; isSelected: boolean; onPress: () => void; style?: StyleProp<ViewStyle> }
 
 /** One of several, of which one is chosen. They stand in a view with the role `radiogroup`. */
-export function OptionItem({ title, isSelected, onPress, style }: Props) {
+export function OptionItem({ icon, title, isSelected, onPress, style }: Props) {
   const tw = useClasses()
+  const { iconSecondary } = useAppColor()
   const look = isSelected
     ? 'bg-accentSecondary dark:bg-accentDarkSecondary border-accentPrimary'
     : 'bg-bgSecondary dark:bg-bgDarkSecondary border-transparent'
@@ -19,9 +21,10 @@ export function OptionItem({ title, isSelected, onPress, style }: Props) {
       aria-checked={isSelected}
       aria-label={title}
       onPress={onPress}
-      style={[tw(`h-12 px-3 flex-row items-center justify-between gap-2 rounded-lg border ${look}`), style]}
+      style={[tw(`h-12 px-3 flex-row items-center gap-2 rounded-lg border ${look}`), style]}
     >
-      <Text label={title} type={TextType.BodyLarge} numberOfLines={1} twClassName="shrink" />
+      {icon && <Icon name={icon} color={iconSecondary} />}
+      <Text label={title} type={TextType.BodyLarge} numberOfLines={1} twClassName="flex-1" />
       <SelectedDot selected={isSelected} />
     </Touchable>
   )

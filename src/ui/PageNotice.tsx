@@ -7,11 +7,13 @@ import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 
 type Props = {
+  /** Covers the page behind all else. */
+  backdrop?: ReactNode
   header?: ReactNode
   /** Some 160 points high. */
   picture: ReactNode
   title: string
-  text: string
+  text?: string
   /** The one thing that helps. */
   action?: { title: string; onPress: () => void }
   /** Between the text and the button. */
@@ -19,15 +21,16 @@ type Props = {
 }
 
 /** Takes a whole page to say why there is nothing else to see. */
-export function PageNotice({ header, picture, title, text, action, children }: Props) {
+export function PageNotice({ backdrop, header, picture, title, text, action, children }: Props) {
   const tw = useClasses()
   return (
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      {backdrop}
       {header}
       <View style={tw('flex-1 p-6 items-center justify-center')}>
         {picture}
         <Text role="heading" type={TextType.HeadingXLarge} label={title} twClassName="mt-6 text-center" />
-        <Text label={text} twClassName="mt-2 text-center text-contentSecondary dark:text-contentDarkSecondary" />
+        {text && <Text label={text} twClassName="mt-2 text-center text-contentSecondary dark:text-contentDarkSecondary" />}
         {children}
         {action && (
           <View style={tw('mt-6 w-full')}>

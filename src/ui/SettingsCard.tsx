@@ -1,15 +1,23 @@
 import { Children, Fragment, type ReactNode } from 'react'
 import { View } from 'react-native'
-import { DashedDivider } from './Divider'
+import { DashedDivider, Divider } from './Divider'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 
+type Props = {
+  title?: string
+  /** The page has the colour of cards: so this one has another. */
+  isOnWhite?: boolean
+  children: ReactNode
+}
+
 /** Settings of one subject, with a line between their rows. */
-export function SettingsCard({ title, children }: { title?: string; children: ReactNode }) {
+export function SettingsCard({ title, isOnWhite, children }: Props) {
   const tw = useClasses()
+  const surface = isOnWhite ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-bgPrimary dark:bg-bgDarkPrimary'
   return (
-    <View style={tw('px-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw(`px-4 rounded-xl overflow-hidden ${surface}`)}>
       {title ? (
         <Text
           role="heading"
@@ -20,7 +28,7 @@ export function SettingsCard({ title, children }: { title?: string; children: Re
       ) : null}
       {Children.toArray(children).map((row, place) => (
         <Fragment key={place}>
-          {place > 0 && <DashedDivider />}
+          {place > 0 && (isOnWhite ? <Divider width="auto" marginX={-16} /> : <DashedDivider />)}
           {row}
         </Fragment>
       ))}

@@ -28,7 +28,7 @@ export function SettingsRow({ icon, title, value, badge, onPress, isOpen }: Prop
       aria-expanded={isOpen}
       reach={0}
       onPress={onPress}
-      style={[tw('flex-row items-center gap-3'), { minHeight: 56 }]}
+      style={[tw('py-2 flex-row items-center gap-3'), { minHeight: 56 }]}
     >
       {typeof icon === 'string' ? <Icon name={icon} size={25} color={iconPrimary} /> : icon}
       <Text type={TextType.BodyLarge} label={title} twClassName="flex-1" />

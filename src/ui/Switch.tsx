@@ -10,10 +10,12 @@ type Props = {
   disabled?: boolean
 }
 
-/** Shows what holds: it moves when its owner says so, not when it is pressed. */
-export function Switch({ label, isOn, onPress, disabled }: Props) {
+/** Shows what holds: it moves when its owner says so, not when it is pressed. One that is disabled is off. */
+export function Switch({ label, disabled, onPress, ...given }: Props) {
   const tw = useClasses()
-  const track = isOn ? 'bg-accentPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'
+  const isOn = given.isOn && !disabled
+  const off = disabled ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-linePrimary dark:bg-lineDarkPrimary'
+  const thumb = disabled ? 'bg-contentSecondary dark:bg-contentDarkSecondary' : 'bg-alwaysLightPrimary'
   return (
     <Touchable
       role="switch"
@@ -21,11 +23,11 @@ export function Switch({ label, isOn, onPress, disabled }: Props) {
       aria-checked={isOn}
       disabled={disabled}
       onPress={onPress}
-      style={[tw(`rounded-full ${track}`), { width: 48, height: 28, padding: 2 }]}
+      style={[tw(`rounded-full ${isOn ? 'bg-accentPrimary' : off}`), { width: 48, height: 28, padding: 2 }]}
     >
       <Animated.View
         style={[
-          tw('w-6 h-6 rounded-full bg-alwaysLightPrimary'),
+          tw(`w-6 h-6 rounded-full ${thumb}`),
           { transform: [{ translateX: isOn ? 20 : 0 }] },
           { transitionProperty: 'transform', transitionDuration: 200 },
         ]}

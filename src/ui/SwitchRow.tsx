@@ -5,17 +5,17 @@ import { Text } from './Text'
 import { TextType } from './TextType'
 import { useAppColor, useClasses } from './theme/theme'
 
-type Props = { icon?: IconName; title: string; isOn: boolean; onPress: () => void }
+type Props = { icon?: IconName; title: string; isOn: boolean; onPress: () => void; disabled?: boolean }
 
 /** A setting that is on or off. Only the switch itself can be pressed. */
-export function SwitchRow({ icon, title, isOn, onPress }: Props) {
+export function SwitchRow({ icon, title, ...control }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   return (
-    <View style={[tw('flex-row items-center gap-3'), { minHeight: 56 }]}>
+    <View style={[tw('py-2 flex-row items-center gap-3'), { minHeight: 56 }]}>
       {icon && <Icon name={icon} size={25} color={iconPrimary} />}
       <Text type={TextType.BodyLarge} label={title} twClassName="flex-1" />
-      <Switch label={title} isOn={isOn} onPress={onPress} />
+      <Switch label={title} {...control} />
     </View>
   )
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import { type ReactNode, useEffect, useSyncExternalStore } from 'react'
 import { View } from 'react-native'
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
@@ -6,6 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import type { ToastTypes } from '@/config/domain'
 import { strings } from '@/i18n/strings'
+import { Observable } from '@/lib/observable'
+import { useIsSeen } from '@/store/front'
 import { Icon } from './icons/Icon'
 import { Spinner } from './Spinner'
 import { Text } from './Text'
@@ -14,6 +16,9 @@ import { AppColors } from './theme/palette'
 import { useClasses, useScreen } from './theme/theme'
 
 export type Toast = { type: ToastTypes; message?: string; nonce?: string; bottomMargin?: number }
+
+/** The way back out of a page stays free. */
+const HEADER = 48
 
 const dark = 'bg-bgInversePrimary'
 /** All but the dark one let something through: white, in both themes. */
@@ -27,16 +32,34 @@ const colours: Record<ToastTypes, string> = {
   TRANSACTION_FAILED: 'bg-negativeThird',
 }
 
+/** The views whose lower end must stay free. */
+const claims = new Observable({ count: 0 })
+const listen = (listener: () => void) => claims.subscribe(listener)
+const isClaimed = () => claims.value.count > 0
+
+/** For a view with keys at the bottom edge: as long as it is seen, toasts stand at the top. */
+export function useToastsAtTop() {
+  const isSeen = useIsSeen()
+  useEffect(() => {
+    if (!isSeen) return undefined
+    const claim = (by: number) => claims.update({ count: claims.value.count + by })
+    claim(1)
+    return () => claim(-1)
+  }, [isSeen])
+}
+
 type Props = {
   /** The last one stays given while it leaves. */
   toast: Toast & { visibility: boolean }
   onHide: () => void
 }
 
-/** A short message that rises from the bottom edge, above everything. Whoever drags it dismisses it. */
+/** A short message that comes in from the bottom edge, above everything. Whoever drags it back dismisses it. */
 export function ToastMessage({ toast, onHide }: Props) {
   const { type, bottomMargin = 50, visibility } = toast
-  const { bottom } = useSafeAreaInsets()
+  const { top, bottom } = useSafeAreaInsets()
+  const isAtTop = useSyncExternalStore(listen, isClaimed)
+  const inwards = isAtTop ? 1 : -1
   const hidden = useScreen().height / 3.5
   const offset = useSharedValue(hidden)
   const tw = useClasses()
@@ -55,20 +78,21 @@ export function ToastMessage({ toast, onHide }: Props) {
   const drag = usePanGesture({
     onActivate: () => isDismissed.set(false),
     onUpdate: ({ translationY }) => {
-      if (translationY > 30) dismiss()
-      else if (!isDismissed.get()) offset.set(Math.max(-30, translationY))
+      const back = -inwards * translationY
+      if (back > 30) dismiss()
+      else if (!isDismissed.get()) offset.set(Math.max(-30, back))
     },
     onDeactivate: dismiss,
   })
   const place = useAnimatedStyle(() => ({
     opacity: 1 - Math.max(0, offset.get()) / hidden,
-    transform: [{ translateY: offset.get() }],
+    transform: [{ translateY: -inwards * offset.get() }],
   }))
 
   return (
     <GestureHandlerRootView
       pointerEvents="box-none"
-      style={[tw('absolute left-0 right-0 items-center'), { bottom: bottom + bottomMargin }]}
+      style={[tw('absolute left-0 right-0 items-center'), isAtTop ? { top: top + HEADER } : { bottom: bottom + bottomMargin }]}
     >
       <GestureDetector gesture={drag}>
         <Animated.View

@@ -20,10 +20,10 @@ export function WarningRow({ icon, title, onPress, isHalf = false }: Props) {
     <Touchable
       aria-label={title}
       onPress={onPress}
-      style={tw(`h-8 px-2 flex-row items-center rounded-lg bg-criticalSecondary ${isHalf ? 'flex-1 gap-1' : 'gap-2'}`)}
+      style={tw(`min-h-8 py-1 px-2 flex-row items-center rounded-lg bg-criticalSecondary ${isHalf ? 'flex-1 gap-1' : 'gap-2'}`)}
     >
       <Icon name={icon} size={20} color={criticalPrimary} />
-      <Text type={isHalf ? TextType.BodySmall : TextType.BodyMedium} label={title} numberOfLines={1} twClassName="flex-1" />
+      <Text type={isHalf ? TextType.BodySmall : TextType.BodyMedium} label={title} numberOfLines={2} twClassName="flex-1" />
       <Icon name="IconArrowRight" size={isHalf ? 16 : 20} color={iconSecondary} />
     </Touchable>
   )

@@ -103,8 +103,9 @@ test('an open wallet asks only for what wants a fresh proof', async () => {
 
 test('without the server, a user who has no passcode is not asked for one', async () => {
   const { gate, askPasscode, submitPassword } = aGate(PASSCODE)
-  submitPassword.mockRejectedValueOnce(new NoServerTime())
+  submitPassword.mockRejectedValueOnce(new NoServerTime()).mockRejectedValueOnce(new NoServerTime())
   await expect(gate.run(expect.unreachable)).rejects.toThrow(NoServerTime)
+  expect(await gate.run(() => {}, { mayStayLocked: true })).toBe(true)
   expect(askPasscode).not.toHaveBeenCalled()
 })
 

@@ -1,4 +1,4 @@
-import type { Keyring } from './keyring'
+import { type Keyring, NoServerTime } from './keyring'
 import { isPasscodeReleasable, readPasscode } from './passcodeKeychain'
 import { WrongPassword } from './vault'
 
@@ -15,6 +15,8 @@ type How = LockScreen & {
   forceLockScreen?: boolean
   /** Nothing covers the screen meanwhile. */
   isQuiet?: boolean
+  /** Runs also while the server's time cannot be had, where nobody is kept out: what it opens must bear a locked wallet. */
+  mayStayLocked?: boolean
   /** Waits while the user is being asked for something else: for what did not begin with a press. */
   isPatient?: boolean
   /** Runs first when the user has to be asked, such as closing the sheet that is open. */
@@ -84,6 +86,7 @@ export class OwnershipGate {
       return builtIn
     } catch (failure) {
       if (failure instanceof WrongPassword) return undefined
+      if (failure instanceof NoServerTime && how.mayStayLocked) return builtIn
       throw failure // Without a passcode of their own, users could not get past the lock screen.
     }
   }

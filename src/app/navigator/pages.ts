@@ -1,8 +1,18 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
 import { AccountScreen } from '@/screens/account/AccountScreen'
+import { ConfirmEmail } from '@/screens/account/ConfirmEmail'
+import { Contacts } from '@/screens/account/contacts/Contacts'
+import { EditProfile } from '@/screens/account/EditProfile'
+import { CropPhoto } from '@/screens/account/photo/CropPhoto'
+import { SelectPhoto } from '@/screens/account/photo/SelectPhoto'
+import { About } from '@/screens/account/About'
+import { Help } from '@/screens/account/Help'
+import { Settings } from '@/screens/account/Settings'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertsByConfig } from '@/screens/alerts/feed/AlertsByConfig'
 import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
+import { AirdropScreen } from '@/screens/airdrop/AirdropScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
 import { BrowserScreen } from '@/screens/browser/BrowserScreen'
 import { WebPage } from '@/screens/browser/WebPage'
@@ -13,7 +23,11 @@ import { EntitiesPage, LabelsPage } from '@/screens/labels/LabelsPage'
 import { MonitorAddress } from '@/screens/labels/system/MonitorAddress'
 import { LockScreen } from '@/screens/lock/LockScreen'
 import { ChangePasscode } from '@/screens/passcode/ChangePasscode'
+import { PasscodeSettings } from '@/screens/passcode/PasscodeSettings'
 import { CreatePasscode } from '@/screens/passcode/CreatePasscode'
+import { ClaimCodeScreen } from '@/screens/points/ClaimCodeScreen'
+import { PointsScreen } from '@/screens/points/PointsScreen'
+import { ReferralScreen } from '@/screens/referral/ReferralScreen'
 import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
@@ -21,6 +35,7 @@ import { Debug } from '@/screens/debug/Debug'
 import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
+import { NotificationSettings } from '@/screens/notifications/settings/NotificationSettings'
 import { NotificationsScreen } from '@/screens/notifications/NotificationsScreen'
 import { PartnerScreen } from '@/screens/partner/PartnerScreen'
 import { ScanWallet, SearchPage } from '@/screens/search/SearchPage'
@@ -48,14 +63,12 @@ import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
 import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
-import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
   getComponent: () => ComponentType
   /** Two pages with different keys stand on the stack side by side; without one a page is opened once. */
   getId?: (given: { params?: any }) => string | undefined
 }
-const soon: Page = { getComponent: () => Placeholder }
 
 /**
  * The pages that cover the whole screen. The main page with its tabs stands below them all. Their code is read when they are first
@@ -71,29 +84,29 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.VERIFY_ACCOUNT]: { getComponent: () => LockScreen },
   [AppRoute.SCANNER]: { getComponent: () => Scanner },
   [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
-  [AppRoute.SETTING]: soon,
-  [AppRoute.NOTIFICATION_SETTING]: soon,
-  [AppRoute.CONTACTS]: soon,
+  [AppRoute.SETTING]: { getComponent: () => Settings },
+  [AppRoute.NOTIFICATION_SETTING]: { getComponent: () => NotificationSettings },
+  [AppRoute.CONTACTS]: { getComponent: () => Contacts },
   [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
   [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
   [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
   [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
   [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
-  [AppRoute.SELECT_PHOTO]: soon,
-  [AppRoute.CROP_PHOTO]: soon,
+  [AppRoute.SELECT_PHOTO]: { getComponent: () => SelectPhoto },
+  [AppRoute.CROP_PHOTO]: { getComponent: () => CropPhoto },
   [AppRoute.IMAGE_DETAIL]: { getComponent: () => ImageDetail },
-  [AppRoute.ABOUT]: soon,
-  [AppRoute.HELP_AND_SUPPORT]: soon,
+  [AppRoute.ABOUT]: { getComponent: () => About },
+  [AppRoute.HELP_AND_SUPPORT]: { getComponent: () => Help },
   [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
   [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
-  [AppRoute.CLAIM_REWARD]: soon,
+  [AppRoute.CLAIM_REWARD]: { getComponent: () => ClaimCodeScreen },
   [AppRoute.OFFLINE_MODE]: { getComponent: () => OfflineMode },
-  [AppRoute.REFERRAL]: soon,
-  [AppRoute.CONFIRM_EMAIL]: soon,
+  [AppRoute.CONFIRM_EMAIL]: { getComponent: () => ConfirmEmail },
+  [AppRoute.REFERRAL]: { getComponent: () => ReferralScreen },
   [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
   [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
   [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
-  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage, getId: ({ params }) => String(params?.name) },
+  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage },
   [AppRoute.ADDRESS_PAGE]: { getComponent: () => AddressPage, getId: ({ params }) => String(params?.address) },
   [AppRoute.VISUALIZER]: { getComponent: () => VisualizerScreen, getId: ({ params }) => String(params?.id) },
   [AppRoute.SIGNAL_DETAIL]: { getComponent: () => SignalPage, getId: ({ params }) => String(params?.id) },
@@ -102,21 +115,21 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.BUILD_VISUALIZER]: { getComponent: () => BuildVisualizer },
   [AppRoute.SMART_TRADER]: { getComponent: () => SmartTraders },
   [AppRoute.MY_VISUALIZER]: { getComponent: () => MyGraphs },
-  [AppRoute.EDIT_PROFILE]: soon,
-  [AppRoute.PASSCODE_N_BIOMETRICS]: soon,
+  [AppRoute.EDIT_PROFILE]: { getComponent: () => EditProfile },
+  [AppRoute.PASSCODE_N_BIOMETRICS]: { getComponent: () => PasscodeSettings },
   [AppRoute.LABEL_ENTITY]: { getComponent: () => LabelsPage },
   [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
   [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },
   [AppRoute.CREATE_ENTITY]: { getComponent: () => EntityEditor },
-  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage, getId: ({ params }) => String(params?.entity_id) },
+  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage },
   [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
   [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
   [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
-  [AppRoute.ALERTS_BY_CONFIG]: soon,
+  [AppRoute.ALERTS_BY_CONFIG]: { getComponent: () => AlertsByConfig },
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
-  [AppRoute.MY_POINTS]: soon,
-  [AppRoute.AIRDROP_PROGRAM]: soon,
+  [AppRoute.MY_POINTS]: { getComponent: () => PointsScreen },
+  [AppRoute.AIRDROP_PROGRAM]: { getComponent: () => AirdropScreen },
   [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
   [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
   [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },

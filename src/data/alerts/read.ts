@@ -29,7 +29,7 @@ export const findPages = pagesOf(PAGE, readAlertData, ({ alert_data_id }) => ale
 
 export const readMethod = readerOf<OnchainAlertMethod>()(
   {},
-  { status: OnchainAlertMethodStatus.NOT_AVAILABLE, toggle: OnchainAlertMethodToggle.OFF, value: '' },
+  { method: 0, status: OnchainAlertMethodStatus.NOT_AVAILABLE, toggle: OnchainAlertMethodToggle.OFF, value: '' },
 )
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType

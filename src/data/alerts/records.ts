@@ -32,6 +32,8 @@ export type OnchainAlertData = Omit<OnchainAlertConfig, 'min_amount' | 'update_t
 
 /** A way by which alerts are delivered. Mind the toggle: 0 is on. */
 export type OnchainAlertMethod = {
+  /** An OnchainAlertMethodType. */
+  method: number
   /** An OnchainAlertMethodStatus. */
   status: number
   toggle: number

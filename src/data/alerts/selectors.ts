@@ -32,3 +32,6 @@ export const onchainAlertMethodsSelector = (state: RootState) => userAlertsSelec
 
 /** Up to this find the user has seen all, also while the answers do not say so yet. */
 export const seenFindSelector = (state: RootState) => userAlertsSelector(state).seenFind
+
+/** Where the method that was added last is verified. */
+export const verifyLinkSelector = (state: RootState) => userAlertsSelector(state).verifyLink

@@ -1,11 +1,9 @@
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import type { RootState } from '@/data/state'
-import type { NotificationSystemSettings } from './records'
 import type { NotificationAccountState } from './slice'
 
 const nothingKnown: NotificationAccountState = {}
 const none: never[] = []
-const noSettings: Partial<NotificationSystemSettings> = {}
 
 /** What the selected account's user has been sent and has set up. */
 export const accountNotificationsSelector = (state: RootState) =>
@@ -14,5 +12,6 @@ export const accountNotificationsSelector = (state: RootState) =>
 export const notificationListSelector = (state: RootState) => accountNotificationsSelector(state).notificationList ?? none
 /** For the badge of the tab: 0 shows none. */
 export const unreadNotificationsSelector = (state: RootState) => accountNotificationsSelector(state).unReadCount ?? 0
+/** Undefined until it is known. */
 export const notificationSystemSettingsSelector = (state: RootState) =>
-  accountNotificationsSelector(state).notificationSystemSettings ?? noSettings
+  accountNotificationsSelector(state).notificationSystemSettings

@@ -1,5 +1,4 @@
 import { isAnyOf } from '@reduxjs/toolkit'
-import { ToastTypes } from '@/config/domain'
 import { linkAccessToken } from '@/data/auth/requests'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { selectedAddressSelector } from '@/data/engine/selectors'
@@ -9,10 +8,8 @@ import { changeLanguage } from '@/data/language/slice'
 import { deleteOnchainAlert, setOnchainAlert } from '@/data/alerts/requests'
 import type { RootState } from '@/data/state'
 import { hideLoading, showLoading } from '@/data/ui/slice'
-import { showToastMessage } from '@/data/toast/slice'
 import { walletMarkBackup } from '@/data/wallet/requests'
 import { DEFAULT_LANGUAGE, isSupported } from '@/i18n/language'
-import { strings } from '@/i18n/strings'
 import { modality } from '@/platform/modality'
 import { outcomeOf } from '@/store/runner'
 import type { AppStore } from '@/store/store'
@@ -39,12 +36,6 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
   followUps.startListening({
     matcher: movesQuests,
     effect: (_, { dispatch }) => void dispatch(syncQuest()),
-  })
-  // The page that has sent the picture has gone by now.
-  followUps.startListening({
-    actionCreator: genAvatarAssetUploadUrl.error,
-    effect: (_, { dispatch }) =>
-      void dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('account.avatar_update_failed') })),
   })
   // The app speaks the language of the user's profile. Nobody sees the words change about what he is just writing.
   followUps.startListening({

@@ -16,9 +16,7 @@ export const UserRole = {
 } as const
 
 export const EmailVerificationStatus = { NOT_VERIFIED: 0, PENDING: 1, VERIFIED: 2 } as const
-/** How the confirmation of an e-mail address ended. */
-export const ConfirmationEmailStatus = { SUCCESS: 0, CODE_USED: 1, NOT_EXIST: 2, EXTERNAL_ERROR: 3, NOT_FOUND: 4 } as const
-/** Why a code of such a confirmation is refused; NOT_FOUND when the link holds none. */
+/** Why the code of a mail is refused. */
 export const ConfirmEmailResponseType = { USED_CODE: 'used code', NOT_EXIST: 'not exist', NOT_FOUND: 'not found' } as const
 
 export const UserPointTxnStatus = { PENDING: 1, DONE: 2 } as const
@@ -52,9 +50,6 @@ export type UserInfo = {
   userStatus?: number
   emailStatus?: UserRecord['email_status']
   lang?: string
-  /** How the last confirmation of the e-mail address went. */
-  confirmationEmailStatus?: CodeOf<typeof ConfirmationEmailStatus>
-  confirmationEmailError?: string | null
 }
 
 /** A change of points: `after_point` less `before_point`. */

@@ -42,8 +42,8 @@ export const achievementsSelector = questsThat(({ quest_type }) => quest_type ==
 export const eventQuestsSelector = questsThat(({ quest_type }) => quest_type === QuestType.EVENT_TASKS)
 const claimableQuestsSelector = questsThat(({ status }) => status === QuestUserStatus.REACHED)
 export const amountClaimableQuestsSelector = (state: RootState) => claimableQuestsSelector(state).length
-/** Seconds. */
-export const dailyTimeLeftSelector = (state: RootState) => userSelector(state).dailyTimeLeft ?? 0
+/** When the daily quests are renewed, in milliseconds; 0 when that is not known. */
+export const dailyRenewalSelector = (state: RootState) => userSelector(state).dailyRenewalTs ?? 0
 export const eventQuestDetailSelector = (state: RootState) => userSelector(state).eventQuest ?? empty
 
 export const pointTransactionsSelector = (state: RootState) => userSelector(state).transactions ?? none

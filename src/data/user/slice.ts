@@ -4,8 +4,6 @@ import { UserStatus } from '@/config/domain'
 import { resetWallet } from '@/data/auth/actions'
 import { addRecentSendingAddress, removeRecentSendingAddress } from './actions'
 import {
-  ConfirmationEmailStatus,
-  ConfirmEmailResponseType,
   type NftCollection,
   type NftItem,
   type PointTransaction,
@@ -19,7 +17,6 @@ import {
 import {
   claimQuest,
   claimReferralReward,
-  confirmEmail,
   genAvatarAssetUploadUrl,
   getEventQuestDetail,
   getNftCollections,
@@ -70,8 +67,8 @@ const traces: [Phases, ErrorField, RunningMark?][] = [
 export type UserData = Partial<Record<ErrorField, string | null> & Record<RunningMark, boolean>> & {
   info?: UserInfo
   quests?: UserQuest[]
-  /** Seconds until the daily quests are renewed, counted from the last answer. */
-  dailyTimeLeft?: number
+  /** When the daily quests are renewed, in milliseconds of the phone's clock. */
+  dailyRenewalTs?: number
   /** The ledger of points, newest first; `lastTxnId` is where its next page begins. */
   transactions?: PointTransaction[]
   lastTxnId?: number
@@ -88,6 +85,7 @@ export type UserData = Partial<Record<ErrorField, string | null> & Record<Runnin
 export type UserState = { errorMarkSignalRead?: string | null; [userId: number]: UserData | undefined }
 
 const initialState: UserState = {}
+const RENEWAL_BLUR_MS = 2000
 
 const userOf = (state: UserState, { userId }: { userId: number }) => (state[userId] ??= {})
 const infoOf = (state: UserState, whose: { userId: number }) => (userOf(state, whose).info ??= {})
@@ -114,10 +112,12 @@ export const endRequests = (users: UserState) =>
 const profileOf = ({ nickname, avatar_url, email, role, user_status, email_status, lang }: UserRecord) => {
   return { nickname, avatar: avatar_url, email, role, userStatus: user_status, emailStatus: email_status, lang }
 }
-const emailStatuses: Record<string, UserInfo['confirmationEmailStatus']> = {
-  [ConfirmEmailResponseType.USED_CODE]: ConfirmationEmailStatus.CODE_USED,
-  [ConfirmEmailResponseType.NOT_EXIST]: ConfirmationEmailStatus.NOT_EXIST,
-  [ConfirmEmailResponseType.NOT_FOUND]: ConfirmationEmailStatus.NOT_FOUND,
+
+/** Puts an entry into its place, unless the ledger has it already: the answers to two claims may come in either order. */
+function enter(ledger: PointTransaction[], entry: PointTransaction) {
+  if (ledger.some(({ txn_id }) => txn_id === entry.txn_id)) return
+  const place = ledger.findIndex(({ txn_id }) => txn_id < entry.txn_id)
+  ledger.splice(place < 0 ? ledger.length : place, 0, entry)
 }
 
 export const userReducer = createReducer(initialState, (on) => {
@@ -128,17 +128,6 @@ export const userReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updateUserInfo.success, (state, { payload, meta }) => {
     Object.assign(infoOf(state, meta), profileOf(payload), { address: meta.address })
-  })
-
-  on.addCase(confirmEmail.start, (state, { meta }) => {
-    infoOf(state, meta).confirmationEmailError = null
-  })
-  on.addCase(confirmEmail.success, (state, { meta }) => {
-    infoOf(state, meta).confirmationEmailStatus = ConfirmationEmailStatus.SUCCESS
-  })
-  on.addCase(confirmEmail.error, (state, { payload, meta }) => {
-    const confirmationEmailStatus = emailStatuses[payload] ?? ConfirmationEmailStatus.EXTERNAL_ERROR
-    Object.assign(infoOf(state, meta), { confirmationEmailStatus, confirmationEmailError: payload })
   })
 
   on.addCase(getNftCollections.success, (state, { payload, meta }) => {
@@ -154,19 +143,22 @@ export const userReducer = createReducer(initialState, (on) => {
 
   for (const { success } of [syncQuest, syncQuestWithoutDebounce]) {
     on.addCase(success, (state, { payload: { quests, daily_time_left }, meta }) => {
-      Object.assign(userOf(state, meta), { quests, dailyTimeLeft: daily_time_left })
+      const user = userOf(state, meta)
+      const renewal = Date.now() + daily_time_left * 1000
+      // The answers count in whole seconds, and take their time: a moment that moves by less is still the same.
+      const isSame = Math.abs(renewal - (user.dailyRenewalTs ?? 0)) < RENEWAL_BLUR_MS
+      Object.assign(user, { quests, ...(!isSame && { dailyRenewalTs: renewal }) })
     })
   }
   on.addCase(claimQuest.success, (state, { payload: quests, meta }) => {
     const user = userOf(state, meta)
-    const transactions = (user.transactions ??= [])
+    const ledger = (user.transactions ??= [])
     for (const quest of quests) {
       user.quests = user.quests?.map((held) => (held.quest_id === quest.quest_id ? quest : held))
-      if (quest.txn_info) transactions.unshift(quest.txn_info)
+      if (quest.txn_info) enter(ledger, quest.txn_info)
     }
-    user.lastTxnId = transactions.at(-1)?.txn_id ?? user.lastTxnId
-    const balances = quests.flatMap(({ txn_info }) => txn_info?.after_point ?? [])
-    if (balances.length) infoOf(state, meta).point = Math.max(...balances)
+    user.lastTxnId = ledger.at(-1)?.txn_id ?? user.lastTxnId
+    if (quests.some(({ txn_info }) => txn_info)) infoOf(state, meta).point = ledger[0]!.after_point
   })
   on.addCase(getPointTransaction.success, (state, { payload, meta }) => {
     const user = userOf(state, meta)

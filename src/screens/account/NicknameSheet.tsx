@@ -24,7 +24,7 @@ export function NicknameSheet({ answer }: Question<void>) {
     answer()
     const change = await outcomeOf(dispatch(updateUserInfo({ wallet_address, nickname })))
     const message = strings('account.nickname_has_been_updated_successfully')
-    if (change.as === 'done') dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message }))
+    if (change.as === 'done') dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, isUrgent: true }))
     return undefined
   }
   return (

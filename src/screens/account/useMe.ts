@@ -1,14 +1,11 @@
-import { useIsFocused } from '@react-navigation/native'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { getGlobalConfig } from '@/data/general/requests'
-import { getPointTransaction, getUserInfo, getUserReferralInfo, syncQuestWithoutDebounce } from '@/data/user/requests'
+import { getPointTransaction, getUserInfo, getUserReferralInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { renderShortAddress } from '@/lib/address'
+import { useQuestSync } from '@/screens/points/quests/useQuestSync'
 import { useRequest } from '@/store/useRequest'
-import { usePolling } from '@/ui/usePolling'
-
-const QUESTS_MS = 5000
 
 export type Me = ReturnType<typeof useMe>
 
@@ -18,9 +15,7 @@ export function useMe() {
   const { userInfo } = useAppSelector(userInfoSelector)
   const address = useAppSelector(selectedAddressSelector)
   const profile = useRequest(getUserInfo)
-  const quests = useRequest(syncQuestWithoutDebounce)
-  const others = [quests, useRequest(getUserReferralInfo), useRequest(getPointTransaction)]
-  usePolling(quests.renew, QUESTS_MS, useIsFocused())
+  const others = [useQuestSync(), useRequest(getUserReferralInfo), useRequest(getPointTransaction)]
 
   const nickname = userInfo?.nickname ?? ''
   return {

@@ -24,7 +24,7 @@ type Props = {
 /** A title over a row of cards that goes on beyond the edge of the screen. */
 export function Strip({ title, onPressTitle, action, request, children }: Props) {
   const tw = useClasses()
-  const text = <Text role="heading" type={TextType.BodyLargeBold} label={title} numberOfLines={1} />
+  const text = <Text role="heading" type={TextType.BodyLargeBold} label={title} numberOfLines={2} />
   return (
     <View style={tw('bg-bgPrimary dark:bg-bgDarkPrimary pb-4')}>
       <View style={[tw('flex-row items-center px-4'), { minHeight: 56, gap: 16 }]}>

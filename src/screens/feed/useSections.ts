@@ -4,9 +4,12 @@ import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { useIsSeen } from '@/store/front'
 
-/** How long what is there waits for the rest; the first time of all the user is still being signed in. */
+/** How long what is there waits for the rest. */
 const PATIENCE_MS = 5000
+/** The first time of all the user is still being signed in. */
 const SIGN_IN_MS = 10_000
+/** What has failed has been asked for again by then, if the line is back. */
+const SECOND_TRY_MS = 1500
 
 type Request = { record?: unknown; failed?: string; refreshing: boolean }
 
@@ -23,10 +26,8 @@ export function useSections(market: Request[]) {
   const isAnotherUser = sections?.user !== undefined && sections.user !== user
   const held = isAnotherUser ? undefined : sections
   const isWaiting = !held && market.some(({ record }) => record !== undefined)
-  const isLate = useIsOver(isWaiting, user === undefined ? SIGN_IN_MS : PATIENCE_MS)
-  const isMarketSettled = market.every(({ record, failed: reason }) => record !== undefined || reason)
-  // Whoever has not been signed in yet is refused, and that says nothing of his alerts.
-  const isSettled = isMarketSettled && (finds !== undefined || (failed !== undefined && user !== undefined))
+  const isLate = useIsOver(isWaiting, user === undefined ? SIGN_IN_MS : failed ? SECOND_TRY_MS : PATIENCE_MS)
+  const isSettled = finds !== undefined && market.every(({ record, failed: reason }) => record !== undefined || reason)
   const mayMove = held ? finds !== undefined && (!isSeen || market.some(({ refreshing }) => refreshing)) : isSettled || isLate
 
   const hasAlerts = finds?.some(({ txn_data }) => txn_data) ?? false

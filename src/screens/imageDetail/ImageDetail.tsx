@@ -7,11 +7,11 @@ import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
 import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
+import { ZoomablePicture } from '@/ui/pictures/ZoomablePicture'
 import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
 import { useGoBack } from '@/ui/ownPage'
 import { PictureSheet } from './PictureSheet'
-import { ZoomablePicture } from './ZoomablePicture'
 
 /** One picture on the whole screen, to look at closely, to save and to share. */
 export function ImageDetail() {

@@ -66,6 +66,7 @@ function Slides({ onSeen, onDone }: Props) {
         <Animated.View style={[StyleSheet.absoluteFill, styles.appearing]}>
           <Animated.ScrollView
             ref={list}
+            tabIndex={0} // Arrow keys turn the slides too.
             horizontal
             pagingEnabled
             bounces={false}

@@ -5,6 +5,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { responsive } from '@/ui/theme/responsive'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
+import { useToastsAtTop } from '@/ui/ToastMessage'
 import { Touchable } from '@/ui/Touchable'
 import { type Passcode, PASSCODE_LENGTH } from './usePasscode'
 
@@ -12,6 +13,7 @@ import { type Passcode, PASSCODE_LENGTH } from './usePasscode'
 export function PasscodeEntry({ entry: { passcode, message, type } }: { entry: Passcode }) {
   const tw = useClasses()
   const screen = useScreen()
+  useToastsAtTop()
   return (
     <>
       <View

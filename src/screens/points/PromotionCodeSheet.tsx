@@ -1,5 +1,72 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { ToastTypes } from '@/config/domain'
+import { showToastMessage } from '@/data/toast/slice'
+import { getPointTransaction, getUserInfo } from '@/data/user/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
+import { outcomeOf } from '@/store/runner'
+import { Button } from '@/ui/Button'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
+import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { VtrPoint } from '@/ui/VtrPoint'
+import { CodeForm } from './CodeForm'
+import { useCodes } from './useCodes'
 
-/** Takes a code that is worth points: `askInSheet(PromotionCodeSheet)`. */
-export const PromotionCodeSheet = () => <PlaceholderSheet title={strings('claim_reward.claim_credit')} />
+type Found = { code: string; reward: number }
+
+/** Takes a code that is worth points, says how many, and claims them: `askInSheet(PromotionCodeSheet)`. */
+export function PromotionCodeSheet({ answer }: Question<void>) {
+  const { lookUp } = useCodes()
+  const [found, setFound] = useState<Found>()
+  return (
+    <Sheet title={strings('claim_reward.claim_credit')} style={{ alignItems: 'center', paddingTop: 24 }}>
+      <Image source={found ? Images.imgRewardGift : Images.imgVtrCoupon} style={{ width: 64, height: 64 }} />
+      {found ? (
+        <Reward {...found} onClaimed={() => answer()} />
+      ) : (
+        <>
+          <Text type={TextType.BodyMedium} twClassName="mt-3 mb-6 text-center" label={strings('claim_reward.claim_code_desc')} />
+          <CodeForm
+            title={strings('claim_reward.submit')}
+            ask={lookUp}
+            onAccepted={({ reward_amount: reward = 0 }, code) => setFound({ code, reward })}
+          />
+        </>
+      )}
+    </Sheet>
+  )
+}
+
+function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) {
+  const tw = useClasses()
+  const dispatch = useAppDispatch()
+  const { claim } = useCodes()
+  const [isClaiming, setClaiming] = useState(false)
+  const submit = async () => {
+    setClaiming(true)
+    const { refusal } = await claim(code)
+    if (refusal) dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings(refusal) }))
+    else {
+      dispatch(getPointTransaction())
+      await outcomeOf(dispatch(getUserInfo())) // The page behind shows the new balance when the sheet goes.
+      onClaimed()
+    }
+    setClaiming(false)
+  }
+  return (
+    <>
+      <Text type={TextType.DisplaySmall} twClassName="mt-3 text-center" label={strings('claim_reward.congratulation')} />
+      <Text type={TextType.BodyMedium} twClassName="mt-1 mb-4 text-center" label={strings('claim_reward.thank_you', { code })} />
+      <View style={tw('px-6 py-2 mb-6 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')}>
+        <VtrPoint numberOfPoint={reward} pointTextStyle={TextType.DisplayMedium} iconSize={32} />
+      </View>
+      <Button title={strings('claim_reward.claim')} isLoading={isClaiming} onPress={() => void submit()} />
+    </>
+  )
+}

@@ -1,13 +1,143 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { getUserInfo, getUserReferralInfo } from '@/data/user/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { PlaceholderSheet } from '@/screens/placeholder/PlaceholderSheet'
+import { Button } from '@/ui/Button'
+import { DashedDivider } from '@/ui/Divider'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
 import type { Question } from '@/ui/sheets/askInSheet'
+import { Sheet } from '@/ui/sheets/Sheet'
+import { Spinner } from '@/ui/Spinner'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AppColors } from '@/ui/theme/palette'
+import { useClasses, useScreen } from '@/ui/theme/theme'
+import { VtrPoint } from '@/ui/VtrPoint'
+import { type CodeAnswer, useCodes } from './useCodes'
 
-type Props = Question<void> & {
+type Props = Question<boolean> & {
   /** Of the friend whose link the user has followed. */
   code: string
 }
 
-/** Claims a friend's invitation, and tells what it brings: `askInSheet(ReferralCodeSheet, { code })`. */
-export const ReferralCodeSheet = ({ code }: Props) => (
-  <PlaceholderSheet title={strings('beta_version.referral_code')} given={{ code }} />
-)
+const white = 'text-alwaysLightPrimary'
+const line = '#FFFFFF3D'
+
+/**
+ * Claims a friend's invitation, and tells what it brings: `askInSheet(ReferralCodeSheet, { code })`. The answer is true when
+ * the user wants to see their own code next.
+ */
+export function ReferralCodeSheet({ code, answer }: Props) {
+  const { bottom } = useSafeAreaInsets()
+  const { width } = useScreen()
+  const result = useClaim(code)
+  return (
+    <Sheet style={{ padding: 0, paddingBottom: 0 }}>
+      <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ padding: 16, paddingBottom: 124, gap: 12 }}>
+        <Image source={Images.imgReferralDialog} style={[styles.picture, { minHeight: (420 / 358) * width }]} />
+        <View style={{ gap: 8 }}>
+          <Text
+            role="heading"
+            type={TextType.DisplaySmall}
+            twClassName={`text-center ${white}`}
+            label={strings('referral.referral_program')}
+          />
+          <Text type={TextType.BodySmall} twClassName={`text-center ${white}`} label={strings('beta_version.welcome')} />
+        </View>
+        <Result code={code} result={result} />
+        <DashedDivider color={line} />
+        {result?.info && (
+          <Text
+            type={TextType.BodyMedium}
+            twClassName={`text-center ${white}`}
+            label={strings('beta_version.your_own_referral_code_desc')}
+          />
+        )}
+      </ScrollView>
+      <View style={{ padding: 16, paddingBottom: 12 + bottom, gap: 12 }}>
+        {result?.info ? (
+          <>
+            <Button tone="quiet" title={strings('beta_version.go_to_your_ref_page')} onPress={() => answer(true)} />
+            <Button title={strings('beta_version.discover_now')} onPress={() => answer(false)} />
+          </>
+        ) : (
+          <Button title={strings('referral.close')} onPress={() => answer(false)} />
+        )}
+      </View>
+    </Sheet>
+  )
+}
+
+/** Claims it once. Nothing while there is no answer. */
+function useClaim(code: string) {
+  const dispatch = useAppDispatch()
+  const { claim } = useCodes()
+  const [result, setResult] = useState<CodeAnswer>()
+  const tell = useEffectEvent((answer: CodeAnswer) => {
+    dispatch(getUserReferralInfo()) // It says who has invited the user.
+    if (answer.info) dispatch(getUserInfo())
+    setResult(answer)
+  })
+  const start = useEffectEvent(() => claim(code))
+  useEffect(() => void start().then((answer) => tell(answer)), [])
+  return result
+}
+
+function Result({ code, result }: { code: string; result?: CodeAnswer }) {
+  const tw = useClasses()
+  if (!result) {
+    return (
+      <View style={[tw('rounded-xl items-center justify-center'), styles.card, { height: 116 }]}>
+        <Spinner icon="IconSpinner" size={48} color={AppColors.white} />
+      </View>
+    )
+  }
+  const { info, refusal } = result
+  return (
+    <View style={[tw('rounded-xl overflow-hidden'), styles.card]}>
+      <View style={tw('py-4 flex-row')}>
+        <Fact title={strings('beta_version.referral_code')}>
+          <Text type={TextType.DisplaySmall} numberOfLines={1} adjustsFontSizeToFit twClassName={white} label={code} />
+        </Fact>
+        {info && (
+          <>
+            <View style={{ width: 1, backgroundColor: line }} />
+            <Fact title={strings('referral.your_reward')}>
+              <VtrPoint
+                numberOfPoint={info.reward_amount ?? 0}
+                pointTextStyle={TextType.DisplaySmall}
+                twText={white}
+                iconSize={24}
+              />
+            </Fact>
+          </>
+        )}
+      </View>
+      <Text
+        role="alert"
+        type={TextType.BodySmall}
+        numberOfLines={2}
+        twClassName={`px-4 py-2 text-center ${white} ${info ? 'bg-positivePrimary' : 'bg-negativePrimary'}`}
+        label={info ? strings('beta_version.code_success', { name: info.name ?? '' }) : strings(refusal)}
+      />
+    </View>
+  )
+}
+
+function Fact({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <View style={{ flex: 1, alignItems: 'center', paddingHorizontal: 8 }}>
+      <Text type={TextType.BodyMedium} twClassName={white} label={title} />
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: '#FFFFFF1F' },
+  // Its gifts stand at the bottom, however much of it there is room for.
+  picture: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '100%' },
+})

@@ -4,16 +4,14 @@ import { View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import type { RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
-import { links } from '@/platform/links'
 import { orientation } from '@/platform/orientation'
 import { QrReader } from '@/platform/qrReader'
-import { Button } from '@/ui/Button'
 import { HeaderView } from '@/ui/HeaderView'
-import { Icon } from '@/ui/icons/Icon'
 import { useGoBack } from '@/ui/ownPage'
+import { PermissionDenied } from '@/ui/PermissionDenied'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useClasses } from '@/ui/theme/theme'
 import { answerScan } from './askScan'
 
 /** Reads one QR code for whoever has opened it with `askScan`. */
@@ -38,7 +36,12 @@ export function Scanner() {
       <HeaderView title={title} />
       <QrReader
         onRead={read}
-        denied={<Denied />}
+        denied={
+          <PermissionDenied
+            to={strings('permission.camera')}
+            reason={strings('permission.ask_for_camera_permission_to_scan_qr_code')}
+          />
+        }
         style={tw('flex-1 m-4 rounded-xl overflow-hidden items-center justify-center bg-alwaysDarkPrimary')}
       >
         <View style={[tw('w-60 h-60 rounded-2xl border-alwaysLightPrimary'), { borderWidth: 3 }]} />
@@ -49,28 +52,5 @@ export function Scanner() {
         />
       </QrReader>
     </SafeAreaView>
-  )
-}
-
-function Denied() {
-  const tw = useClasses()
-  const { iconPrimary } = useAppColor()
-  const content = strings('permission.ask_for_camera_permission_to_scan_qr_code')
-  return (
-    <View style={tw('flex-1 px-6 items-center justify-center')}>
-      <Icon name="IconSetting" size={48} color={iconPrimary} />
-      <Text
-        role="heading"
-        type={TextType.HeadingLarge}
-        twClassName="mt-4 text-center"
-        label={strings('permission.permission_denied', { permission: strings('permission.camera') })}
-      />
-      <Text
-        type={TextType.BodyMedium}
-        twClassName="mt-1 mb-4 text-center text-contentSecondary dark:text-contentDarkSecondary"
-        label={strings('permission.go_to_setting_and_turn_on_permission', { content })}
-      />
-      <Button size="small" tone="quiet" title={strings('permission.go_to_setting')} onPress={links.openSettings} />
-    </View>
   )
 }

@@ -57,7 +57,7 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
         </View>
         <View style={[row, { gap: 8 }]}>
           <View style={{ flex: 1, alignItems: 'flex-start', gap: 4 }}>
-            <Amount type={TextType.BodyXXLargeBold} label={`$${formatDisplayNum(price)}`} twClassName={plain} />
+            <Fitted type={TextType.BodyXXLargeBold} label={`$${formatDisplayNum(price)}`} twClassName={plain} />
             <Chip shape="change" tone={isDown ? 'negative' : 'positive'} label={formatChange(change)} />
           </View>
           <Sparkline url={token.graph_url} color={isDown ? AppColors.negativePrimary : AppColors.positivePrimary} />
@@ -66,8 +66,8 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
           <View style={[row, { gap: 8 }]}>
             {flows.map(([title, flow]) => (
               <View key={title} style={{ flex: 1 }}>
-                <Text type={TextType.BodySmall} label={strings(title)} numberOfLines={1} twClassName={pale} />
-                <Amount type={TextType.BodyLargeBold} label={formatMoneyNumber(flow)} twClassName={plain} />
+                <Fitted type={TextType.BodySmall} label={strings(title)} twClassName={pale} />
+                <Fitted type={TextType.BodyLargeBold} label={formatMoneyNumber(flow)} twClassName={plain} />
               </View>
             ))}
           </View>
@@ -80,7 +80,7 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
 })
 
 /** It shrinks before it loses a digit or its unit. */
-const Amount = (props: ComponentProps<typeof Text>) => <Text numberOfLines={1} adjustsFontSizeToFit {...props} />
+const Fitted = (props: ComponentProps<typeof Text>) => <Text numberOfLines={1} adjustsFontSizeToFit {...props} />
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const
 const themed = { plain: '', pale: 'text-contentSecondary dark:text-contentDarkSecondary' }

@@ -29,7 +29,7 @@ export function TopCoinsChart({ coins, color }: Props) {
       <TokenLogo symbol={token} />
       <View style={{ flexShrink: 1, maxWidth: '50%' }}>
         {/* All symbols, without height: each row gives them the room of the widest. */}
-        <Text aria-hidden label={symbols} style={{ height: 0, opacity: 0 }} />
+        <Text aria-hidden label={symbols} style={{ height: 0, opacity: 0, overflow: 'hidden' }} />
         <Text label={token} numberOfLines={1} />
       </View>
       <View style={[tw('flex-1 rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { minWidth: 24 }]}>

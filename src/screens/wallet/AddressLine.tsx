@@ -23,7 +23,7 @@ export function AddressLine({ type = TextType.BodySmall, iconColor, style }: Pro
   const address = useAppSelector(selectedAddressSelector)
   return (
     <Touchable aria-label={address} onPress={() => copy(address)} style={[tw('flex-row items-center gap-1'), style]}>
-      <Text type={type} label={renderShortAddress(address, 8, 6)} numberOfLines={1} twClassName="shrink" />
+      <Text type={type} label={renderShortAddress(address, 8, 6)} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
       <Icon name="IconCopy" size={16} color={iconColor ?? iconPrimary} style={iconColor ? undefined : { opacity: 0.7 }} />
     </Touchable>
   )

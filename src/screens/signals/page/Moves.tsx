@@ -62,26 +62,31 @@ function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][num
     <Touchable
       role="link"
       onPress={() => void openLink(external_link)}
-      style={[tw('w-full h-8 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 4 }]}
+      style={[tw('w-full px-2 py-1 flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), line, { borderRadius: 16 }]}
     >
-      <Party address={from_address} logo={from_logo_url} />
-      <Icon name="IconFillArrowRightCircleCustom" size={12} color={iconSecondary} />
-      <Party address={to_address} logo={to_logo_url} />
-      <Text
-        type={TextType.BodySmall}
-        label={txn_ts ? formatCustomDate(txn_ts, 'MMM d, HH:mm') : ''}
-        numberOfLines={1}
-        twClassName="text-right text-teal dark:text-tealDark"
-        style={{ flex: 1 }}
-      />
+      {/* Large text takes more lines. */}
+      <View style={[tw('flex-1 flex-wrap'), line]}>
+        <Party address={from_address} logo={from_logo_url} />
+        <View style={[line, { maxWidth: '100%' }]}>
+          <Icon name="IconFillArrowRightCircleCustom" size={12} color={iconSecondary} />
+          <Party address={to_address} logo={to_logo_url} />
+        </View>
+        <Text
+          type={TextType.BodySmall}
+          label={txn_ts ? formatCustomDate(txn_ts, 'MMM d, HH:mm') : ''}
+          twClassName="grow text-right text-teal dark:text-tealDark"
+        />
+      </View>
       <Icon name="IconArrowTopRightSquare" size={14} color={iconPrimary} />
     </Touchable>
   )
 }
 
+const line = { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 24 } as const
+
 const Party = ({ address, logo }: { address: string; logo: string }) => (
-  <View style={{ flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 }}>
+  <View style={[line, { flexShrink: 1, maxWidth: '100%' }]}>
     <AddressAvatar uri={logo} size={16} />
-    <Text type={TextType.BodySmall} label={nameOrShortAddress(address)} numberOfLines={1} style={{ flex: 1 }} />
+    <Text type={TextType.BodySmall} label={nameOrShortAddress(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
   </View>
 )

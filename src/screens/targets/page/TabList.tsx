@@ -1,10 +1,9 @@
 import { useCallback } from 'react'
-import { ScrollView, type ScrollViewInstance, type ScrollViewProps, View } from 'react-native'
+import { ScrollView, type ScrollViewInstance, type ScrollViewProps } from 'react-native'
 import Animated, { useAnimatedRef, useScrollOffset } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { DashedDivider } from '@/ui/Divider'
+import { cardRows } from '@/ui/lists/cardRows'
 import { PagedList, type PagedListProps } from '@/ui/lists/PagedList'
-import { useClasses } from '@/ui/theme/theme'
 import { useTabPlace } from './tabPlace'
 
 /** The view that scrolls tells the page how far it is, without waiting for the app's own thread. */
@@ -49,28 +48,9 @@ export function TabList<Item>({ bar = 0, ...props }: Props<Item>) {
 type CardProps<Item> = Pick<Props<Item>, 'data' | 'request' | 'keyOf' | 'renderItem' | 'header' | 'empty' | 'loading' | 'isWhole'>
 
 /** The same for rows that form one card. */
-export function TabCardList<Item>({ data, keyOf, renderItem, ...props }: CardProps<Item>) {
-  const tw = useClasses()
-  const last = data.length - 1
-  return (
-    <TabList
-      {...props}
-      data={data.map((item, index) => ({ item, index }))}
-      keyOf={({ item }) => keyOf(item)}
-      renderItem={({ item, index }) => (
-        <View
-          style={tw(
-            `mx-4 bg-bgPrimary dark:bg-bgDarkPrimary ${index ? '' : 'rounded-t-xl'} ${index === last ? 'rounded-b-xl' : ''}`,
-          )}
-        >
-          {index > 0 && <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
-          {renderItem(item)}
-        </View>
-      )}
-      contentContainerStyle={{ paddingTop: 12 }}
-    />
-  )
-}
+export const TabCardList = <Item,>({ data, keyOf, renderItem, ...props }: CardProps<Item>) => (
+  <TabList {...props} {...cardRows({ data, keyOf, renderItem })} contentContainerStyle={{ paddingTop: 12 }} />
+)
 
 /** A tab of cards that is no list. */
 export function TabScroll({ children, ...props }: ScrollViewProps) {

@@ -1,0 +1,11 @@
+import type { RootState } from '@/data/state'
+import type { Setting } from '@/store/setting'
+import type { OnchainAlertMethod } from './records'
+import { toggleOnchainAlertMethod } from './requests'
+import { onchainAlertMethodsSelector } from './selectors'
+
+/** Whether alerts are delivered by one of the methods, which is named by its number. */
+export const methodSetting: Setting<number, OnchainAlertMethod> = {
+  stored: (state: RootState, method) => onchainAlertMethodsSelector(state)?.[method],
+  save: toggleOnchainAlertMethod,
+}

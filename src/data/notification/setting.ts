@@ -1,0 +1,11 @@
+import type { RootState } from '@/data/state'
+import type { Setting } from '@/store/setting'
+import type { NotificationSystemSettings } from './records'
+import { updateNotificationSettings } from './requests'
+import { notificationSystemSettingsSelector } from './selectors'
+
+/** Which news about the service the user is told. */
+export const newsSetting: Setting<void, NotificationSystemSettings> = {
+  stored: (state: RootState) => notificationSystemSettingsSelector(state),
+  save: updateNotificationSettings,
+}

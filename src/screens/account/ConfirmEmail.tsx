@@ -1,0 +1,86 @@
+import { useRoute } from '@react-navigation/native'
+import { delay } from 'es-toolkit'
+import { useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import type { RouteParams } from '@/config/routes'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { ConfirmEmailResponseType } from '@/data/user/records'
+import { confirmEmail } from '@/data/user/requests'
+import { strings } from '@/i18n/strings'
+import { outcomeOf } from '@/store/runner'
+import { Icon } from '@/ui/icons/Icon'
+import { IconButton } from '@/ui/IconButton'
+import { Image } from '@/ui/Image'
+import { useGoBack } from '@/ui/ownPage'
+import { PageNotice } from '@/ui/PageNotice'
+import { IconImages } from '@/ui/pictures/IconImages'
+import { Images } from '@/ui/pictures/Images'
+import { Spinner } from '@/ui/Spinner'
+import { useClasses } from '@/ui/theme/theme'
+
+/** So long the user sees at least that something is being done. */
+const SHORTEST_MS = 1000
+
+const { USED_CODE, NOT_EXIST, NOT_FOUND } = ConfirmEmailResponseType
+type Result = keyof typeof results
+const results = {
+  confirmed: { picture: 'EmailConfirmedSuccessfully', title: 'email.confirmed', text: 'email.confirmed_congratulation' },
+  [USED_CODE]: { picture: 'EmailConfirmationCodeIncorrect', title: 'email.code_used', text: 'email.code_used_message' },
+  [NOT_EXIST]: {
+    picture: 'EmailConfirmationCodeIncorrect',
+    title: 'email.code_not_exists',
+    text: 'email.code_not_exists_message',
+  },
+  failed: { picture: undefined, title: 'email.external_error', text: undefined },
+} as const
+
+/** The link of a mail has led here. Its code counts for whoever it was sent to, whoever uses the app. */
+export function ConfirmEmail() {
+  const link = useRoute().params as RouteParams['CONFIRM_EMAIL']
+  const tw = useClasses()
+  const goBack = useGoBack()
+  const result = useConfirmation(link)
+  const backdrop = <Image source={Images.imgBGFull} style={StyleSheet.absoluteFill} />
+  if (!result)
+    return <PageNotice backdrop={backdrop} picture={<Spinner size={48} />} title={strings('email.waiting_for_confirmation')} />
+
+  const { picture, title, text } = results[result]
+  return (
+    <PageNotice
+      backdrop={backdrop}
+      header={
+        <View style={tw('h-11 px-4 flex-row items-center')}>
+          <IconButton icon="IconXMark" label={strings('browser.close')} onPress={goBack} />
+        </View>
+      }
+      picture={
+        picture ? (
+          <Image source={IconImages[picture]} style={{ width: 96, height: 96 }} />
+        ) : (
+          <Icon name="IconWarningMark" size={75} />
+        )
+      }
+      title={strings(title)}
+      text={text && strings(text)}
+      action={{ title: strings('general.back_to_home'), onPress: goBack }}
+    />
+  )
+}
+
+/** How it went; nothing while that is open. A link that is followed again is another one, with the same code. */
+function useConfirmation(link: RouteParams['CONFIRM_EMAIL']) {
+  const dispatch = useAppDispatch()
+  const [last, setLast] = useState<{ link: typeof link; result: Result }>()
+  useEffect(() => {
+    const confirm = async (code?: string): Promise<Result> => {
+      if (!code) return NOT_EXIST
+      const outcome = await outcomeOf(dispatch(confirmEmail({ code })))
+      if (outcome.as === 'done') return 'confirmed'
+      const refusal = outcome.as === 'failed' ? outcome.error : ''
+      if (refusal === USED_CODE) return USED_CODE
+      return refusal === NOT_EXIST || refusal === NOT_FOUND ? NOT_EXIST : 'failed'
+    }
+    void Promise.all([confirm(link?.code), delay(SHORTEST_MS)]).then(([result]) => setLast({ link, result }))
+  }, [link, dispatch])
+  return last?.link === link ? last?.result : undefined
+}

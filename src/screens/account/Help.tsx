@@ -1,0 +1,31 @@
+import { ScrollView } from 'react-native'
+import { SOCIAL_MEDIAS } from '@/config/community'
+import { strings } from '@/i18n/strings'
+import { links } from '@/platform/links'
+import { Image } from '@/ui/Image'
+import { IconImages } from '@/ui/pictures/IconImages'
+import { SettingsCard } from '@/ui/SettingsCard'
+import { SettingsRow } from '@/ui/SettingsRow'
+import { useClasses } from '@/ui/theme/theme'
+import { TitledPage } from '@/ui/TitledPage'
+
+/** Where the makers and other users answer. */
+export function Help() {
+  const tw = useClasses()
+  return (
+    <TitledPage title={strings('setting.help_and_support')}>
+      <ScrollView contentContainerStyle={tw('p-4')}>
+        <SettingsCard>
+          {SOCIAL_MEDIAS.map(({ name, icon, link }) => (
+            <SettingsRow
+              key={name}
+              icon={<Image source={IconImages[icon]} style={{ width: 24, height: 24 }} />}
+              title={name}
+              onPress={() => links.open(link)}
+            />
+          ))}
+        </SettingsCard>
+      </ScrollView>
+    </TitledPage>
+  )
+}

@@ -1,0 +1,63 @@
+import { useRoute } from '@react-navigation/native'
+import { useRef } from 'react'
+import { View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import type { RouteParams } from '@/config/routes'
+import { strings } from '@/i18n/strings'
+import { Button } from '@/ui/Button'
+import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { HeaderView } from '@/ui/HeaderView'
+import { type ZoomControl, ZoomablePicture } from '@/ui/pictures/ZoomablePicture'
+import { useClasses, useScreen } from '@/ui/theme/theme'
+import { useNewPicture } from './useNewPicture'
+
+/** The user chooses what of a photo becomes his picture: what he sees in the circle. */
+export function CropPhoto() {
+  const { uri } = useRoute().params as RouteParams['CROP_PHOTO']
+  const tw = useClasses()
+  const { width } = useScreen()
+  const diameter = width / 1.3
+  const photo = useRef<ZoomControl>(null)
+  const save = useNewPicture()
+  const done = () => {
+    const part = photo.current?.partInSquare()
+    if (part) void save(uri, part)
+  }
+  return (
+    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <FocusAwareStatusBar />
+      <HeaderView title={strings('account.crop_photo')} />
+      <View style={tw('flex-1 justify-center overflow-hidden')}>
+        <View style={{ width, height: width }}>
+          <ZoomablePicture ref={photo} uri={uri} square={diameter} />
+          <Shade diameter={diameter} room={width} />
+        </View>
+      </View>
+      <View style={tw('px-4 pt-4 pb-2')}>
+        <Button title={strings('general.done')} onPress={done} />
+      </View>
+    </SafeAreaView>
+  )
+}
+
+/** A border so thick that it covers all around the circle. */
+const Shade = ({ diameter, room }: { diameter: number; room: number }) => {
+  const thickness = room / 2
+  const place = room / 2 - diameter / 2 - thickness
+  return (
+    <View style={{ position: 'absolute', width: room, height: room, overflow: 'hidden', pointerEvents: 'none' }}>
+      <View
+        style={{
+          position: 'absolute',
+          left: place,
+          top: place,
+          width: diameter + 2 * thickness,
+          height: diameter + 2 * thickness,
+          borderWidth: thickness,
+          borderRadius: diameter / 2 + thickness,
+          borderColor: 'rgba(0, 0, 0, 0.5)',
+        }}
+      />
+    </View>
+  )
+}

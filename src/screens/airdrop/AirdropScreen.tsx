@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import { type ImageRequireSource, ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { Images } from '@/ui/pictures/Images'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { TitledPage } from '@/ui/TitledPage'
+
+/** Announces the programme that is still to come. */
+export function AirdropScreen() {
+  const tw = useClasses()
+  const { bottom } = useSafeAreaInsets()
+  const text = (name: string) => strings(`airdrop_program.${name}`)
+  return (
+    <TitledPage title={text('title')}>
+      <ScrollView
+        tabIndex={0} // Nothing in it can be pressed, and a keyboard has to scroll it too.
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[tw('px-4 pt-6 items-center gap-3'), { paddingBottom: 16 + bottom }]}
+      >
+        <Image source={Images.imgTextComingSoon} label={strings('general.coming_soon')} style={{ width: 280, height: 56 }} />
+        <Text role="heading" type={TextType.DisplaySmall} twClassName="text-center" label={text('title')} />
+        <Text type={TextType.BodyMedium} twClassName="mb-3 text-center" label={text('desc')} />
+        <Item picture={<Picture source={Images.imgAirdropPackage} />} title={text('title')} text={text('airdrop_program_desc')} />
+        <Item picture={<Icon name="IconRocket" size={96} />} title={text('stay_updated')} text={text('stay_updated_desc')} />
+        <Item picture={<Picture source={Images.imgEligibility} />} title={text('eligibility')} text={text('eligibility_desc')} />
+        <Item picture={<Picture source={Images.imgScamPrevention} />} title={text('scam_prev')} text={text('scam_prev_desc')} />
+      </ScrollView>
+    </TitledPage>
+  )
+}
+
+const Picture = ({ source }: { source: ImageRequireSource }) => <Image source={source} style={{ width: 96, height: 96 }} />
+
+type Props = { picture: ReactNode; title: string; text: string }
+
+function Item({ picture, title, text }: Props) {
+  const tw = useClasses()
+  return (
+    <View style={tw('w-full p-4 items-center rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      {picture}
+      <Text role="heading" type={TextType.BodyXLargeBold} twClassName="mt-3 mb-1 text-center" label={title} />
+      <Text type={TextType.BodyMedium} twClassName="text-center" label={text} />
+    </View>
+  )
+}

@@ -1,0 +1,25 @@
+import { ScrollView } from 'react-native'
+import { useAppSelector } from '@/data/useAppSelector'
+import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
+import { strings } from '@/i18n/strings'
+import { SettingsCard } from '@/ui/SettingsCard'
+import { useClasses } from '@/ui/theme/theme'
+import { TitledPage } from '@/ui/TitledPage'
+import { BiometricsRow } from './BiometricsRow'
+import { PasscodeRow } from './PasscodeRow'
+
+/** What opens the wallet: the passcode, and face or finger in its place. */
+export function PasscodeSettings() {
+  const tw = useClasses()
+  const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
+  return (
+    <TitledPage title={strings('setting.passcode')}>
+      <ScrollView contentContainerStyle={tw('p-4')}>
+        <SettingsCard>
+          <PasscodeRow />
+          {hasOwnPasscode && <BiometricsRow />}
+        </SettingsCard>
+      </ScrollView>
+    </TitledPage>
+  )
+}

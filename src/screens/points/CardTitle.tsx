@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+/** Heads a card of rows. */
+export function CardTitle({ title, children }: { title: string; children?: ReactNode }) {
+  const tw = useClasses()
+  return (
+    <View style={[tw('px-4 pt-3 flex-row items-center justify-between gap-2'), { minHeight: 44 }]}>
+      <Text role="heading" type={TextType.HeadingMedium} label={title} numberOfLines={1} twClassName="shrink" />
+      {children}
+    </View>
+  )
+}

@@ -1,0 +1,44 @@
+import { View } from 'react-native'
+import { type PointTransaction, UserPointTxnStatus } from '@/data/user/records'
+import { formatDateTime } from '@/i18n/dates'
+import { strings } from '@/i18n/strings'
+import { Icon } from '@/ui/icons/Icon'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { VtrPoint } from '@/ui/VtrPoint'
+
+/** One change of the balance. */
+export function Entry({ entry: { title, before_point, after_point, status, update_time } }: { entry: PointTransaction }) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const amount = after_point - before_point
+  const isDone = status === UserPointTxnStatus.DONE
+  return (
+    <View style={[tw('px-4 flex-row items-center gap-3'), { minHeight: 60 }]}>
+      <View
+        style={tw(
+          `w-8 h-8 items-center justify-center rounded-full ${amount < 0 ? 'bg-criticalSecondary' : 'bg-positiveSecondary'}`,
+        )}
+      >
+        <Icon name={amount < 0 ? 'IconLineMinus' : 'IconLinePlus'} size={16} color={iconPrimary} />
+      </View>
+      <View style={{ flex: 1 }}>
+        <Text type={TextType.BodyMedium} label={title} numberOfLines={1} />
+        <Text
+          type={TextType.BodySmall}
+          label={formatDateTime(update_time)}
+          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+        />
+      </View>
+      <View style={{ alignItems: 'flex-end' }}>
+        <VtrPoint numberOfPoint={amount} pointTextStyle={TextType.BodyMediumBold} />
+        <Text
+          type={TextType.BodySmall}
+          label={strings(isDone ? 'point.success' : 'point.pending')}
+          twClassName={isDone ? 'text-positivePrimary' : 'text-criticalPrimary'}
+        />
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { VtrPoint } from '@/ui/VtrPoint'
+
+type Props = {
+  title: string
+  /** Undefined while it is awaited, null when there is no answer. */
+  points?: number | null
+  iconSize: number
+  /** What can be done with them. */
+  children: ReactNode
+}
+
+/** The card that says how many points there are. */
+export function PointsCard({ title, points, iconSize, children }: Props) {
+  const tw = useClasses()
+  return (
+    <View style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('flex-1 gap-1')}>
+        <Text type={TextType.BodyMedium} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <VtrPoint
+          numberOfPoint={points}
+          pointTextStyle={TextType.DisplayMedium}
+          iconSize={iconSize}
+          style={{ gap: 8, height: 36 }}
+        />
+      </View>
+      {children}
+    </View>
+  )
+}

@@ -1,0 +1,124 @@
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { QuestType, QuestUserStatus, type UserQuest } from '@/data/user/records'
+import { claimQuest, markOpenLink } from '@/data/user/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { links } from '@/platform/links'
+import { openLink } from '@/screens/openLink'
+import { outcomeOf } from '@/store/runner'
+import { Button } from '@/ui/Button'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from '@/ui/Image'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/Touchable'
+import { VtrPoint } from '@/ui/VtrPoint'
+import { questIcon } from './questIcons'
+import { useBackupReport } from './useBackupReport'
+
+type Props = { quest: UserQuest }
+
+/** What there is to do, what it pays, and the next step towards it. */
+export function QuestRow({ quest }: Props) {
+  const tw = useClasses()
+  return (
+    <View style={[tw('flex-row items-center gap-2'), { minHeight: 52 }]}>
+      <QuestIcon icon={quest.icon} />
+      <Text type={TextType.BodyMedium} label={quest.title} numberOfLines={1} twClassName="flex-1" />
+      <VtrPoint numberOfPoint={quest.reward_point} pointTextStyle={TextType.BodyMediumBold} />
+      <NextStep quest={quest} />
+    </View>
+  )
+}
+
+function QuestIcon({ icon }: { icon: string }) {
+  const { iconPrimary } = useAppColor()
+  const name = questIcon(icon)
+  if (name) return <Icon name={name} color={iconPrimary} />
+  const coin = <Icon name="IconFullColorVTRPoint" size={24} />
+  return <Image isSmallImage uri={icon} placeholder={coin} style={{ width: 24, height: 24, borderRadius: 12 }} />
+}
+
+function NextStep({ quest }: Props) {
+  const { CLAIMED, REACHED, EXPIRED } = QuestUserStatus
+  if (quest.status === CLAIMED) return <Done />
+  if (quest.status === REACHED) return <ClaimButton quest={quest} />
+  if (quest.status === EXPIRED) return <Button size="row" tone="quiet" title={strings('point.go')} disabled />
+  return quest.quest_type === QuestType.ACHIEVEMENT_TASKS ? <Progress quest={quest} /> : <GoButton quest={quest} />
+}
+
+function Done() {
+  const tw = useClasses()
+  return (
+    <View role="img" aria-label={strings('point.success')} style={tw('min-w-[3.5rem] items-center')}>
+      <Icon name="IconFillCheckmark" size={20} color={tw('text-positivePrimary').color} />
+    </View>
+  )
+}
+
+function ClaimButton({ quest }: Props) {
+  const dispatch = useAppDispatch()
+  const [isClaiming, setClaiming] = useState(false)
+  const claim = async () => {
+    setClaiming(true)
+    await outcomeOf(dispatch(claimQuest({ taskId: quest.user_quest_id })))
+    setClaiming(false)
+  }
+  return <Button size="row" title={strings('point.claim')} isLoading={isClaiming} onPress={() => void claim()} />
+}
+
+/** Leads to where the quest is done. A page outside the app counts once it is open. */
+function useStart({ deep_link, external_link }: UserQuest) {
+  const dispatch = useAppDispatch()
+  return async (instead?: typeof openLink) => {
+    if (!external_link) return openLink(deep_link)
+    if (await links.tryOpen(external_link)) dispatch(markOpenLink({ link: external_link }))
+    else await instead?.(external_link)
+  }
+}
+
+function GoButton({ quest }: Props) {
+  const start = useStart(quest)
+  const isReporting = useBackupReport(quest)
+  return (
+    <Button
+      size="row"
+      tone="quiet"
+      title={strings('point.go')}
+      disabled={!quest.deep_link}
+      isLoading={isReporting}
+      onPress={() => void start(openLink)}
+    />
+  )
+}
+
+/** How far an achievement is. */
+function Progress({ quest }: Props) {
+  const tw = useClasses()
+  const start = useStart(quest)
+  const { current_number: current = 0, required_num: required = 0 } = quest
+  const share = required ? Math.min(1, current / required) : 0
+  return (
+    <Touchable onPress={() => void start()} style={quest.deep_link ? undefined : { opacity: 0.3 }}>
+      <Cell>
+        <View style={[tw('absolute left-0 top-0 bottom-0 bg-accentPrimary'), { width: `${100 * share}%`, opacity: 0.3 }]} />
+        <Text type={TextType.BodyMediumSemiBold} label={`${current}/${required}`} />
+      </Cell>
+    </Touchable>
+  )
+}
+
+function Cell({ children }: { children: ReactNode }) {
+  const tw = useClasses()
+  return (
+    <View
+      style={tw(
+        'h-8 min-w-[3.5rem] px-1.5 items-center justify-center rounded-lg overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary',
+      )}
+    >
+      {children}
+    </View>
+  )
+}

@@ -1,0 +1,28 @@
+import { ERewardError } from '@/config/domain'
+import type { PromotionCodeInfo } from '@/data/user/records'
+import { claimReward, getPromotionCodeInfo } from '@/data/user/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { analytics } from '@/platform/analytics'
+import { outcomeOf } from '@/store/runner'
+
+/** What the code brings, or the key of the text that says why it is refused. */
+export type CodeAnswer = { info: PromotionCodeInfo; refusal?: undefined } | { info?: undefined; refusal: string }
+
+const known: string[] = Object.values(ERewardError)
+
+/** Promotion codes and those of friends are looked up and claimed alike. */
+export function useCodes() {
+  const dispatch = useAppDispatch()
+  const ask =
+    (family: typeof claimReward | typeof getPromotionCodeInfo) =>
+    async (code: string): Promise<CodeAnswer> => {
+      const first = await outcomeOf(dispatch(family({ code })))
+      const outcome = 'by' in first ? await outcomeOf(first.by) : first
+      const isDone = outcome.as === 'done'
+      analytics.event(isDone ? 'claim_code_success' : 'claim_code_failed')
+      if (isDone) return { info: outcome.record ?? {} }
+      const error = outcome.as === 'failed' && known.includes(outcome.error) ? outcome.error : ERewardError.NOT_EXIST
+      return { refusal: `claim_reward.${error}` }
+    }
+  return { lookUp: ask(getPromotionCodeInfo), claim: ask(claimReward) }
+}

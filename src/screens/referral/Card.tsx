@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+type Style = StyleProp<ViewStyle>
+
+export function Card({ style, children }: { style?: Style; children: ReactNode }) {
+  const tw = useClasses()
+  return <View style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), style]}>{children}</View>
+}
+
+/** Says what stands below it. */
+export const Label = ({ text, style }: { text: string; style?: Style }) => (
+  <View style={style}>
+    <Text
+      role="heading"
+      type={TextType.BodyMedium}
+      label={text}
+      twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+    />
+  </View>
+)

@@ -1,0 +1,50 @@
+import { View } from 'react-native'
+import { formatDateTime } from '@/i18n/dates'
+import { strings } from '@/i18n/strings'
+import { LetterAvatar } from '@/screens/wallet/LetterAvatar'
+import { Image } from '@/ui/Image'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { VtrPoint } from '@/ui/VtrPoint'
+
+type Props = {
+  name: string
+  avatar_url: string
+  /** Seconds. */
+  update_time?: number
+  /** By the user, who gets points for it: they are pending while there are none. */
+  isInvited?: boolean
+  point?: number
+}
+
+/** Somebody who has invited the user, or whom the user has invited. */
+export function Friend({ name, avatar_url, update_time, isInvited, point }: Props) {
+  const tw = useClasses()
+  return (
+    <View style={tw('py-3 flex-row items-center gap-3')}>
+      <Image
+        isSmallImage
+        uri={avatar_url}
+        placeholder={<LetterAvatar name={name} size={32} />}
+        style={{ width: 32, height: 32, borderRadius: 16 }}
+      />
+      <View style={{ flex: 1 }}>
+        <Text type={TextType.BodyMedium} label={name} numberOfLines={1} />
+        {update_time ? (
+          <Text
+            type={TextType.BodySmall}
+            label={formatDateTime(update_time, 'd MMM, yyyy')}
+            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          />
+        ) : null}
+      </View>
+      {isInvited &&
+        (point ? (
+          <VtrPoint numberOfPoint={point} prefix="+" pointTextStyle={TextType.BodyMediumBold} />
+        ) : (
+          <Text type={TextType.BodyMedium} label={strings('transaction.pending')} twClassName="text-criticalPrimary" />
+        ))}
+    </View>
+  )
+}

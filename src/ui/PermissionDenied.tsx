@@ -1,0 +1,46 @@
+import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
+import { links } from '@/platform/links'
+import { Button } from './Button'
+import { Icon } from './icons/Icon'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { useAppColor, useClasses } from './theme/theme'
+
+type Props = {
+  /** "Camera" */
+  to: string
+  /** What it is needed for. */
+  reason: string
+  /** Asks the user again. Without it he can only allow it in the system's settings. */
+  onAsk?: () => void
+}
+
+/** In the place of what the user does not let the app see. */
+export function PermissionDenied({ to, reason, onAsk }: Props) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  const text = onAsk ? reason : strings('permission.go_to_setting_and_turn_on_permission', { content: reason.replace(/\.$/, '') })
+  return (
+    <View style={tw('flex-1 px-6 items-center justify-center')}>
+      <Icon name="IconSetting" size={44} color={iconSecondary} />
+      <Text
+        role="heading"
+        type={TextType.HeadingLarge}
+        twClassName="mt-4 text-center"
+        label={strings('permission.permission_denied', { permission: to })}
+      />
+      <Text
+        type={TextType.BodyMedium}
+        twClassName="mt-1 mb-4 text-center text-contentSecondary dark:text-contentDarkSecondary"
+        label={text}
+      />
+      <Button
+        size="small"
+        tone="quiet"
+        title={strings(onAsk ? 'permission.accept_permission' : 'permission.go_to_setting')}
+        onPress={onAsk ?? links.openSettings}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { FocusAwareStatusBar } from './FocusAwareStatusBar'
+import { HeaderView } from './HeaderView'
+import { useClasses } from './theme/theme'
+
+type Props = {
+  title: string
+  /** At most two icons at the right of the title. */
+  corner?: ReactNode
+  children: ReactNode
+}
+
+/** A page whose cards or rows scroll under its title. */
+export function TitledPage({ title, corner, children }: Props) {
+  const tw = useClasses()
+  return (
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <FocusAwareStatusBar />
+      <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
+        <HeaderView title={title}>{corner}</HeaderView>
+      </View>
+      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>{children}</View>
+    </SafeAreaView>
+  )
+}

@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test'
+import { openApp } from './phone'
+import { expect, test } from './test'
+
+const NEWS = 'notification/update_notification_settings'
+const TOGGLE = 'onchain/toggle_onchain_alert_method'
+const ADD = 'onchain/add_onchain_alert_method'
+const refused = { result: 'error_server', data: {} }
+
+const control = (page: Page, name: string) => page.getByRole('switch', { name, exact: true })
+async function openSettings(page: Page) {
+  await openApp(page)
+  await page.evaluate(() => simulator.navigate('NotificationSetting', {}))
+}
+/** The user looks into another app. */
+const leaveAndReturn = (page: Page) =>
+  page.evaluate(() => {
+    simulator.set({ active: false })
+    simulator.set({ active: true })
+  })
+
+test('a switch changes what it is for, and stands as the service has it', async ({ page, steer }) => {
+  const sent = async () =>
+    (await steer(`GET requests?path=${NEWS}`)).map(({ params }: { params: Record<string, string> }) => [
+      params.new_token_notif_flag,
+      params.new_feature_notif_flag,
+    ])
+  const [tokens, features] = [control(page, 'New tokens listing'), control(page, 'New features')]
+  await openSettings(page)
+  await tokens.click()
+  await expect(tokens).not.toBeChecked()
+  await expect.poll(sent).toEqual([['2', '1']])
+
+  // First thing after a start, on a slow line.
+  await steer('POST rules', { path: 'notification/get_notification_system_settings', delay: 2000 })
+  await openSettings(page)
+  await expect(features).toBeDisabled()
+  await expect(features).toBeChecked()
+  await expect(tokens).not.toBeChecked()
+  await features.click()
+  await expect.poll(sent).toEqual([
+    ['2', '1'],
+    ['2', '2'],
+  ])
+  await page.evaluate(() => {
+    for (const one of document.querySelectorAll<HTMLElement>('[role=switch]:not([aria-disabled=true])')) {
+      if (one.ariaLabel!.startsWith('New ')) one.click()
+    }
+  })
+  await expect.poll(async () => (await sent()).slice(2)).toEqual([['1', '1']])
+
+  await steer('POST rules', { path: NEWS, body: refused })
+  await features.click()
+  await expect(features).not.toBeChecked()
+  await expect(features).toBeChecked()
+  expect(await sent()).toHaveLength(4)
+})
+
+test('alerts come by Telegram and by mail once the user has confirmed it there', async ({ page, steer }) => {
+  await openSettings(page)
+  const [telegram, mail] = [control(page, 'Telegram'), control(page, 'Email')]
+  await expect(telegram).toBeDisabled()
+  const [bot] = await Promise.all([page.waitForEvent('popup'), page.getByRole('button', { name: 'Active Now' }).click()])
+  await bot.getByRole('button').click()
+  await expect(bot.getByText('Linked.')).toBeVisible()
+  await bot.close()
+  await leaveAndReturn(page)
+  await expect(telegram).toBeChecked()
+  await expect(page.getByText('Activated')).toBeVisible()
+
+  const addEmail = async (address: string) => {
+    await page.getByRole('button', { name: /^(add|change) email$/i }).click()
+    await page.getByRole('textbox').fill(address)
+    await page.getByRole('button', { name: 'Save' }).click()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+  }
+  await steer('POST rules', { path: ADD, times: 1, body: refused })
+  await addEmail('ann@mail.example')
+  await expect(page.getByText("Haven't updated email yet")).toBeVisible()
+  await addEmail('ann@mail.example')
+  await expect(page.getByText('ann@mail.example')).toBeVisible()
+  await expect(mail).toBeDisabled()
+  const { mails } = await steer('GET world')
+  const code: string = mails.at(-1).code
+  await page.request.post('/api/general/confirm_email_code', { form: { code } })
+  await leaveAndReturn(page)
+  await expect(mail).toBeChecked()
+
+  // Refused, a new address leaves the former one and its state.
+  await steer('POST rules', { path: ADD, times: 1, body: refused })
+  await addEmail('bob@mail.example')
+  await expect(page.getByText('ann@mail.example')).toBeVisible()
+  await expect(mail).toBeChecked()
+
+  for (const method of [telegram, mail]) {
+    for (const isOn of [false, true]) {
+      const before = (await steer(`GET requests?path=${TOGGLE}`)).length
+      await method.click()
+      await expect.poll(async () => (await steer(`GET requests?path=${TOGGLE}`)).length).toBe(before + 1)
+      await expect(method).toBeChecked({ checked: isOn })
+    }
+    await steer('POST rules', { path: TOGGLE, times: 1, body: refused })
+    await method.click()
+    await expect(method).not.toBeChecked()
+    await expect(method).toBeChecked()
+  }
+})
