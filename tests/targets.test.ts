@@ -32,7 +32,7 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   await expect(said).not.toHaveText(inOneDay)
 
   await press('tab', 'Top holders')
-  const holder = front(page.getByRole('article').filter({ hasText: /^1\D/ }))
+  const holder = front(page.getByRole('article').filter({ hasText: /^1\D.*0x/, hasNotText: /Holding|Auto/ }))
   const [, name = '', , balance] = (await holder.innerText()).split('\n')
   await holder.click()
   await heading(name)
@@ -51,8 +51,8 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   await heading(other)
 
   await page.goBack()
-  await heading(name)
   await press('tab', 'Portfolio')
+  await heading(name)
   await expect(held).toBeVisible()
   await page.goBack()
   await heading('Ethereum')
