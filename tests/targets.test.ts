@@ -109,7 +109,9 @@ test('a chart never gets the numbers of another token or of other days', async (
   const drawn = () =>
     chart()
       .locator('body')
-      .evaluate(() => globalThis.received.flatMap(({ message }) => (message.data as { price_data: [] })?.price_data.length ?? []))
+      .evaluate(() =>
+        (globalThis.received ?? []).flatMap(({ message }) => (message.data as { price_data: [] })?.price_data.length ?? []),
+      )
   await expect(chart().locator('header')).toHaveText(/\$/)
   await steer('POST rules', { path: PRICES, body: refused })
   await front(page.getByRole('radio', { name: '30D' })).click()
