@@ -32,22 +32,27 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   await expect(said).not.toHaveText(inOneDay)
 
   await press('tab', 'Top holders')
-  const holder = front(page.getByRole('article').filter({ hasText: /^1\D/ }))
+  const holder = front(page.getByRole('article').filter({ hasText: /^1\D.*0x/, hasNotText: /Holding|Auto/ }))
   const [, name = '', , balance] = (await holder.innerText()).split('\n')
   await holder.click()
   await heading(name)
   const held = front(page.getByRole('button', { name: `${balance} ETH` }))
   await expect(held).toBeVisible()
   await press('tab', 'Transactions')
-  await front(page.getByRole('article').filter({ hasText: 'ago' })).click()
+  // The first one: on the way to one further down the header would fold away.
+  await page
+    .getByRole('article')
+    .filter({ hasText: /^(TRANSFER|SWAP)/, visible: true })
+    .first()
+    .click()
   const side = page.getByRole('dialog').getByRole('link', { disabled: false }).first()
   const other = (await side.innerText()).split(':')[0]!
   await side.click()
   await heading(other)
 
   await page.goBack()
-  await heading(name)
   await press('tab', 'Portfolio')
+  await heading(name)
   await expect(held).toBeVisible()
   await page.goBack()
   await heading('Ethereum')
@@ -104,7 +109,9 @@ test('a chart never gets the numbers of another token or of other days', async (
   const drawn = () =>
     chart()
       .locator('body')
-      .evaluate(() => globalThis.received.flatMap(({ message }) => (message.data as { price_data: [] })?.price_data.length ?? []))
+      .evaluate(() =>
+        (globalThis.received ?? []).flatMap(({ message }) => (message.data as { price_data: [] })?.price_data.length ?? []),
+      )
   await expect(chart().locator('header')).toHaveText(/\$/)
   await steer('POST rules', { path: PRICES, body: refused })
   await front(page.getByRole('radio', { name: '30D' })).click()
