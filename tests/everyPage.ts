@@ -13,7 +13,7 @@ const given: Partial<RouteParams> = {
   IMAGE_DETAIL: { uri: '/_pictures/any' },
   CROP_PHOTO: { uri: '/_pictures/any' },
   BROWSER: { url: 'https://vantorel.example' },
-  WEBVIEW: { url: 'https://vantorel.example', titleKey: 'about.terms_of_use' },
+  WEBVIEW: { url: 'https://vantorel.example', titleKey: 'setting.terms_and_conditions' },
   CONFIRM_EMAIL: { code: '123456' },
 }
 

@@ -68,15 +68,19 @@ const speak = (page: Page, language: string) =>
 
 const lettersOf = (text: string) => text.replace(/<[^>]*>|\\[nt"]|[^\p{L}\d]/gu, '').toLowerCase()
 
-/** What of a text was never looked up: letters outside all brackets, unless the back end has sent them. */
+/** Whether a text is an address, a number, or something that the back end has sent. */
+const isData = (text: string, sent: string) =>
+  /^(0x|https?:)/.test(text.trim()) || !/\p{L}{2}/u.test(text) || sent.includes(lettersOf(text))
+
+/** What of a text was never looked up: letters outside all brackets, but for data. */
 function strayIn(text: string, sent: string) {
   let rest = text
   while (/⟦[^⟦⟧]*⟧/.test(rest)) rest = rest.replace(/⟦[^⟦⟧]*⟧/g, '\n')
-  const isData = (piece: string) => /^0x|^https?:/.test(piece) || sent.includes(lettersOf(piece))
-  return rest.split('\n').filter((piece) => /\p{L}{2}/u.test(piece) && !isData(piece.trim()))
+  return rest.split('\n').filter((piece) => !isData(piece, sent))
 }
 
 async function faultsAt(page: Page, place: string, answers: string) {
+  const sent = lettersOf(answers)
   const faults: string[] = []
   const shown = new Map<string, string[]>()
   for (const language of languages) {
@@ -85,7 +89,8 @@ async function faultsAt(page: Page, place: string, answers: string) {
     const found = await page.evaluate((isEnglish) => ({ texts: reader.texts(), cut: reader.cut(isEnglish) }), language === 'en')
     shown.set(language, found.texts)
     faults.push(...found.texts.filter((text) => isRaw.test(text)).map((text) => `${language}, raw: ${text}`))
-    faults.push(...found.cut.map((text) => `${language}, cut: ${text}`))
+    // Names may be cut: they are as long as they are.
+    faults.push(...found.cut.filter((text) => !isData(text, sent)).map((text) => `${language}, cut: ${text}`))
   }
   await page.evaluate(() => reader.bracket(true))
   await speak(page, 'en')
@@ -93,7 +98,6 @@ async function faultsAt(page: Page, place: string, answers: string) {
   await page.evaluate(() => reader.bracket(false))
   // Dates and durations are not looked up, and yet follow the language.
   const last = shown.get(languages.at(-1)!)!.join('\n')
-  const sent = lettersOf(answers)
   const stray = texts.flatMap((text) => strayIn(text, sent)).filter((piece) => last.includes(piece.trim()))
   faults.push(...Array.from(new Set(stray), (text) => `not looked up: ${text}`))
   await speak(page, languages.at(-1)!) // Draws all of it anew.
