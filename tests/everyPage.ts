@@ -18,7 +18,7 @@ const given: Partial<RouteParams> = {
 }
 
 /** Opens one page after the other with what it needs, and gives its route when it is drawn and has its data. */
-export async function* everyPage(page: Page, sandbox: string, routes = Object.values(AppRoute)) {
+export async function* everyPage(page: Page, sandbox: string, routes = Object.values(AppRoute)): AsyncGenerator<AppRoute> {
   const signals = await (await fetch(`${sandbox}/api/onchain/get_latest_signals`)).json()
   const params = { ...given, SIGNAL_DETAIL: { id: signals.data.latest_signals[0].signal_id } }
   for (const route of routes) {

@@ -11,6 +11,8 @@ const languages = SUPPORTED_LANGUAGES.filter(
   (code) => code === 'en' || /all/.test(process.env.WALK!) || process.env.WALK!.includes(code),
 )
 const english: Record<string, object> = JSON.parse(readFileSync('src/i18n/en.json', 'utf8'))
+/** Names, and labels that are the same in every language. */
+const alwaysEnglish = 'Telegram, Twitter, Discord, OldHand, Dawn, ETH/Ethereum, Multi-Chain, Single-Chain, Swap, Transfer, Smart Trader, '
 const isRaw = new RegExp(String.raw`{{|</?(bold|link)>|\b(${Object.keys(english).join('|')})\.[a-z]\w*`)
 
 /** Reads the texts in the page: `reader` there. */
@@ -66,11 +68,11 @@ const speak = (page: Page, language: string) =>
     for (const _ of [1, 2]) await new Promise(requestAnimationFrame) // Then it is drawn.
   }, language)
 
-const lettersOf = (text: string) => text.replace(/<[^>]*>|\\[nt"]|[^\p{L}\d]/gu, '').toLowerCase()
+const lettersOf = (text: string) => text.replace(/<[^>]*>|\]\([^)]*\)|\\[nt"]|[^\p{L}\d]/gu, '').toLowerCase()
 
 /** Whether a text is an address, a number, or something that the back end has sent. */
 const isData = (text: string, sent: string) =>
-  /^(0x|https?:)/.test(text.trim()) || !/\p{L}{2}/u.test(text) || sent.includes(lettersOf(text))
+  /0x[\da-f]{4}|^https?:|\d{9}/.test(text.trim()) || !/\p{L}{2}/u.test(text) || sent.includes(lettersOf(text))
 
 /** What of a text was never looked up: letters outside all brackets, but for data. */
 function strayIn(text: string, sent: string) {
@@ -79,30 +81,48 @@ function strayIn(text: string, sent: string) {
   return rest.split('\n').filter((piece) => !isData(piece, sent))
 }
 
-async function faultsAt(page: Page, place: string, answers: string) {
-  const sent = lettersOf(answers)
-  const faults: string[] = []
-  const shown = new Map<string, string[]>()
+/** What is wrong at this place; `sent` gives all that the back end has sent by then. */
+async function faultsAt(page: Page, place: string, sent: () => string) {
+  const shown = new Map<string, { texts: string[]; cut: string[] }>()
   for (const language of languages) {
     await speak(page, language)
     await page.screenshot({ path: `test-results/languages/${language}/${place}.png` })
     const found = await page.evaluate((isEnglish) => ({ texts: reader.texts(), cut: reader.cut(isEnglish) }), language === 'en')
-    shown.set(language, found.texts)
-    faults.push(...found.texts.filter((text) => isRaw.test(text)).map((text) => `${language}, raw: ${text}`))
-    // Names may be cut: they are as long as they are.
-    faults.push(...found.cut.filter((text) => !isData(text, sent)).map((text) => `${language}, cut: ${text}`))
+    shown.set(language, found)
   }
   await page.evaluate(() => reader.bracket(true))
   await speak(page, 'en')
-  const texts = await page.evaluate(() => reader.texts())
+  const bracketed = await page.evaluate(() => reader.texts())
   await page.evaluate(() => reader.bracket(false))
-  // Dates and durations are not looked up, and yet follow the language.
-  const last = shown.get(languages.at(-1)!)!.join('\n')
-  const stray = texts.flatMap((text) => strayIn(text, sent)).filter((piece) => last.includes(piece.trim()))
-  faults.push(...Array.from(new Set(stray), (text) => `not looked up: ${text}`))
   await speak(page, languages.at(-1)!) // Draws all of it anew.
   await speak(page, 'en')
-  return faults
+
+  const data = lettersOf(sent())
+  // Dates and durations are not looked up, and yet follow the language.
+  const last = shown.get(languages.at(-1)!)!.texts.join('\n')
+  const stray = bracketed.flatMap((text) => strayIn(text, data)).filter((piece) => last.includes(piece.trim()))
+  return [
+    ...Array.from(shown).flatMap(([language, { texts, cut }]) => [
+      ...texts.filter((text) => isRaw.test(text)).map((text) => `${language}, raw: ${text}`),
+      // Names are as long as they are.
+      ...cut.filter((text) => !isData(text, data)).map((text) => `${language}, cut: ${text}`),
+    ]),
+    ...Array.from(new Set(stray), (text) => `not looked up: ${text}`),
+  ]
+}
+
+/** What opens the sheets of a page, under its English name. */
+const openers: Partial<Record<AppRoute, string[]>> = {
+  Account: ['Language', 'Theme'],
+  Wallet: ['Receive', 'Swap'],
+  Contacts: ['New Contact'],
+  NotificationSetting: ['Add email'],
+  TOKEN_PAGE: ['Edit alert'],
+  ADDRESS_PAGE: ['Set alert'],
+  ALERT: ['Your configs'],
+  EDIT_PROFILE: ['Edit'],
+  TOKEN_MONITOR: ['Sort'],
+  API_INTEGRATION: ['New key', 'Total stats'],
 }
 
 const PARTS = 4
@@ -110,9 +130,11 @@ for (let part = 0; part < PARTS; part++) {
   const routes = Object.values(AppRoute).filter((_, place) => place % PARTS === part)
   test(`every page can be read in ${languages.join(', ')}: part ${part + 1}`, async ({ page, sandbox }) => {
     test.setTimeout(1_800_000)
-    let answers = ''
+    let answers = alwaysEnglish
     page.on('response', async (response) => {
-      if (response.url().includes('/api/')) answers += JSON.stringify(await response.json().catch(() => ''))
+      if (!response.url().includes('/api/')) return
+      const answer = await response.text().catch(() => '')
+      answers += answer
     })
     // The app would go back to the language of the profile at each reading.
     await page.route('**/user/get_user_info*', async (route) => {
@@ -122,7 +144,14 @@ for (let part = 0; part < PARTS; part++) {
     await page.addInitScript(installReader)
     await openOwnApp(page, { secretPhrase: LONG_PAST })
     for await (const route of everyPage(page, sandbox, routes)) {
-      expect.soft(await faultsAt(page, route, answers), route).toEqual([])
+      expect.soft(await faultsAt(page, route, () => answers), route).toEqual([])
+      for (const name of openers[route] ?? []) {
+        await page.getByRole('button', { name }).first().click()
+        await expect(page.getByRole('dialog')).toBeVisible()
+        expect.soft(await faultsAt(page, `${route}, ${name}`, () => answers), `${route}, ${name}`).toEqual([])
+        await page.keyboard.press('Escape')
+        await expect(page.getByRole('dialog')).toHaveCount(0)
+      }
     }
   })
 }

@@ -5,12 +5,13 @@ import { type HostInstance, StyleSheet, Text, type TextProps } from 'react-nativ
 export function FittedText(props: TextProps) {
   const text = useRef<HostInstance>(null)
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
+  const least = fontSize * (props.minimumFontScale ?? 0) || 1
 
   // After each turn, since the text may be another one.
-  useLayoutEffect(() => fit(text.current, fontSize))
+  useLayoutEffect(() => fit(text.current, fontSize, least))
   useEffect(() => {
     const again = () => {
-      if (text.current) fit(text.current, fontSize) // It may have gone a moment ago.
+      if (text.current) fit(text.current, fontSize, least) // It may have gone a moment ago.
     }
     const observer = new ResizeObserver(again)
     observer.observe((text.current as unknown as HTMLElement).parentElement!)
@@ -19,12 +20,12 @@ export function FittedText(props: TextProps) {
       observer.disconnect()
       document.fonts.removeEventListener('loadingdone', again)
     }
-  }, [fontSize])
+  }, [fontSize, least])
 
   return <Text {...props} ref={text} />
 }
 
-function fit(text: HostInstance | null, fontSize: number) {
+function fit(text: HostInstance | null, fontSize: number, least: number) {
   const element = text as unknown as HTMLElement
   element.style.fontSize = `${fontSize}px`
   const { paddingLeft, paddingRight } = getComputedStyle(element)
@@ -32,8 +33,8 @@ function fit(text: HostInstance | null, fontSize: number) {
   const words = document.createRange()
   words.selectNodeContents(element)
   // Letters don't shrink quite evenly, so it may take two turns.
-  for (let size = fontSize, width; size > 1 && (width = words.getBoundingClientRect().width) > room;) {
-    size *= (0.99 * room) / width
+  for (let size = fontSize, width; size > least && (width = words.getBoundingClientRect().width) > room;) {
+    size = Math.max(least, (size * 0.99 * room) / width)
     element.style.fontSize = `${size}px`
   }
 }

@@ -27,7 +27,7 @@ export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, 
     <View style={tw('w-full h-11 px-4 flex-row items-center justify-between')}>
       {title ? (
         <View style={[tw('absolute top-0 bottom-0 items-center justify-center'), { left: aside, right: aside }]}>
-          <Text role="heading" label={title} type={titleType} numberOfLines={1} />
+          <Text role="heading" label={title} type={titleType} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} />
         </View>
       ) : null}
       {disableBack ? <View /> : <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={onBack ?? goBack} />}
