@@ -41,8 +41,6 @@ test('the life of an API key', async ({ page, context, steer }) => {
   await expect(page.getByRole('article')).toHaveCount(1)
   await card(page, 'My prod key').getByRole('button', { name: 'Copy' }).click()
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toMatch(/^vtr_[\da-f]{40}$/)
-  // While a toast is there, others are dropped.
-  await expect(page.getByText(/successfully$|^Copied$/)).not.toBeInViewport()
 
   await steer('POST rules', { path: 'integration/delete_api_key', body: { result: 'error_param' }, times: 1 })
   await edit('My prod key')

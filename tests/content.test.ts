@@ -33,7 +33,7 @@ test('a picture can be looked at closely, saved and shared', async ({ page, sand
   const widthOf = async () => Math.round((await picture.boundingBox())!.width)
   await expect(picture).toBeVisible()
   const width = await widthOf()
-  await picture.dblclick()
+  await picture.dblclick({ force: true }) // What is around it takes the fingers.
   await expect.poll(widthOf).toBe(Math.round(2.5 * width))
 
   const download = page.waitForEvent('download')

@@ -49,3 +49,34 @@ test('what one reads further down stays there, whatever arrives, and at the top 
   await list(page).evaluate((scroller) => void (scroller.scrollTop = 0))
   await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)
 })
+
+test('whoever has left the list half read still sees on its tab that something has arrived', async ({ page, steer }) => {
+  await page.clock.install()
+  await openApp(page)
+  await tab(page, 'Notification').click()
+  await expect(list(page).getByRole('article').first()).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(tab(page, 'Notification')).toHaveText('Notification')
+  await scrollTo(list(page), 600)
+  await steer('POST clock', { offset: 86_400 })
+  await tab(page, 'Home').click()
+  await page.clock.runFor(60_000)
+  await expect(tab(page, 'Notification')).toHaveText(/\d$/)
+})
+
+test('the list warns of notifications that are off once that is known', async ({ page, steer }) => {
+  const warning = page.getByText("Allow notification so you don't miss any alerts")
+  const methods = { 1: { status: 2, toggle: 1 } }
+  await steer('POST rules', {
+    path: 'onchain/get_onchain_alert_methods',
+    delay: 3000,
+    body: { result: 'success', data: { methods } },
+  })
+  await openApp(page)
+  await tab(page, 'Notification').click()
+  await expect(list(page).getByRole('article').first()).toBeVisible()
+  expect(await warning.count()).toBe(0)
+  await expect(warning).toBeVisible()
+  await page.getByRole('button', { name: 'Open', exact: true }).click()
+  await expect(page.getByRole('heading', { name: 'Notification settings' })).toBeVisible()
+})

@@ -76,17 +76,25 @@ test('what is changed of chats at the same time all holds, and what is refused g
 
 test('a list of tokens loses none that the service does not follow', async ({ page, steer }) => {
   const link = { link_id: 4, link_type: 1, chat_name: 'Old friends', setting: 2, whitelist: 'BTC,OLD' }
-  await steer('POST rules', { path: LINKS, body: { result: 'success', data: { items: [link] } } })
+  const linked = { path: LINKS, body: { result: 'success', data: { items: [link] } } }
+  await steer('POST rules', linked)
+  await steer('POST rules', { path: 'onchain/get_monitor_tokens', status: 503 })
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await open(page)
   const lists = async () =>
     (await steer(`GET requests?path=${SET}`)).map(({ params }: { params: { whitelist: string } }) => params.whitelist)
 
   await button(page, 'Whitelist settings, 2').click()
+  await button(page, 'Done').click()
+  await expect.poll(lists).toEqual(['BTC,OLD'])
+
+  await steer('DELETE rules')
+  await steer('POST rules', linked)
+  await button(page, 'Whitelist settings, 2').click()
   await button(page, 'Add token').click()
   await expect(button(page, 'BTC')).toHaveCount(0)
   await button(page, 'ETH').click()
   await expect(button(page, 'Remove: OLD')).toBeVisible()
   await button(page, 'Done').click()
-  await expect.poll(lists).toEqual(['BTC,OLD,ETH'])
+  await expect.poll(lists).toEqual(['BTC,OLD', 'BTC,OLD,ETH'])
 })

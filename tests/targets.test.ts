@@ -39,7 +39,12 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   const held = front(page.getByRole('button', { name: `${balance} ETH` }))
   await expect(held).toBeVisible()
   await press('tab', 'Transactions')
-  await front(page.getByRole('article').filter({ hasText: 'ago' })).click()
+  // The first one: on the way to one further down the header would fold away.
+  await page
+    .getByRole('article')
+    .filter({ hasText: /^(TRANSFER|SWAP)/, visible: true })
+    .first()
+    .click()
   const side = page.getByRole('dialog').getByRole('link', { disabled: false }).first()
   const other = (await side.innerText()).split(':')[0]!
   await side.click()

@@ -10,6 +10,7 @@ import { About } from '@/screens/account/About'
 import { Help } from '@/screens/account/Help'
 import { Settings } from '@/screens/account/Settings'
 import { ApiKeysScreen } from '@/screens/apiKeys/ApiKeysScreen'
+import { AlertsByConfig } from '@/screens/alerts/feed/AlertsByConfig'
 import { AlertFeed } from '@/screens/alerts/feed/AlertFeed'
 import { AirdropScreen } from '@/screens/airdrop/AirdropScreen'
 import { BackupWallet } from '@/screens/backup/BackupWallet'
@@ -62,14 +63,12 @@ import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
 import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
-import { Placeholder } from '@/screens/placeholder/Placeholder'
 
 type Page = {
   getComponent: () => ComponentType
   /** Two pages with different keys stand on the stack side by side; without one a page is opened once. */
   getId?: (given: { params?: any }) => string | undefined
 }
-const soon: Page = { getComponent: () => Placeholder }
 
 /**
  * The pages that cover the whole screen. The main page with its tabs stands below them all. Their code is read when they are first
@@ -126,7 +125,7 @@ export const pages: Partial<Record<AppRoute, Page>> = {
   [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
   [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
   [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
-  [AppRoute.ALERTS_BY_CONFIG]: soon,
+  [AppRoute.ALERTS_BY_CONFIG]: { getComponent: () => AlertsByConfig },
   [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
   [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
   [AppRoute.MY_POINTS]: { getComponent: () => PointsScreen },

@@ -29,7 +29,7 @@ export const KeyCard = memo(function KeyCard({ apiKey, isBusy, onEdit, onStats }
       <Text role="heading" type={TextType.BodyMediumBold} label={key_name} numberOfLines={2} />
       <DashedDivider />
       <View style={{ gap: 8 }}>
-        <Fact label={strings('api_integration.api_key')} value={key_value} />
+        <Fact isCut label={strings('api_integration.api_key')} value={key_value} />
         <Fact label={strings('api_integration.created')} value={timeOf(create_time)} />
       </View>
       <View style={tw('flex-row gap-2')}>

@@ -23,7 +23,7 @@ export function useNewCode(links: PartnerLink[]) {
 
   const tell = (as: Highlight, type: ToastTypes, text: string) => {
     setShown({ as })
-    dispatch(showToastMessage({ type, message: strings(`partner_integration.${text}`) }))
+    dispatch(showToastMessage({ type, message: strings(`partner_integration.${text}`), isUrgent: true }))
   }
   const create = async () => {
     if (links[0]?.link_type === PartnerLinkType.UNKNOWN) return tell('critical', ToastTypes.WARNING, 'pending_code_message')

@@ -1,6 +1,6 @@
-import { delay } from 'es-toolkit'
+import { delay, omit, pick } from 'es-toolkit'
 import type { EChainType } from '@/config/domain'
-import type { TransactionMeta } from '@/data/engine/chainRecords'
+import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
@@ -12,9 +12,28 @@ const BALANCE_PERIOD_MS = 10_000
 const OUTCOME_PERIOD_MS = 1_000
 
 /** `amount` is in the coin's smallest unit. */
-export type Transfer = { from: string; to: string; amount: bigint }
-/** Ready to be sent. `expiry` is when the chain stops taking it, in whatever the family's nodes count. */
-export type SignedTransfer = { hash: string; wire: string; expiry: number }
+export type Transfer = {
+  from: string
+  to: string
+  amount: bigint
+  /** Where the chain has other coins beside its own: the address of one of them. */
+  coin?: string
+  gasLimit?: string
+  gasPrice?: string
+  /** What a dapp has the chain do in place of a transfer, in the family's form. */
+  call?: unknown
+}
+/** Ready to be sent. */
+export type SignedTransfer = {
+  /** Nothing where only the node's answer brings it: a transfer whose answer is lost then has failed. */
+  hash?: string
+  wire: string
+  /** When the chain stops taking it, in whatever the family's nodes count. */
+  expiry: number
+  /** What no other transfer can have as long as this one is open: its number, or the coins that it spends. */
+  uses?: string[]
+}
+export type SentTransfer = { hash: string; from: string; expiry: number }
 /** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
 export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 
@@ -22,22 +41,28 @@ export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 export type TransferNode = {
   balanceOf: (address: string) => Promise<bigint>
   isHealthy: () => Promise<boolean>
-  sign: (transfer: Transfer, signer: Signer) => Promise<SignedTransfer>
-  /** Fails with an `RpcError` only when the chain will never see the transfer. */
-  send: (wire: string) => Promise<void>
+  /** `used` is what the open transfers use. */
+  sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
+  /** Fails with an `RpcError` only when the chain will never see the transfer. Gives the hash where that was not known. */
+  send: (wire: string) => Promise<string | void>
   /** In the order of the question; nothing for one that is not decided. */
-  outcomesOf: (sent: { hash: string; expiry: number }[]) => Promise<(Outcome | undefined)[]>
+  outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
 }
 export type TransferFamily = {
   chainType: EChainType
   decimals: number
   isValidAddress: (address: string) => boolean
-  nodeAt: (url: string) => TransferNode
+  /** A promise where its code is read when it is first needed. */
+  nodeAt: (url: string) => TransferNode | Promise<TransferNode>
+  hasTokens?: boolean
+  hasContacts?: boolean
 }
 
+const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
+
 /**
- * The hands on a chain where the wallet sends the coin alone, and where a sent transfer can neither be changed nor
- * called back. Whoever pays once is never told that the payment has failed.
+ * The hands on a chain where the wallet makes transfers alone, and where a sent one can neither be changed nor called back.
+ * Whoever pays once is never told that the payment has failed.
  */
 export class TransferController extends ChainController {
   readonly chainType: EChainType
@@ -64,7 +89,7 @@ export class TransferController extends ChainController {
   }
 
   /** The one that the RPC list names by now. */
-  private get node() {
+  private async node() {
     this.setRpcTarget()
     const { rpcTarget } = this.state.provider
     if (!rpcTarget) throw new Error('The chain has no node yet.')
@@ -95,7 +120,7 @@ export class TransferController extends ChainController {
   }
 
   async getBalance(address: string) {
-    return this.node.balanceOf(address)
+    return (await this.node()).balanceOf(address)
   }
 
   isValidAddress(address: string) {
@@ -103,27 +128,49 @@ export class TransferController extends ChainController {
   }
 
   async checkRpcHealth(rpcUrl: string) {
-    const isHealthy = await this.family
-      .nodeAt(rpcUrl)
-      .isHealthy()
-      .catch(() => false)
-    return !isHealthy
+    try {
+      const node = await this.family.nodeAt(rpcUrl)
+      return !(await node.isHealthy())
+    } catch {
+      return true
+    }
+  }
+
+  override addTokens(tokens: TokenRecord[]) {
+    if (!this.family.hasTokens) return super.addTokens(tokens)
+    const added = tokens.map((token) => [token.address, { ...token, image: token.logo }])
+    this.updateState({ tokens: { ...Object.fromEntries(added), ...this.state.tokens } })
+  }
+
+  override setContact(address: string, name: string, memo = '') {
+    if (!this.family.hasContacts) return super.setContact(address, name, memo)
+    if (!this.isValidAddress(address)) return false
+    const contact = { address, chainId: this.chainId, isEns: false, memo, name }
+    this.updateState({ addressBook: { ...this.state.addressBook, [address]: contact } })
+    return true
+  }
+
+  override deleteContact(address: string) {
+    if (!this.family.hasContacts) return super.deleteContact(address)
+    if (!Object.hasOwn(this.state.addressBook, address)) return false
+    this.updateState({ addressBook: omit(this.state.addressBook, [address]) })
+    return true
   }
 
   /** `value` is in whole coins. Fails, and lists nothing, when the amount or an address is none of this chain's. */
   async addTransaction(
-    { from, to, value, symbol, gasPrice }: Record<string, any>,
+    parameters: Record<string, any>,
     origin: string = TransactionTypes.AA,
     deviceConfirmedOn: WalletDevice = WalletDevice.VANTOREL_APP,
   ) {
-    this.read({ from, to, value })
+    this.read(parameters)
     const transactionMeta: TransactionMeta = {
       id: crypto.randomUUID(),
       chainId: this.chainId,
       origin,
       status: TransactionStatus.unapproved,
       time: Date.now(),
-      transaction: { from, to, value: String(value), symbol, gasPrice },
+      transaction: { ...pick(parameters, FIELDS), value: String(parameters.value) },
       deviceConfirmedOn,
       verifiedOnBlockchain: false,
     }
@@ -134,25 +181,28 @@ export class TransferController extends ChainController {
     return { result, transactionMeta }
   }
 
-  async approveTransaction({ id }: Pick<TransactionMeta, 'id'>) {
+  async approveTransaction({ id, transaction: approved }: TransactionMeta) {
     const { signer } = this // The wallet may be locked before it is this one's turn.
     await this.sending.run(async () => {
       const unapproved = this.records.find(id)
       if (unapproved?.status !== TransactionStatus.unapproved) return
+      const asked = { ...unapproved.transaction, ...pick(approved, ['gasLimit', 'gasPrice']) }
       let signed
       try {
-        signed = await this.sign(this.read(unapproved.transaction), signer)
+        signed = await this.sign(this.read(asked), signer)
       } catch (error) {
         return this.fail(id, error as Error)
       }
+      const { hash, wire, expiry, uses } = signed
       // Saved first: from here on the coins may leave, whether the node's answer arrives or this app is closed.
-      const transaction = { ...unapproved.transaction, expiry: signed.expiry }
-      this.records.change(id, { status: TransactionStatus.submitted, transactionHash: signed.hash, transaction })
+      const status = hash ? TransactionStatus.submitted : TransactionStatus.signed
+      this.records.change(id, { status, transactionHash: hash, transaction: { ...asked, expiry, uses } })
       await delay(0) // The store saves at the end of each turn.
       try {
-        await this.node.send(signed.wire)
+        const transactionHash = (await (await this.node()).send(wire)) ?? hash
+        if (!hash) this.records.change(id, { status: TransactionStatus.submitted, transactionHash })
       } catch (error) {
-        if (error instanceof RpcError) return this.fail(id, error)
+        if (error instanceof RpcError || !hash) return this.fail(id, error as Error)
       }
       const submitted = this.records.find(id)
       if (submitted?.status === TransactionStatus.submitted) this.hub.emit(`${id}:finished`, submitted)
@@ -164,30 +214,42 @@ export class TransferController extends ChainController {
     if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error)
   }
 
-  private read({ from, to, value }: Record<string, any>): Transfer {
-    if (!this.isValidAddress(from) || !this.isValidAddress(to)) throw new Error('This is no address of the chain.')
-    const amount = toSmallestUnit(String(value), this.family.decimals)
+  private read({ from, to, value, coin, gasLimit, gasPrice, call }: Record<string, any>): Transfer {
+    const addresses = call ? [from] : [from, to]
+    if (!addresses.every((address) => this.isValidAddress(address))) throw new Error('This is no address of the chain.')
+    const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.decimals
+    if (decimals === undefined) throw new Error('The wallet does not know this coin.')
+    const amount = toSmallestUnit(String(value), decimals)
     if (amount < 0n) throw new RangeError('The amount is below zero.')
-    return { from, to, amount }
+    return { from, to, amount, coin, gasLimit, gasPrice, call }
   }
 
   private async sign(transfer: Transfer, signer?: Signer) {
     if (signer?.getAddress() !== transfer.from) throw new Error('The selected account is not the sender.')
     for (let tries = 0; tries < 20; tries++) {
-      const signed = await this.node.sign(transfer, signer)
+      const used = this.sent.flatMap(
+        ({ transaction }): string[] => (transaction.from === transfer.from && transaction.uses) || [],
+      )
+      const node = await this.node()
+      const signed = await node.sign(transfer, signer, used)
       // Two equal transfers signed in the same moment are one to the chain. A moment later they are two.
-      if (!this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
+      if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
       await delay(200)
     }
     throw new Error('The chain stands still.')
   }
 
+  /** On their way, and not decided. */
+  private get sent() {
+    return this.records.all.filter(({ status }) => status === TransactionStatus.submitted)
+  }
+
   /** Asks what has become of the transfers that were sent, also before a restart. */
   private async settle() {
-    const sent = this.records.all.filter(({ status }) => status === TransactionStatus.submitted)
+    const { sent } = this
     if (!sent.length) return
-    const asked = sent.map(({ transactionHash = '', transaction }) => ({ hash: transactionHash, expiry: transaction.expiry }))
-    const outcomes = await this.node.outcomesOf(asked)
+    const asked = sent.map(({ transactionHash: hash = '', transaction: { from, expiry } }) => ({ hash, from, expiry }))
+    const outcomes = await (await this.node()).outcomesOf(asked)
     sent.forEach(({ id, transaction }, i) => {
       const outcome = outcomes[i]
       if (!outcome || this.records.find(id)?.status !== TransactionStatus.submitted) return

@@ -1,6 +1,9 @@
+import { ed25519 } from '@noble/curves/ed25519.js'
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha512 } from '@noble/hashes/sha2.js'
-import { concatBytes, utf8ToBytes } from '@noble/hashes/utils.js'
+import { bytesToHex, concatBytes, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js'
+import type { EChainType } from '@/config/domain'
+import type { Wallet } from '@/wallet/contract'
 
 /** The Ed25519 key at a path such as "m/44'/501'/0'/0'" (SLIP-0010). Every step is a hardened one: the curve knows no other. */
 export function ed25519KeyOf(seed: Uint8Array, path: string) {
@@ -11,4 +14,24 @@ export function ed25519KeyOf(seed: Uint8Array, path: string) {
     node = hmac(sha512, node.slice(32), concatBytes(new Uint8Array(1), node.slice(0, 32), index))
   }
   return node.slice(0, 32)
+}
+
+/** What the signer of a transaction answers where the chain wants the public key beside the signature. */
+export type Signed = { signature: Uint8Array; publicKey: Uint8Array }
+
+/** The wallet of a family that writes its keys in hexadecimal digits, with or without a prefix. Fails on any other text. */
+export function hexWalletOf(key: string, chainType: EChainType, addressOf: (publicKey: Uint8Array) => string): Wallet {
+  const [, digits] = /^(?:ed25519:)?(?:0x)?([0-9a-f]{64})$/i.exec(key) ?? []
+  if (!digits) throw new Error('Invalid private key')
+  const secret = hexToBytes(digits)
+  const publicKey = ed25519.getPublicKey(secret)
+  return {
+    chainType,
+    getAddress: () => addressOf(publicKey),
+    exportPrivateKey: () => bytesToHex(secret),
+    exportPublicKey: () => bytesToHex(publicKey),
+    signTransaction: async (message: Uint8Array): Promise<Signed> => ({ signature: ed25519.sign(message, secret), publicKey }),
+    sign: async ({ data }) =>
+      bytesToHex(ed25519.sign(utf8ToBytes(typeof data === 'string' ? data : JSON.stringify(data)), secret)),
+  }
 }

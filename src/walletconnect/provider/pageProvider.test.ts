@@ -11,6 +11,7 @@ const world = {
   selectedAddress: () => OWN,
   selectedChainId: () => 56,
   controller: () => ({ node }) as never,
+  exportPublicKey: () => '',
   isPrivate: () => true,
   approvedHosts: () => hosts,
   approveHost: (hostname: string) => void (hosts[hostname] = true),

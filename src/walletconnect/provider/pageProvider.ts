@@ -1,8 +1,11 @@
+import { EChainType } from '@/config/domain'
 import { toLowerCaseEquals } from '@/lib/address'
 import { RpcError } from '@/lib/jsonRpc'
+import type { ChainController } from '@/wallet/chains/ChainController'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import type { DappRequest } from '@/walletconnect/requests'
 import { addChain, type ChainWorld, invalid, refusal, switchChain } from './chainRequests'
+import { aptosHandlers, suiHandlers } from './otherFamilies'
 
 /** The page that asks, as the browser around it knows it. */
 export type Page = {
@@ -20,7 +23,9 @@ export type ProviderWorld = ChainWorld & {
   appVersion: string
   selectedAddress: () => string | undefined
   /** Nothing while the wallet is locked. */
-  controller: () => EvmController | undefined
+  controller: () => ChainController | undefined
+  /** Of the selected account. Fails while the wallet is locked. */
+  exportPublicKey: () => string | Promise<string>
   isPrivate: () => boolean
   approvedHosts: () => Record<string, true>
   approveHost: (hostname: string) => void
@@ -30,8 +35,8 @@ export type ProviderWorld = ChainWorld & {
   put: (request: DappRequest['params']['request']) => Promise<unknown>
 }
 
-type Request = { method: string; params?: any }
-type Handler = (params: any, request: Request) => unknown
+type Request = { id?: unknown; method: string; params?: any }
+export type Handler = (params: any, request: Request) => unknown
 
 /** Where a node method names its block, which pages may leave out. */
 const blockPlaces: Record<string, number> = {
@@ -55,7 +60,7 @@ export function providerOf(page: Page, world: ProviderWorld) {
   const accounts = () => [hasAccess() && world.selectedAddress()].filter((address) => typeof address === 'string')
   const chainId = () => `0x${(world.selectedChainId() ?? 0).toString(16)}`
   function node() {
-    const controller = world.controller()
+    const controller = world.controller() as EvmController | undefined
     if (!controller) throw new RpcError('The wallet is locked.')
     return controller.node
   }
@@ -135,11 +140,29 @@ export function providerOf(page: Page, world: ProviderWorld) {
     metamask_showAutocomplete: atHome(page.showAutocomplete, true),
   }
 
+  /** Aptos and Sui have methods of their own; whatever the other families lack goes to their node. */
+  function handlersNow() {
+    const controller = world.controller()
+    const tables = { [EChainType.APTOS]: aptosHandlers, [EChainType.SUI]: suiHandlers }
+    const table = tables[controller?.chainType as keyof typeof tables] as typeof aptosHandlers | undefined
+    if (!controller || !table) return handlers
+    const from = world.selectedAddress()
+    return table({
+      controller,
+      connect,
+      account: () => accounts()[0],
+      exportPublicKey: world.exportPublicKey,
+      pay: (transaction) => world.put({ method: 'eth_sendTransaction', params: [{ from, ...transaction }] }),
+      sign: (text) => world.put({ method: 'personal_sign', params: [text, from] }),
+    })
+  }
+
   return async (request: Request, next: (request: Request) => Promise<unknown>) => {
     const params = Array.isArray(request.params) ? [...request.params] : request.params
     const place = blockPlaces[request.method]
     if (place !== undefined && Array.isArray(params)) params[place] ??= 'latest'
     const asked = { ...request, params }
-    return Object.hasOwn(handlers, request.method) ? handlers[request.method]!(params, asked) : next(asked)
+    const known = handlersNow()
+    return Object.hasOwn(known, request.method) ? known[request.method]!(params, asked) : next(asked)
   }
 }

@@ -13,6 +13,7 @@ import { PagedList } from '@/ui/lists/PagedList'
 import { Images } from '@/ui/pictures/Images'
 import { useFoldingScroll } from '@/ui/useFoldingScroll'
 import { FindCard } from './FindCard'
+import { useSeeing } from './useSeeing'
 
 type Props = {
   finds: OnchainAlertData[]
@@ -26,6 +27,7 @@ type Props = {
 /** The transactions and signals that alerts have found, the newest first. */
 export function Finds({ finds, request, folded, onReset }: Props) {
   const list = useRef<FlashListRef<OnchainAlertData>>(null)
+  useSeeing()
   const nothing = strings('notification.no_alert_found')
   return (
     <PagedList

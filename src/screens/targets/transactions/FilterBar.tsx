@@ -56,7 +56,7 @@ export function FilterBar({ isLoading, onReset, ...filtering }: Props) {
         />
       </View>
       {chips.length > 0 && <FilterChips chips={chips} />}
-      <FilterSheet visible={isOpen} onClose={() => setIsOpen(false)} rows={useRows(filtering)} onReset={onReset} />
+      <FilterSheet visible={isOpen} onClose={() => setIsOpen(false)} rows={useFilterRows(filtering)} onReset={onReset} />
     </Animated.View>
   )
 }
@@ -69,7 +69,8 @@ const sortKeys: Record<number, string> = {
   6: 'token_page.amount',
 }
 
-function useRows({ choices, filter, setFilter }: Filtering): FilterRow[] {
+/** What the filter sheet offers. */
+export function useFilterRows({ choices, filter, setFilter }: Filtering): FilterRow[] {
   const symbols = Object.keys(useAppSelector(tokenListSelector))
   const { tokens, time, type, amount } = filter
   const rows: FilterRow[] = [

@@ -24,7 +24,7 @@ export function AddAccount() {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const goBack = useGoBack()
-  const networks = useAppSelector(({ general }) => general.RPCs)
+  const { RPCs, customRPCs } = useAppSelector(({ general }) => general)
   const [isChoosing, setIsChoosing] = useState(false)
 
   const create = async () => {
@@ -48,7 +48,7 @@ export function AddAccount() {
         visible={isChoosing}
         onClose={() => setIsChoosing(false)}
         title={strings('wallet.select_network')}
-        networks={networks}
+        networks={[...RPCs, ...customRPCs]}
         onNetworkPress={({ chain_id: chainId }) => {
           setIsChoosing(false)
           navigate(AppRoute.IMPORT_ACCOUNT, { chainId })

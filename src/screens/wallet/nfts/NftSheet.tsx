@@ -35,6 +35,7 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
                 type={TextType.BodyMedium}
                 label={strings(`wallet.${name}`)}
                 twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+                style={{ flexShrink: 0 }}
               />
               <Text type={TextType.BodyMedium} label={fact} numberOfLines={1} ellipsizeMode="middle" twClassName="shrink" />
             </View>

@@ -1,0 +1,24 @@
+import { getAlertList, getTransactionByAlertConfig } from '@/data/alerts/requests'
+import { alertsSelector } from '@/data/alerts/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { useAnswer, useRequest } from '@/store/useRequest'
+import { usePolling } from '@/ui/usePolling'
+
+/** What one of the user's alerts has found, or all of them: also when the one that is named is not there, or no longer. */
+export function useFindsOf(alertId?: string) {
+  useRequest(getAlertList, {})
+  const alerts = useAppSelector((state) => alertsSelector(state))
+  const listed = alerts?.items.find(({ alert_id }) => String(alert_id) === alertId)
+  const isGone = alerts !== undefined && !listed && alerts.items.length === alerts.total_item
+  const isFiltered = alertId !== undefined && !isGone
+  const { record, ...request } = useAnswer(getTransactionByAlertConfig, isFiltered ? { alert_id: Number(alertId) } : {})
+  usePolling(request.renew, 60_000)
+  return {
+    hasNoAlert: alerts?.items.length === 0,
+    isFiltered,
+    /** Of an alert that the list does not reach, each find tells as much. */
+    chosen: isFiltered ? (listed ?? record?.items[0]) : undefined,
+    finds: record?.items ?? [],
+    request,
+  }
+}

@@ -1,0 +1,96 @@
+// This is the protocol of an early Sui: addresses of 20 bytes, and a node that puts the transaction together, so that the wallet
+// signs what it cannot read. Today's nodes do not speak it. Renew it before any screen offers the chain.
+import { concatBytes } from '@noble/hashes/utils.js'
+import { base64 } from '@scure/base'
+import { jsonRpcRequest } from '@/lib/jsonRpc'
+import type { Signed } from '@/wallet/chains/ed25519Key'
+import type { Transfer, TransferNode } from '@/wallet/chains/TransferController'
+import { type SuiCall, USUAL_FEE } from './calls'
+import { ED25519_FLAG } from './suiWallet'
+
+const SUI = '0x2::sui::SUI'
+/** What must be there for the fee, in the coin's smallest unit. */
+const FOR_FEE = 10_000_000n
+/** A transaction, of the first version, on Sui itself. */
+const INTENT = new Uint8Array(3)
+
+type Coins = { data: { coinObjectId: string; balance: string | number }[] }
+type Executed = {
+  certificate: { transactionDigest: string; data: { gasData: { payment: { version: number } } } }
+  effects: { status: { status: string; error?: string }; gasUsed: { computationCost: number; storageCost: number } }
+}
+
+/** How nodes are asked to put each kind of transaction together. */
+const requests: Record<string, (data: Record<string, any>, from: string, budget: number) => unknown[]> = {
+  paySui: ({ inputCoins, recipients, amounts }, from, budget) => [from, inputCoins, recipients, amounts, budget],
+  payAllSui: ({ inputCoins, recipient }, from, budget) => [from, inputCoins, recipient, budget],
+  transferObject: ({ objectId, recipient }, from, budget) => [from, objectId, null, budget, recipient],
+  moveCall: ({ packageObjectId, module, function: name, typeArguments, arguments: given }, from, budget) => [
+    from,
+    packageObjectId,
+    module,
+    name,
+    typeArguments,
+    given,
+    null,
+    budget,
+  ],
+}
+
+export function suiNodeAt(url: string) {
+  const ask = async <Result>(method: string, ...params: unknown[]) => (await jsonRpcRequest(url, method, params)) as Result
+
+  /** Enough coins for the amount and the fee, of those that no open transfer spends; none when there is not enough. */
+  async function coinsFor(from: string, amount: bigint, used: string[]) {
+    const { data } = await ask<Coins>('sui_getCoins', from, SUI)
+    const chosen: string[] = []
+    let missing = amount + FOR_FEE
+    for (const { coinObjectId, balance } of data) {
+      if (missing <= 0n || used.includes(coinObjectId)) continue
+      chosen.push(coinObjectId)
+      missing -= BigInt(balance)
+    }
+    return missing > 0n ? [] : chosen
+  }
+  async function payment({ from, to, amount }: Transfer, used: string[]): Promise<SuiCall> {
+    const data = { inputCoins: await coinsFor(from, amount, used), recipients: [to], amounts: [Number(amount)] }
+    return { kind: 'paySui', data }
+  }
+
+  return {
+    ask,
+    balanceOf: async (address) =>
+      BigInt((await ask<{ totalBalance: string | number }>('sui_getBalance', address, SUI)).totalBalance),
+    isHealthy: async () => !!(await ask<{ info?: { version?: string } }>('rpc.discover')).info?.version,
+
+    async sign(transfer, signer, used) {
+      const { kind, data } = (transfer.call as SuiCall | undefined) ?? (await payment(transfer, used))
+      if (!Object.hasOwn(requests, kind)) throw new Error(`The wallet does not know transactions of the kind ${kind}.`)
+      const budget = Number(transfer.gasLimit ?? USUAL_FEE.gasLimit)
+      const { txBytes } = await ask<{ txBytes: string }>(`sui_${kind}`, ...requests[kind]!(data, transfer.from, budget))
+      const message = concatBytes(INTENT, base64.decode(txBytes))
+      const { signature, publicKey }: Signed = await signer.signTransaction(message)
+      const wire = JSON.stringify([txBytes, base64.encode(concatBytes(ED25519_FLAG, signature, publicKey))])
+      return { wire, expiry: 0, uses: data.inputCoins ?? [] }
+    },
+
+    async send(wire) {
+      const parts: string[] = JSON.parse(wire)
+      const executed = await ask<Executed>('sui_executeTransactionSerializedSig', ...parts, 'WaitForEffectsCert')
+      return executed.certificate.transactionDigest
+    },
+
+    outcomesOf: (sent) =>
+      Promise.all(
+        sent.map(async ({ hash }) => {
+          const { certificate, effects } = await ask<Executed>('sui_getTransaction', hash)
+          if (effects.status.status !== 'success') return { error: effects.status.error ?? '' }
+          const { computationCost, storageCost } = effects.gasUsed
+          return {
+            nonce: String(certificate.data.gasData.payment.version),
+            gasUsed: String(computationCost + storageCost),
+          }
+        }),
+      ),
+  } satisfies TransferNode & Record<string, unknown>
+}

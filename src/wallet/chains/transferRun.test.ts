@@ -1,0 +1,185 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { EChainType } from '@/config/domain'
+import { chainTypeOf } from '@/wallet/defaultChains'
+import { seedOf } from '@/wallet/phrase'
+import { aptosFamily } from './aptos/aptos'
+import type { ChainWorld } from './ChainController'
+import { nearFamily } from './near/near'
+import { solanaFamily } from './solana/solana'
+import { suiFamily } from './sui/sui'
+
+const [junk, ball] = [await seedOf(`${'test '.repeat(11)}junk`), await seedOf(`${'test '.repeat(11)}ball`)]
+
+/** What the node does with a transfer; and how many it has taken. */
+const node = { does: 'answer' as 'answer' | 'refuse' | 'take it silently' | 'nothing at all', taken: 0, asked: 0 }
+beforeEach(() => void Object.assign(node, { does: 'answer', taken: 0, asked: 0 }))
+
+type Answers = Record<string, () => unknown>
+const blockhash = () => `${'1'.repeat(31)}${'23456789ABCDEFGH'[node.asked++ % 16]}`
+const executed = {
+  certificate: { transactionDigest: 'digest', data: { gasData: { payment: { version: 7 } } } },
+  effects: { status: { status: 'success' }, gasUsed: { computationCost: 3, storageCost: 4 } },
+}
+
+const families = [
+  {
+    name: 'Solana',
+    chainId: 2020000000,
+    family: solanaFamily,
+    send: 'sendTransaction',
+    refusal: { code: -32002, message: 'too poor', data: { err: 'AccountNotFound' } },
+    balance: '2.5',
+    confirmed: { nonce: '7', transaction: { gasUsed: '6000' } },
+    answers: {
+      getBalance: () => ({ value: 2_500_000_000 }),
+      getLatestBlockhash: () => ({ value: { blockhash: blockhash(), lastValidBlockHeight: 100 } }),
+      sendTransaction: () => 'signature',
+      getBlockHeight: () => 50,
+      getSignatureStatuses: () => ({ value: [node.taken ? { slot: 7, err: null, confirmationStatus: 'finalized' } : null] }),
+      getTransaction: () => ({ meta: { fee: 6000 } }),
+    } satisfies Answers,
+  },
+  {
+    name: 'Aptos',
+    chainId: 2120000000,
+    family: aptosFamily,
+    send: 'transactions',
+    refusal: { message: 'too poor', error_code: 'vm_error' },
+    balance: '2.5',
+    confirmed: { nonce: '7', transaction: { gasUsed: '9' } },
+    answers: {
+      '': () => ({ chain_id: 1, ledger_timestamp: String(Date.now() * 1000) }),
+      resource: () => ({ data: { coin: { value: '250000000' } } }),
+      accounts: () => ({ sequence_number: String(7 + node.taken) }),
+      transactions: () => ({ hash: '0x1' }),
+      by_hash: () => node.taken > 0 && { type: 'user_transaction', success: true, sequence_number: '7', gas_used: '9' },
+    } satisfies Answers,
+  },
+  {
+    name: 'NEAR',
+    chainId: 2080000000,
+    family: nearFamily,
+    send: 'broadcast_tx_commit',
+    refusal: { code: -32000, message: 'too poor', data: { TxExecutionError: { InvalidTxError: 'NotEnoughBalance' } } },
+    balance: '2.45',
+    confirmed: { nonce: '7', transaction: { gasUsed: '9' } },
+    answers: {
+      // One answer for both questions: an account and its key.
+      query: () => ({ amount: `25${'0'.repeat(23)}`, locked: '0', storage_usage: 0, nonce: 6 }),
+      EXPERIMENTAL_protocol_config: () => ({ runtime_config: { storage_amount_per_byte: '1' } }),
+      block: () => ({ header: { hash: blockhash(), height: 100 } }),
+      broadcast_tx_commit: () => ({}),
+      tx: () => ({
+        status: node.taken ? { SuccessValue: '' } : 'Started',
+        transaction: { nonce: 7 },
+        transaction_outcome: { outcome: { gas_burnt: 9 } },
+      }),
+    } satisfies Answers,
+  },
+  {
+    name: 'Sui',
+    chainId: 2090000001,
+    family: suiFamily,
+    send: 'sui_executeTransactionSerializedSig',
+    refusal: { code: -32000, message: 'too poor' },
+    balance: '2.5',
+    confirmed: { nonce: '7', transactionHash: 'digest', transaction: { gasUsed: '7', uses: ['coin 1', 'coin 2'] } },
+    answers: {
+      sui_getBalance: () => ({ totalBalance: '2500000000' }),
+      sui_getCoins: () => ({ data: [1, 2, 3].map((id) => ({ coinObjectId: `coin ${id}`, balance: '900000000' })) }),
+      sui_paySui: () => ({ txBytes: 'AAEC' }),
+      sui_executeTransactionSerializedSig: () => executed,
+      sui_getTransaction: () => executed,
+    } satisfies Answers,
+    hasNoHash: true,
+  },
+]
+
+/** The part of an Aptos address that tells what is asked. */
+const questionIn = (path: string) => ['by_hash', 'resource', 'transactions', 'accounts'].find((part) => path.includes(part)) ?? ''
+
+function startNode({ answers, send, refusal }: (typeof families)[number]) {
+  const respond = async (url: string, { body }: { body?: BodyInit } = {}) => {
+    const isRpc = typeof body === 'string'
+    const method = isRpc ? JSON.parse(body).method : questionIn(url)
+    if (node.does === 'nothing at all') throw new Error('offline')
+    if (method === send && node.does === 'refuse')
+      return Response.json(isRpc ? { error: refusal } : refusal, { status: isRpc ? 200 : 400 })
+    if (method === send) node.taken++
+    if (method === send && node.does === 'take it silently') throw new Error('lost')
+    const result = (answers as Partial<Answers> as Answers)[method]!()
+    return isRpc ? Response.json({ result }) : Response.json(result, { status: result ? 200 : 404 })
+  }
+  vi.stubGlobal('fetch', vi.fn(respond))
+  onTestFinished(() => void vi.unstubAllGlobals())
+}
+
+function start(row: (typeof families)[number]) {
+  startNode(row)
+  const { chainId, family } = row
+  const { keyOf, walletOf } = family({} as ChainWorld)
+  const [me, friend] = [walletOf(keyOf(junk)), walletOf(keyOf(ball))]
+  const [from, to] = [me.getAddress(), friend.getAddress()]
+  const world: Partial<ChainWorld> = {
+    selectedAddress: () => from,
+    selectedChainType: () => chainTypeOf(chainId) as EChainType,
+    saved: () => undefined,
+    publish() {},
+    rpcOf: () => ({ chain_id: chainId, rpc_url: 'http://node.example/v1', ticker: 'COIN', name: row.name }) as never,
+    showsBalances: () => true,
+    balancesSettled() {},
+    reportError() {},
+  }
+  const controller = family(world as ChainWorld).controllerOf(chainId)
+  onTestFinished(() => controller.stop())
+  controller.bindSigner(me)
+  const find = (id: string) => controller.state.transactions.find((each) => each.id === id)!
+  const send = async () => {
+    const { transactionMeta, result } = await controller.addTransaction({ from, to, value: '1.5', symbol: 'COIN' })
+    await controller.approveTransaction(transactionMeta)
+    return { id: transactionMeta.id, result }
+  }
+  const statusOf = (id: string, status: string) =>
+    vi.waitFor(() => expect(find(id).status).toBe(status), { timeout: 20_000, interval: 50 })
+  return { controller, find, send, statusOf }
+}
+
+test.each(families)('$name: a balance, a payment, a refusal, and answers that are lost', async (row) => {
+  const { controller, find, send, statusOf } = start(row)
+  await controller.updateBalances()
+  expect(controller.state.balance).toBe(row.balance)
+
+  const paid = await send()
+  expect(await paid.result).toBe(find(paid.id).transactionHash)
+  await statusOf(paid.id, 'confirmed')
+  expect(find(paid.id)).toMatchObject(row.confirmed)
+
+  node.does = 'refuse'
+  const refused = await send()
+  await expect(refused.result).rejects.toThrow('too poor')
+
+  node.does = 'take it silently'
+  const lost = await send()
+  await statusOf(lost.id, row.hasNoHash ? 'failed' : 'confirmed')
+
+  node.does = 'nothing at all'
+  await controller.updateBalances()
+  expect(controller.state.balance).toBe(row.balance)
+  expect(await controller.checkRpcHealth('http://node.example')).toBe(true)
+})
+
+test.each(families.slice(1, 3))('$name: a second transfer takes the next number, whatever the node says', async (row) => {
+  const { find, send } = start(row)
+  const still = {
+    ...row,
+    answers: {
+      ...row.answers,
+      accounts: () => ({ sequence_number: '7' }),
+      by_hash: () => ({ type: 'pending_transaction' }),
+      tx: () => ({ status: 'Started' }),
+    },
+  }
+  startNode(still as never)
+  const [first, second] = [await send(), await send()]
+  expect([first, second].map(({ id }) => find(id).transaction.uses)).toEqual([['7'], ['8']])
+})
