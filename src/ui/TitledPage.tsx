@@ -9,17 +9,20 @@ type Props = {
   title: string
   /** At most two icons at the right of the title. */
   corner?: ReactNode
+  /** Under the title, such as a search. */
+  tools?: ReactNode
   children: ReactNode
 }
 
 /** A page whose cards or rows scroll under its title. */
-export function TitledPage({ title, corner, children }: Props) {
+export function TitledPage({ title, corner, tools, children }: Props) {
   const tw = useClasses()
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <FocusAwareStatusBar />
       <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
         <HeaderView title={title}>{corner}</HeaderView>
+        {tools}
       </View>
       <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>{children}</View>
     </SafeAreaView>

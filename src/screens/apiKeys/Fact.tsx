@@ -4,8 +4,9 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** On Android the day alone. */
-export const timeOf = (seconds: number) => formatDateTime(seconds, Platform.OS === 'android' ? 'MMM d, y' : undefined)
+/** On Android the day alone; "_" where no time is known. */
+export const timeOf = (seconds: number) =>
+  formatDateTime(seconds || undefined, Platform.OS === 'android' ? 'MMM d, y' : undefined)
 
 /** What it is, and how much. `isCut` keeps what nobody reads to its end on one line. */
 export function Fact({ label, value, isCut }: { label: string; value: string; isCut?: boolean }) {

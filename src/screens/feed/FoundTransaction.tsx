@@ -9,8 +9,8 @@ import { strings } from '@/i18n/strings'
 import { TxnAddress } from '@/screens/transactions/TxnAddress'
 import { TxnIcon } from '@/screens/transactions/TxnIcon'
 import { TxnTokens } from '@/screens/transactions/TxnTokens'
+import { FittedRow } from '@/ui/FittedRow'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
-import { LinearGradientLayerMask } from '@/ui/LinearGradientLayerMask'
 import { navigate } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
@@ -48,11 +48,9 @@ export const FoundTransaction = memo(function FoundTransaction({ transaction }: 
         <TxnAddress address={to_address} name={to_name} logo={to_logo} />
       </View>
       <View style={row}>
-        <LinearGradientLayerMask style={{ flex: 1 }}>
-          <View style={row}>
-            <TxnTokens tokens={transaction.tokens} />
-          </View>
-        </LinearGradientLayerMask>
+        <FittedRow gap={4}>
+          <TxnTokens tokens={transaction.tokens} />
+        </FittedRow>
         <Text label={`$${formatDisplayNum(transaction.amount_in_usd)}`} numberOfLines={1} />
       </View>
     </Touchable>

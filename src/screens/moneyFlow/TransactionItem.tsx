@@ -8,8 +8,8 @@ import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
+import { FittedRow } from '@/ui/FittedRow'
 import { Icon } from '@/ui/icons/Icon'
-import { LinearGradientLayerMask } from '@/ui/LinearGradientLayerMask'
 import { navigate } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
@@ -53,9 +53,9 @@ export const TransactionItem = memo(function TransactionItem({ transaction, isSh
         <Text type={TextType.BodySmall} label={since} numberOfLines={1} twClassName="text-teal dark:text-tealDark" />
       </View>
       <View style={row}>
-        <LinearGradientLayerMask style={{ flex: 1 }}>
+        <FittedRow gap={8}>
           <Amounts {...flowsOf(tokens)} />
-        </LinearGradientLayerMask>
+        </FittedRow>
         <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName={secondary} />
       </View>
       {!isShort && (avg_price || percent_change) ? (

@@ -76,7 +76,7 @@ export function MethodState({ icon, text }: { icon: IconName; text: string }) {
   return (
     <View style={tw('mt-1 flex-row items-center gap-1')}>
       <Icon name={icon} size={16} />
-      <Text type={TextType.BodySmall} label={text} numberOfLines={1} twClassName="shrink" />
+      <Text type={TextType.BodySmall} label={text} numberOfLines={2} twClassName="shrink" />
     </View>
   )
 }
