@@ -12,11 +12,13 @@ async function* scrolls(app: App) {
     address.searchParams.set('item_per_page', String(TRANSACTIONS))
     const answer = await (await route.fetch({ url: address.href })).json()
     const sent = answer.data.transactions
-    answer.data.transactions = Array.from({ length: TRANSACTIONS }, (_, index) => sent[index % sent.length])
+    answer.data.transactions = Array.from({ length: TRANSACTIONS }, (_, index) => {
+      return { ...sent[index % sent.length], txn_hash: `0x${index}` }
+    })
     await route.fulfill({ json: answer })
   })
   await page.goto(`${app.url}/token?name=ETH&route=view_transaction`)
-  await page.getByTestId('transactions').getByRole('button').first().waitFor()
+  await page.getByTestId('transactions').getByRole('article').first().waitFor()
   yield* scrollAgainstBoxes(app, page, 'transactions')
 }
 

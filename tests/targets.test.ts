@@ -32,7 +32,7 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   await expect(said).not.toHaveText(inOneDay)
 
   await press('tab', 'Top holders')
-  const holder = front(page.getByRole('article').filter({ hasText: /^1\D/ }))
+  const holder = front(page.getByRole('article').filter({ hasText: /^1\D.*0x/, hasNotText: /Holding|Auto/ }))
   const [, name = '', , balance] = (await holder.innerText()).split('\n')
   await holder.click()
   await heading(name)
@@ -51,8 +51,8 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
   await heading(other)
 
   await page.goBack()
-  await heading(name)
   await press('tab', 'Portfolio')
+  await heading(name)
   await expect(held).toBeVisible()
   await page.goBack()
   await heading('Ethereum')
@@ -109,7 +109,9 @@ test('a chart never gets the numbers of another token or of other days', async (
   const drawn = () =>
     chart()
       .locator('body')
-      .evaluate(() => globalThis.received.flatMap(({ message }) => (message.data as { price_data: [] })?.price_data.length ?? []))
+      .evaluate(() =>
+        (globalThis.received ?? []).flatMap(({ message }) => (message.data as { price_data: [] })?.price_data.length ?? []),
+      )
   await expect(chart().locator('header')).toHaveText(/\$/)
   await steer('POST rules', { path: PRICES, body: refused })
   await front(page.getByRole('radio', { name: '30D' })).click()
