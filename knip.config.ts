@@ -17,6 +17,7 @@ const config: KnipConfig = {
     'sandbox/dapps/dapp.js',
     'sandbox/platform/page/*.ts',
     'bench/*.bench.ts',
+    'tests/*.walk.ts',
     'bench/bare/index.tsx',
     'scripts/*.{js,ts}',
     'drawings/render.ts',

@@ -3,7 +3,8 @@ import { findBrowser } from './tests/browser'
 
 export default defineConfig({
   testDir: 'tests',
-  outputDir: 'test-results/browser',
+  testMatch: process.env.WALK ? '*.walk.ts' : '*.test.ts', // A walk takes minutes, and is for whoever has changed texts.
+  outputDir: `test-results/${process.env.WALK ? 'walk' : 'browser'}`,
   globalSetup: './tests/browser.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),

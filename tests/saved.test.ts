@@ -35,6 +35,7 @@ test.describe('on a phone that holds data', () => {
 const savedLanguage = () => JSON.parse(localStorage['fast:redux-state']).language.language
 
 for (const [locale, language] of [
+  ['zh-TW', 'zh'],
   ['pt-BR', 'pt'],
   ['fr-FR', 'en'],
 ]) {

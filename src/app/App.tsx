@@ -13,6 +13,7 @@ import { startOutsideServices } from './outsideServices'
 import { PageFailure } from './PageFailure'
 import { Root } from './Root'
 import { Themed } from './Themed'
+import './pageLanguage'
 import './simulatorCommands'
 import { begin, useStore } from './useStore'
 

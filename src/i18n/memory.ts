@@ -10,7 +10,8 @@ export const LanguageInUse = createContext(currentLanguage())
 /**
  * What the React compiler remembers of a view between two drawings. To it a text of `strings` never changes: in another
  * language the view is drawn again, and has to forget everything it has drawn. Its state stays. metro.config.cjs puts this
- * in the place of React's own.
+ * in the place of React's own. A page that the compiler cannot read, such as one with `try ... finally` in it, has no memory and
+ * keeps its old texts: what stands in its way moves out of the component. `WALK=all` (docs/how-to.md) finds such pages.
  */
 export function c(size: number): unknown[] {
   const memory: unknown[] = memoryOf(size + 1)

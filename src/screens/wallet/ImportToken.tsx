@@ -40,7 +40,8 @@ export function ImportToken() {
   const known = useKnown(contract)
 
   const add = async () => {
-    const { decimals, symbol: name = symbol.value.trim() } = await readToken(contract)
+    const { decimals, symbol: ownName } = await readToken(contract)
+    const name = ownName ?? symbol.value.trim()
     if (decimals === undefined)
       return setAddress({ ...address, error: text(contract ? 'invalid_address' : 'this_field_error_required') })
     if (!name) return setSymbol({ value: '', error: text('this_field_error_required') })

@@ -49,6 +49,21 @@ const kinds = {
 } as const
 const text = (name: string) => strings(`import_wallet.${name}`)
 
+/** Gives the accounts that are linked with the new one, or what is wrong with the secret. */
+async function addAccount(secret: string, chainId?: number) {
+  const { keyring } = wallet()
+  try {
+    const linked = await (chainId
+      ? keyring.importAccount({ keyringType: EKeyringType.SINGLE_CHAIN, privateKey: secret, chainId })
+      : keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: secret }))
+    return { linked }
+  } catch (failure) {
+    const kind = kinds[chainId ? 'key' : 'phrase']
+    const isKnown = (failure as Error).message === DUPLICATED_KEY_ERROR
+    return { error: isKnown ? text(kind.known) : whyNot(failure, text(kind.invalid)) }
+  }
+}
+
 /** Adds the account of a secret phrase, or that of a private key on one chain. */
 export function ImportAccount() {
   const { chainId } = (useRoute().params ?? {}) as NonNullable<RouteParams['ImportAccount']>
@@ -58,21 +73,11 @@ export function ImportAccount() {
   const isOffered = useAppSelector(isShowQuickImportSelector)
   const [input, setInput] = useState<InputState>({ value: '' })
 
-  /** Gives what is wrong with the input, if anything is. */
   const add = async (secret: string) => {
-    const { keyring } = wallet()
     dispatch(showLoading(text('importing')))
-    try {
-      const linked = await (chainId
-        ? keyring.importAccount({ keyringType: EKeyringType.SINGLE_CHAIN, privateKey: secret, chainId })
-        : keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: secret }))
-      return { linked }
-    } catch (failure) {
-      const isKnown = (failure as Error).message === DUPLICATED_KEY_ERROR
-      return { error: isKnown ? text(kind.known) : whyNot(failure, text(kind.invalid)) }
-    } finally {
-      dispatch(hideLoading())
-    }
+    const outcome = await addAccount(secret, chainId)
+    dispatch(hideLoading())
+    return outcome
   }
   const submit = async () => {
     const { value } = input

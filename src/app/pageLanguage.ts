@@ -1,0 +1,1 @@
+export {} // Phones know the language of an app by themselves.
