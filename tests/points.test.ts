@@ -117,6 +117,10 @@ test.describe('a friend’s link', () => {
       await button(page, 'Go to your referral page').click()
       await expect(page.getByText('Referred by')).toBeVisible()
       await expect(page.getByText('OldHand')).toBeVisible()
+
+      // Another account signs in, and has followed no link.
+      await page.evaluate((secretPhrase) => simulator.own({ passcode: '135790', secretPhrase }), LONG_PAST)
+      await expect(page.getByText('OLDHAND', { exact: true })).toBeVisible()
       expect(await steer(`GET requests?path=${CLAIM}`)).toHaveLength(1)
     })
   })
