@@ -12,7 +12,8 @@ const languages = SUPPORTED_LANGUAGES.filter(
 )
 const english: Record<string, object> = JSON.parse(readFileSync('src/i18n/en.json', 'utf8'))
 /** Names, and labels that are the same in every language. */
-const alwaysEnglish = 'Telegram, Twitter, Discord, OldHand, Dawn, ETH/Ethereum, Multi-Chain, Single-Chain, Swap, Transfer, Smart Trader, '
+const alwaysEnglish =
+  'Telegram, Twitter, Discord, OldHand, Dawn, ETH/Ethereum, Multi-Chain, Single-Chain, Swap, Transfer, Smart Trader, '
 const isRaw = new RegExp(String.raw`{{|</?(bold|link)>|\b(${Object.keys(english).join('|')})\.[a-z]\w*`)
 
 /** Reads the texts in the page: `reader` there. */
