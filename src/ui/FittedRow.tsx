@@ -1,8 +1,10 @@
 import { type ReactNode, useState } from 'react'
-import { type LayoutChangeEvent, Platform, View } from 'react-native'
+import { type LayoutChangeEvent, PixelRatio, Platform, View } from 'react-native'
 import { LinearGradientLayerMask } from './LinearGradientLayerMask'
+import { largestText } from './Text'
+import { useScreen } from './theme/theme'
 
-/** Smaller than this nobody reads it. */
+/** Of the usual size of text: smaller than this nobody reads it. */
 const SMALLEST = 0.65
 /** So much of the place is clear; then it begins to fade. */
 const CLEAR = 0.9
@@ -11,7 +13,8 @@ const CLEAR = 0.9
 export function FittedRow({ gap, children }: { gap: number; children: ReactNode }) {
   const [place, setPlace] = useState(0)
   const [length, setLength] = useState(0)
-  const scale = Math.min(1, Math.max(SMALLEST, (CLEAR * place) / (length || 1)))
+  const textScale = Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
+  const scale = Math.min(1, Math.max(SMALLEST / textScale, (CLEAR * place) / (length || 1)))
   const into = (set: (width: number) => void) => (event: LayoutChangeEvent) => set(event.nativeEvent.layout.width)
   return (
     <LinearGradientLayerMask style={{ flex: 1 }}>
