@@ -76,10 +76,11 @@ export function ChangePasscode() {
     if (failure) {
       goBack()
       const message = whyNot(failure, strings('modal_message.change_passcode.failed'))
-      return void dispatch(showToastMessage({ type: ToastTypes.ERROR, message }))
+      return void dispatch(showToastMessage({ type: ToastTypes.ERROR, message, isUrgent: true }))
     }
     await finish(to)
-    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message: strings('modal_message.change_passcode.success') }))
+    const message = strings('modal_message.change_passcode.success')
+    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, isUrgent: true }))
   }
   const finish = async (passcode: string) => {
     setCurrent(passcode)
