@@ -2,6 +2,7 @@ import { ed25519 } from '@noble/curves/ed25519.js'
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha512 } from '@noble/hashes/sha2.js'
 import { bytesToHex, concatBytes, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js'
+import { base58 } from '@scure/base'
 import type { EChainType } from '@/config/domain'
 import type { Wallet } from '@/wallet/contract'
 
@@ -14,6 +15,18 @@ export function ed25519KeyOf(seed: Uint8Array, path: string) {
     node = hmac(sha512, node.slice(32), concatBytes(new Uint8Array(1), node.slice(0, 32), index))
   }
   return node.slice(0, 32)
+}
+
+/** The secret key as the wallets of some chains show and take it: base58 of the seed half and the public half. */
+export const base58KeyOf = (secret: Uint8Array) => base58.encode(concatBytes(secret, ed25519.getPublicKey(secret)))
+
+/** The seed half of such a text. Fails on any other. */
+export function secretOfBase58(key: string) {
+  try {
+    const secret = base58.decode(key).slice(0, 32)
+    if (base58KeyOf(secret) === key) return secret
+  } catch {} // The text stays out of the error: it may be a key with a typing mistake.
+  throw new Error('Invalid private key')
 }
 
 /** What the signer of a transaction answers where the chain wants the public key beside the signature. */

@@ -1,30 +1,18 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { bytesToHex, concatBytes, utf8ToBytes } from '@noble/hashes/utils.js'
-import { base58 } from '@scure/base'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { EChainType } from '@/config/domain'
-import { ed25519KeyOf } from '@/wallet/chains/ed25519Key'
+import { base58KeyOf, ed25519KeyOf, secretOfBase58 } from '@/wallet/chains/ed25519Key'
 import type { Wallet } from '@/wallet/contract'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** The secret key as wallets show and take it, without its prefix: base58 of the seed half and the public half. */
-const textOf = (secret: Uint8Array) => base58.encode(concatBytes(secret, ed25519.getPublicKey(secret)))
-
 /** The key that a phrase gives on NEAR. */
-export const nearKeyOf = (seed: Uint8Array) => textOf(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.NEAR]))
-
-function secretOf(key: string) {
-  try {
-    const secret = base58.decode(key).slice(0, 32)
-    if (textOf(secret) === key) return secret
-  } catch {} // The text stays out of the error: it may be a key with a typing mistake.
-  throw new Error('Invalid private key')
-}
+export const nearKeyOf = (seed: Uint8Array) => base58KeyOf(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.NEAR]))
 
 /** The account is the one that belongs to the key without being registered. Fails on a text that is no secret key. */
 export function nearWalletOf(written: string): Wallet {
   const key = written.replace(/^ed25519:/, '')
-  const secret = secretOf(key)
+  const secret = secretOfBase58(key)
   const publicKey = bytesToHex(ed25519.getPublicKey(secret))
   const signatureOf = (message: Uint8Array) => ed25519.sign(sha256(message), secret)
   return {
