@@ -9,7 +9,8 @@ import { parseEnv } from 'node:util'
 /** Runs a command that ends with this process: tied.js <command>. */
 export const tied = fileURLToPath(new URL('tied.js', import.meta.url))
 
-const parts = ['{src,public,assets}/**/*', 'index.ts', '*.config.{cjs,ts}', 'tsconfig.json', 'package-lock.json', '.env*']
+const sources = ['{src,public,assets}/**/*', 'index.ts', '*.config.{cjs,ts}', 'tsconfig.json', 'package-lock.json', '.env*']
+const parts = [...sources, 'sandbox/app.ts'] // which says how it is built
 
 /** What a build is given: your own settings, and the harmless example for those that you have not set. */
 export function buildEnvironment(): NodeJS.ProcessEnv {
@@ -33,7 +34,8 @@ export async function buildApp() {
   const isLeft = (other: string) => Date.now() - statSync(other).mtimeMs > 600_000 // by a build that was killed
   for (const other of globSync('dist.build.*')) if (isLeft(other)) rmSync(other, { recursive: true, force: true })
   try {
-    const expo = fork(tied, ['expo', 'export', '-p', 'web', '--output-dir', folder], { env, silent: true })
+    // With source maps the browser's tools and the benchmark know the modules by name.
+    const expo = fork(tied, ['expo', 'export', '-p', 'web', '--source-maps', '--output-dir', folder], { env, silent: true })
     const [output, errors, [code]] = await Promise.all([text(expo.stdout!), text(expo.stderr!), once(expo, 'exit')])
     if (code !== 0) throw new Error(`The app could not be built.\n${output}${errors}`)
     writeFileSync(`${folder}/version`, version)

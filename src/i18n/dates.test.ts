@@ -36,12 +36,20 @@ test.each([
   expect(format()).toBe(text)
 })
 
-test('dates and durations follow the language', () => {
+test.each([
+  ['zh', '2023年11月14日 22:13', '11月14日, 22:13'],
+  ['ko', '2023년 11월 14일 22:13', '11월 14일, 22:13'],
+  ['ru', /^14 нояб\. 2023 г\. 22:13$/, '14 ноября, 22:13'],
+  ['es', '14 nov 2023 22:13', '14 de noviembre, 22:13'],
+] as const)('dates stand in the order of their language: %s', (language, full, withoutYear) => {
+  setLocal(language)
+  expect(formatDateTime(moment)).toMatch(full)
+  expect(formatCustomDate(moment, 'MMMM d, HH:mm')).toBe(withoutYear)
+})
+
+test('durations follow the language', () => {
   setLocal('zh')
   expect(formatTimeSince(moment - 5 * 60)).toMatch(/^5 ?分钟$/)
-  expect(formatCustomDate(moment, 'MMM d, HH:mm')).toBe('11月 14, 22:13')
-  setLocal('ru')
-  expect(formatCustomDate(moment, 'd MMMM')).toBe('14 ноября')
 })
 
 test('a range of an hour starts an hour ago', () => {

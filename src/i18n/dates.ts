@@ -8,39 +8,48 @@ const DAY_SECONDS = 86_400
 const nowSeconds = () => Date.now() / 1000
 
 const formatters = new Map<string, Intl.DateTimeFormat>()
-/** One part of a date in the language's own words, such as its month. */
-function named(date: Date, part: 'month' | 'weekday', options: Intl.DateTimeFormatOptions) {
+/** What of a date the options name, as the language orders and joins it. */
+function inWordsOf(date: Date, options: Intl.DateTimeFormatOptions) {
   const language = currentLanguage()
   const key = `${language} ${JSON.stringify(options)}`
   const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(language, options)
   formatters.set(key, formatter)
-  return formatter.formatToParts(date).find(({ type }) => type === part)?.value ?? ''
+  return formatter.format(date)
 }
-
-/** Chinese and Japanese have the word for month beside the part: "11月". */
-const month = (date: Date, options: Intl.DateTimeFormatOptions) => named(date, 'month', options).replace(/^\d+$/, '$&月')
 
 const two = (value: number) => String(value).padStart(2, '0')
 
 const tokens: Record<string, (date: Date) => string> = {
   d: (date) => String(date.getDate()),
   dd: (date) => two(date.getDate()),
-  // Beside a day the month may be inflected: "14 ноября", but "ноябрь" alone.
-  MMM: (date) => month(date, { month: 'short', day: 'numeric' }),
-  MMMM: (date) => month(date, { month: 'long', day: 'numeric' }),
-  LLL: (date) => month(date, { month: 'short' }),
+  MMM: (date) => inWordsOf(date, { month: 'short' }),
+  MMMM: (date) => inWordsOf(date, { month: 'long' }),
   y: (date) => String(date.getFullYear()),
   yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
   HH: (date) => two(date.getHours()),
   hh: (date) => two(date.getHours() % 12 || 12),
   mm: (date) => two(date.getMinutes()),
   ss: (date) => two(date.getSeconds()),
-  ccc: (date) => named(date, 'weekday', { weekday: 'short' }),
+  ccc: (date) => inWordsOf(date, { weekday: 'short' }),
   T: (date) => `${two(date.getHours())}:${two(date.getMinutes())}`,
 }
+const inTokens = (date: Date, pattern: string) => pattern.replace(/([A-Za-z])\1*/g, (token) => tokens[token]?.(date) ?? token)
 
-const inPattern = (seconds: number, pattern: string) =>
-  pattern.replace(/([A-Za-z])\1*/g, (token) => tokens[token]?.(new Date(seconds * 1000)) ?? token)
+/** The patterns have the order of English: where it says "Nov 14, 2023", Chinese has "2023年11月14日". */
+function inPattern(seconds: number, pattern: string) {
+  const date = new Date(seconds * 1000)
+  const [day] = /[dMy]+(?:,? [dMy]+)*/.exec(pattern) ?? []
+  if (!day || currentLanguage() === 'en') return inTokens(date, pattern)
+  const written = inWordsOf(date, {
+    day: day.includes('d') ? 'numeric' : undefined,
+    month: day.includes('MMMM') ? 'long' : 'short',
+    year: day.includes('y') ? 'numeric' : undefined,
+  })
+  return pattern
+    .split(day)
+    .map((rest) => inTokens(date, rest))
+    .join(written)
+}
 
 /** "Nov 14, 2023 22:13"; "_" for what is no moment. */
 export const formatDateTime = (seconds: unknown, pattern = 'MMM d, y T') =>
@@ -51,7 +60,7 @@ export const formatCustomDate = (seconds: number | null | undefined, pattern: st
   seconds ? inPattern(seconds, pattern) : '--'
 
 /** "14 Nov, 2023 - 22:13". */
-export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd LLL, yyyy - HH:mm')
+export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd MMM, yyyy - HH:mm')
 
 /** The largest unit alone, what is left of it dropped: 119 minutes are "1 hour". */
 function inWords(seconds: number, units: Unit[]) {

@@ -12,7 +12,7 @@ import zh from './zh.json'
 type Table = { [key: string]: string | Table }
 type Values = Record<string, string | number | undefined>
 
-const tables: Record<Language, Table> = { en: { ...en, ...mends }, vi, zh, ko, ja, ru, es, pt }
+const tables: Record<Language, Table> = { en, vi, zh, ko, ja, ru, es, pt }
 /** By language, each text under its whole key; a table is laid out when its language is first read. */
 const texts = new Map<Language, Map<string, string>>()
 
@@ -27,6 +27,7 @@ function textsOf(language: Language) {
     }
   }
   collect(tables[language], '')
+  collect(mends[language], '')
   texts.set(language, found)
   return found
 }

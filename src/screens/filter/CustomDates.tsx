@@ -13,7 +13,7 @@ import { Touchable } from '@/ui/Touchable'
 import type { Control } from './FilterSheet'
 import { rangeWith } from './rangeWith'
 
-const DAY = 'dd LLL, yyyy'
+const DAY = 'dd MMM, yyyy'
 
 type Props = Control & {
   /** Unix seconds. */

@@ -31,18 +31,20 @@ type Props = {
 /** Tokens in the order that the reader chooses, under the way to the search. */
 export function SortedTokens({ tokens, request, empty, isWhole, folded }: Props) {
   const list = useRef<FlashListRef<MonitorToken>>(null)
-  const [order, setOrder] = useState(sortOrders[0]!)
+  const [chosen, choose] = useState<Order>()
+  const order = chosen ?? sortOrders[0]!
   useEffect(() => {
+    if (!chosen) return undefined
     // By then the sheet has gone and the cards have changed places.
     const timer = setTimeout(() => list.current?.scrollToOffset({ offset: 0, animated: true }), 500)
     return () => clearTimeout(timer)
-  }, [order])
+  }, [chosen])
 
   return (
     <View style={{ flex: 1 }}>
       {tokens.length > 0 && (
         <Folding folded={folded} height={54}>
-          <SearchAndSort order={order} setOrder={setOrder} isLoading={request.refreshing} />
+          <SearchAndSort order={order} setOrder={choose} isLoading={request.refreshing} />
         </Folding>
       )}
       <PagedList

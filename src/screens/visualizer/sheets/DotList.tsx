@@ -71,7 +71,7 @@ const DotSummary = ({ dot: { isIn, amount, amount_usd, point }, token }: { dot: 
   <Amount
     title={strings(isIn ? 'visualizer.in_flow' : 'visualizer.out_flow')}
     tone={isIn ? 'in' : 'out'}
-    aside={<Text type={TextType.BodySmall} label={formatDateTime(point[0] / 1000, 'dd LLL, yyyy')} twClassName={tones.quiet} />}
+    aside={<Text type={TextType.BodySmall} label={formatDateTime(point[0] / 1000, 'dd MMM, yyyy')} twClassName={tones.quiet} />}
     amount={amount}
     token={token}
     usd={amount_usd}

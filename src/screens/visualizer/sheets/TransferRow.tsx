@@ -60,7 +60,7 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
           <GlobalTokenImage uri={chain?.logo_url} size={12} />
           <Text type={TextType.BodySmall} label={chain?.name} numberOfLines={1} />
         </View>
-        <Text type={TextType.BodySmall} label={formatDateTime(txn_ts, 'dd LLL, yyyy')} twClassName={tones.quiet} />
+        <Text type={TextType.BodySmall} label={formatDateTime(txn_ts, 'dd MMM, yyyy')} twClassName={tones.quiet} />
       </View>
     </Touchable>
   )
