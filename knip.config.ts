@@ -18,7 +18,7 @@ const config: KnipConfig = {
     'sandbox/platform/page/*.ts',
     'bench/*.bench.ts',
     'tests/*.walk.ts',
-    'bench/bare/index.tsx',
+    'bench/bare/index.ts',
     'scripts/*.{js,ts}',
     'drawings/render.ts',
     'plugins/*.ts',

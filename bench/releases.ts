@@ -8,9 +8,7 @@ export type Platform = 'web' | 'android' | 'ios'
 type Releases = { ours: string; bare: string }
 
 async function build(platform: Platform): Promise<Releases> {
-  // Leaves out what nothing uses. Slow, so that only releases are built with it.
-  const shaking = { EXPO_UNSTABLE_TREE_SHAKING: '1', EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1' }
-  const env = { ...buildEnvironment(), ...shaking }
+  const env = buildEnvironment()
   const release = async (app: string, folder: string) => {
     rmSync(folder, { recursive: true, force: true })
     await promisify(execFile)('expo', ['export', '-p', platform, '--output-dir', folder], { cwd: app, env })
