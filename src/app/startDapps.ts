@@ -59,7 +59,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
 
   function goBack() {
     if (device.clientType === 0) {
-      const [title, text] = [strings('walletconnect_alert_ios.title'), strings('walletconnect_alert_ios.description')]
+      const [title, text] = ['walletconnect_alert_ios.title', 'walletconnect_alert_ios.description']
       return void askInSheet(NoticeSheet, { title, text })
     }
     tell(ToastTypes.WARNING, strings('toast_message.wc_please_wait_while_redirecting'))
