@@ -4,6 +4,7 @@ const { getSentryExpoConfig } = require('@sentry/react-native/metro')
 const config = getSentryExpoConfig(__dirname, { includeWebReplay: false, includeWebFeedback: false })
 const next = config.resolver.resolveRequest
 const memory = path.join(__dirname, 'src/i18n/memory.ts')
+const own = path.join(__dirname, 'src/')
 const noPay = path.join(__dirname, 'src/walletconnect/noPay.ts')
 
 config.resolver.resolveRequest = (context, name, platform) => {
@@ -12,13 +13,16 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name.startsWith('poseidon-lite')) return { type: 'empty' }
   // A fifth of the client for dapps, for payments that the app does not offer.
   if (name === '@walletconnect/pay') return { type: 'sourceFile', filePath: noPay }
+  // A phrase of the wallet is in English; the client of one chain brings the words of nine more languages.
+  if (/^@scure\/bip39\/wordlists\/(?!english)/.test(name)) return { type: 'empty' }
   // The same client takes two of this library's eighty parts, and of another one function that the app has already.
   if (context.originModulePath.endsWith('/ox/_cjs/index.js') && !/(Secp256k1|Signature)\.js$/.test(name)) return { type: 'empty' }
   if (name === 'es-toolkit/compat')
     return resolve({ ...context, isESMImport: true, originModulePath: __filename }, 'es-toolkit', platform)
   // Views have to forget their texts when the language changes.
   if (name === 'react/compiler-runtime' && context.originModulePath !== memory) return { type: 'sourceFile', filePath: memory }
-  return resolve(context, name, platform)
+  // Our own files only import. Where Metro has moved an import to its use it takes that for CommonJS, and adds a second copy.
+  return resolve(context.originModulePath.startsWith(own) ? { ...context, isESMImport: true } : context, name, platform)
 }
 
 // A module runs when it is first used, not when it is imported: the start runs what the first picture needs.

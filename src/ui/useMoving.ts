@@ -1,0 +1,3 @@
+import { later } from './later'
+
+export const useMoving = later(() => import('./moving'))
