@@ -1,10 +1,11 @@
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { useFinds } from '@/data/alerts/useFinds'
 import { getFreshMoneyFlow, getLatestSmartMoneyFlow } from '@/data/smartTrader/requests'
 import { getMonitorTokens, getTopActiveTokens } from '@/data/tokens/requests'
 import { useAnswer } from '@/store/useRequest'
 import { Bone } from '@/ui/Bone'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { FailedView } from '@/ui/lists/FailedView'
 import { useClasses } from '@/ui/theme/theme'
 import { FeedHeader } from './FeedHeader'
@@ -36,7 +37,7 @@ export function FeedScreen() {
         testID="feed"
         showsVerticalScrollIndicator={false}
         refreshControl={
-          <RefreshControl // The animated one would bring its library into the start.
+          <AnimatedRefreshControl
             tintColor="white"
             refreshing={all.some(({ refreshing }) => refreshing)}
             onRefresh={() => all.forEach(({ refresh }) => refresh())}
