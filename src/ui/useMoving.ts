@@ -1,3 +1,3 @@
-import { later } from './later'
+import { later } from './lazyCode'
 
 export const useMoving = later(() => import('./moving'))

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import { AppRoute } from '@/config/routes'
-import { later } from '@/ui/later'
+import { later } from '@/ui/lazyCode'
 
 /** Every page but the main one and its first tab. */
 export type LaterRoute = Exclude<AppRoute, typeof AppRoute.MAIN | typeof AppRoute.FEED>
