@@ -12,8 +12,8 @@ const tables = new Map(
 )
 const textOf = (language: Language, key: string) => tables.get(language)!.get(key) ?? tables.get('en')!.get(key)!
 
-/** Kinds of transactions have the same names in all languages. */
-const names = ['Swap', 'Transfer']
+/** Kinds of transactions have the same names in all languages, and "1 minuto" is right in two. */
+const names = ['Swap', 'Transfer', '1 minuto']
 /** What of these texts belongs to another language than this one. */
 function foreignIn(language: Language, shown: string[]) {
   const own = new Set([...names, ...Array.from(tables.get('en')!.keys(), (key) => textOf(language, key))])
