@@ -12,13 +12,13 @@ const tables = new Map(
 )
 const textOf = (language: Language, key: string) => tables.get(language)!.get(key) ?? tables.get('en')!.get(key)!
 
-/** Kinds of transactions have the same names in all languages, and "1 minuto" is right in two. */
-const names = ['Swap', 'Transfer', '1 minuto']
-/** What of these texts belongs to another language than this one. */
+/** Kinds of transactions have the same names in all languages. */
+const names = ['Swap', 'Transfer']
+/** What of these texts belongs to another language than this one. Durations are no texts: "1 minuto" is right in two. */
 function foreignIn(language: Language, shown: string[]) {
   const own = new Set([...names, ...Array.from(tables.get('en')!.keys(), (key) => textOf(language, key))])
   const all = new Set(Array.from(tables.values()).flatMap((table) => Array.from(table.values())))
-  return shown.filter((text) => all.has(text) && !own.has(text))
+  return shown.filter((text) => all.has(text) && !own.has(text) && !/^\d/.test(text))
 }
 
 /** Keeps every text that the page has ever shown, from before its first script on: `everShown` there. */
