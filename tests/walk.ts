@@ -67,7 +67,7 @@ declare const reader: ReturnType<typeof installReader>
 
 const speak = (page: Page, language: string) =>
   page.evaluate(async (code) => {
-    simulator.speak(code)
+    await simulator.speak(code)
     for (const _ of [1, 2]) await new Promise(requestAnimationFrame) // Then it is drawn.
   }, language)
 
