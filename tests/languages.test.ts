@@ -18,7 +18,8 @@ const names = ['Swap', 'Transfer']
 function foreignIn(language: Language, shown: string[]) {
   const own = new Set([...names, ...Array.from(tables.get('en')!.keys(), (key) => textOf(language, key))])
   const all = new Set(Array.from(tables.values()).flatMap((table) => Array.from(table.values())))
-  return shown.filter((text) => all.has(text) && !own.has(text))
+  // Durations are in no table, and "1 minuto" is a text of the Spanish one.
+  return shown.filter((text) => all.has(text) && !own.has(text) && !/^\d/.test(text))
 }
 
 /** Keeps every text that the page has ever shown, from before its first script on: `everShown` there. */
