@@ -18,8 +18,8 @@ const names = ['Swap', 'Transfer']
 function foreignIn(language: Language, shown: string[]) {
   const own = new Set([...names, ...Array.from(tables.get('en')!.keys(), (key) => textOf(language, key))])
   const all = new Set(Array.from(tables.values()).flatMap((table) => Array.from(table.values())))
-  // Durations are in no table, and "1 minuto" is a text of the Spanish one.
-  return shown.filter((text) => all.has(text) && !own.has(text) && !/^\d/.test(text))
+  const isDuration = (text: string) => /^1 \p{L}+$/u.test(text) // "1 hora" is right in two languages, and stands in one table.
+  return shown.filter((text) => all.has(text) && !own.has(text) && !isDuration(text))
 }
 
 /** Keeps every text that the page has ever shown, from before its first script on: `everShown` there. */
