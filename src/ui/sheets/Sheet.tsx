@@ -52,7 +52,7 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
               ref={heading}
               role="heading"
               type={TextType.HeadingLarge}
-              numberOfLines={corner || action ? 1 : undefined}
+              numberOfLines={corner || action ? 2 : undefined}
               twClassName={corner || action ? 'text-center px-16' : 'text-center'}
               label={title}
             />
