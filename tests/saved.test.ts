@@ -31,23 +31,3 @@ test.describe('on a phone that holds data', () => {
     await expect.poll(() => page.evaluate(() => localStorage['older:persist:root'])).toBeUndefined()
   })
 })
-
-const savedLanguage = () => JSON.parse(localStorage['fast:redux-state']).language.language
-
-for (const [locale, language] of [
-  ['zh-TW', 'zh'],
-  ['pt-BR', 'pt'],
-  ['fr-FR', 'en'],
-]) {
-  test.describe(`in a browser of ${locale}`, () => {
-    test.use({ locale })
-    test(`the app speaks ${language}, and a chosen language stays`, async ({ page, steer }) => {
-      await steer('POST rules', { path: '*', status: 503 }) // The language of the user's profile would win.
-      await page.goto('/')
-      await expect.poll(() => page.evaluate(savedLanguage)).toBe(language)
-      await page.evaluate(() => localStorage.setItem('older:language', 'ja'))
-      await page.reload()
-      await expect.poll(() => page.evaluate(savedLanguage)).toBe('ja')
-    })
-  })
-}

@@ -126,7 +126,7 @@ export const mends: Record<Language, Mends> = {
         'La aplicación empieza de cero. En este teléfono queda una copia de los datos: escríbenos antes de eliminar la aplicación.',
       not_taken_over: 'Todavía no se pudieron trasladar tus datos guardados. No se perdió nada. ¿Queda espacio en el teléfono?',
       no_wallet: 'No se pudo crear tu billetera',
-      no_wallet_retry: 'No se perdió nada. Pulsa OK para volver a intentarlo.',
+      no_wallet_retry: 'No se perdió nada. Toca OK para volver a intentarlo.',
       storage_full: 'El teléfono no tiene espacio, así que tu último cambio no se guardó.',
     },
     dapp: {

@@ -25,16 +25,16 @@ export function FittedText(props: TextProps) {
   return <Text {...props} ref={text} />
 }
 
+/** Most texts fit: nothing is written for them, or the browser would lay out the page once for each. */
 function fit(text: HostInstance | null, fontSize: number, least: number) {
   const element = text as unknown as HTMLElement
-  element.style.fontSize = `${fontSize}px`
-  const { paddingLeft, paddingRight } = getComputedStyle(element)
-  const room = element.clientWidth - parseFloat(paddingLeft) - parseFloat(paddingRight)
+  const style = getComputedStyle(element)
+  const setSize = (size: number) => (element.style.fontSize = `${size}px`)
+  if (parseFloat(style.fontSize) !== fontSize) setSize(fontSize)
+  const room = element.clientWidth - parseFloat(style.paddingLeft) - parseFloat(style.paddingRight)
   const words = document.createRange()
   words.selectNodeContents(element)
   // Letters don't shrink quite evenly, so it may take two turns.
-  for (let size = fontSize, width; size > least && (width = words.getBoundingClientRect().width) > room;) {
+  for (let size = fontSize, width; size > least && (width = words.getBoundingClientRect().width) > room; setSize(size))
     size = Math.max(least, (size * 0.99 * room) / width)
-    element.style.fontSize = `${size}px`
-  }
 }

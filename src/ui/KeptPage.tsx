@@ -1,6 +1,6 @@
-import { type ReactNode, useContext } from 'react'
+import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { IsInFront } from '@/store/front'
+import { PlaceContext, usePlace } from '@/store/front'
 import { beneath } from './sheets/useTurn'
 
 /**
@@ -13,8 +13,9 @@ export const KeptPage = ({ isInFront, children }: { isInFront: boolean; children
     pointerEvents={isInFront ? 'auto' : 'none'}
     {...beneath(!isInFront)}
   >
-    <IsInFront.Provider value={useContext(IsInFront) && isInFront}>{children}</IsInFront.Provider>
+    <PlaceContext value={usePlace(isInFront)}>{children}</PlaceContext>
   </View>
 )
 
-const away: object = { opacity: 0, visibility: 'hidden' } // Phones know the former alone.
+/** Phones know the former alone. The latter spares a browser all work on what nobody sees. */
+const away: object = { opacity: 0, contentVisibility: 'hidden' }

@@ -31,7 +31,12 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
   const face = isAmount.test(words.join('')) ? styles.amount : styles.text
 
   return (
-    <Run maxFontSizeMultiplier={largestText} {...props} style={enlarged([face, fitted(classes, screen), style], screen)}>
+    <Run
+      maxFontSizeMultiplier={largestText}
+      lineBreakStrategyIOS="hangul-word"
+      {...props}
+      style={enlarged([face, fitted(classes, screen), style], screen)}
+    >
       {label}
       {children}
     </Run>

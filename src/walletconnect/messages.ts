@@ -1,5 +1,5 @@
 import { base58 } from '@scure/base'
-import { hexToBytes, isHex } from 'viem'
+import { hexToBytes, isHex } from 'viem/utils'
 import type { Approval } from '@/wallet/chains/ChainUtils'
 import type { EEthSignVersion } from '@/wallet/contract'
 

@@ -49,7 +49,7 @@ export const TransactionRow = memo(function TransactionRow({ transaction, page }
           <TxnIcon txn_type={txn_type} />
           <TxnAddress address={sides.to_address} name={sides.to_name} logo={sides.to_logo} />
         </View>
-        <Text type={TextType.BodySmall} label={time} twClassName={secondary} />
+        <Text type={TextType.BodySmall} label={time} twClassName={secondary} style={{ flexShrink: 0 }} />
       </View>
       <View style={tw('flex-row items-center gap-3')}>
         <View style={tw('flex-1 flex-row flex-wrap gap-1')}>

@@ -24,7 +24,7 @@ export function History({ title, page, points }: Props) {
   const stats = points.filter(([time]) => time >= from).map(([time, usd]) => [time * 1000, usd])
   return (
     <>
-      <View style={tw('flex-row items-center justify-between')}>
+      <View style={tw('flex-row flex-wrap items-center justify-between gap-2')}>
         <Text role="heading" type={TextType.BodyLargeBold} label={title} />
         <View role="radiogroup" aria-label={title} style={tw('flex-row gap-1')}>
           {CHART_FILTER_OPTIONS.map((option) => (

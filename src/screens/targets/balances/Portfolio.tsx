@@ -62,7 +62,7 @@ function Shares({ slices }: { slices: Slice[] }) {
   const tw = useClasses()
   const title = strings('token_page.token_holding')
   return (
-    <Card style={tw('flex-row items-center gap-4')}>
+    <Card style={tw('flex-row items-center gap-3')}>
       <Chart
         page="shares"
         label={title}
@@ -71,7 +71,7 @@ function Shares({ slices }: { slices: Slice[] }) {
       />
       <View style={tw('flex-1 gap-2')}>
         {slices.map(({ color, usd, token }) => (
-          <View key={color} style={tw('flex-row items-center gap-2')}>
+          <View key={color} style={tw('flex-row items-center gap-1.5')}>
             <View style={{ width: 12, height: 12, borderRadius: 3, backgroundColor: color }} />
             <Text label={token ?? strings('general.others')} numberOfLines={1} style={{ flex: 1 }} />
             <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(usd)}`} />

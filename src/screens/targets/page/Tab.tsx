@@ -1,6 +1,6 @@
-import { type ReactNode, useContext, useEffect } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { type SharedValue, useAnimatedReaction, useSharedValue, withTiming } from 'react-native-reanimated'
-import { IsInFront } from '@/store/front'
+import { PlaceContext, usePlace } from '@/store/front'
 import { type TabPlace, TabPlaceContext } from './tabPlace'
 
 type Props = Pick<TabPlace, 'room' | 'folded'> & {
@@ -14,7 +14,7 @@ type Props = Pick<TabPlace, 'room' | 'folded'> & {
 /** One tab. While it is seen, the page's header folds as far as the tab is scrolled. */
 export function Tab({ index, isSelected, position, room, folded, children }: Props) {
   const offset = useSharedValue(0)
-  const isInFront = useContext(IsInFront) && isSelected
+  const place = usePlace(isSelected)
   useAnimatedReaction(
     () => Math.min(1, Math.max(0, offset.get() / room)),
     (share, last) => {
@@ -29,7 +29,7 @@ export function Tab({ index, isSelected, position, room, folded, children }: Pro
   }, [isSelected, offset, room, folded])
   return (
     <TabPlaceContext value={{ room, folded, offset }}>
-      <IsInFront value={isInFront}>{children}</IsInFront>
+      <PlaceContext value={place}>{children}</PlaceContext>
     </TabPlaceContext>
   )
 }

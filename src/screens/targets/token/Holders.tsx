@@ -102,7 +102,7 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
             {name ? <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} style={{ flexShrink: 1 }} /> : null}
             <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />
           </View>
-          <Text type={TextType.BodyLargeBold} label={`$${formatDisplayNum(pnl)}`} />
+          <Text type={TextType.BodyLargeBold} label={`$${formatDisplayNum(pnl)}`} style={{ flexShrink: 0 }} />
         </View>
         <View style={line}>
           <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.holding')} twClassName={secondary} />

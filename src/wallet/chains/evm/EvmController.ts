@@ -1,5 +1,5 @@
 import { omit, pick } from 'es-toolkit'
-import { erc20Abi, getAddress } from 'viem'
+import { getAddress, parseAbi } from 'viem/utils'
 import { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
@@ -15,6 +15,7 @@ import { estimateGas, gweiToWei } from './fees'
 import { Outbox } from './Outbox'
 import { Reconciler } from './Reconciler'
 
+const tokenAbi = parseAbi(['function decimals() view returns (uint8)', 'function symbol() view returns (string)'])
 const STATUS_PERIOD_MS = 15_000
 const BALANCE_PERIOD_MS = 300_000
 
@@ -93,7 +94,7 @@ export class EvmController extends ChainController {
 
   override async readToken(address: string): Promise<TokenFacts> {
     const read = <Answer>(functionName: string, countAs: string) =>
-      this.node.read<Answer>({ address, abi: erc20Abi, functionName, countAs }).catch((error: unknown) => {
+      this.node.read<Answer>({ address, abi: tokenAbi, functionName, countAs }).catch((error: unknown) => {
         if (error instanceof NoAnswerError) throw error
         return undefined
       })

@@ -1,4 +1,5 @@
-import { type Abi, type Address, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem'
+import type { Abi, Address, Hex } from 'viem'
+import { decodeFunctionResult, encodeFunctionData } from 'viem/utils'
 import { jsonRpcRequest } from '@/lib/jsonRpc'
 
 type Call = {

@@ -1,4 +1,4 @@
-import { isAddress, isHex } from 'viem'
+import { isAddress, isHex } from 'viem/utils'
 import { toHex, toWhole } from '@/lib/exact'
 
 /** What goes to the chain. Quantities are "0x" text, addresses are in lower case. */

@@ -1,5 +1,5 @@
 import { omit, pick } from 'es-toolkit'
-import { erc721Abi, getAddress, parseAbi } from 'viem'
+import { getAddress, parseAbi } from 'viem/utils'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
@@ -27,7 +27,10 @@ const tokenAt = (tokens: TokenRecord[], address?: string) => tokens.find((token)
 const isMistyped = (address: string) => /[a-f]/.test(address.slice(2)) && /[A-F]/.test(address) && getAddress(address) !== address
 
 const NFT_INTERFACE = '0x80ac58cd'
-const collectionAbi = parseAbi(['function supportsInterface(bytes4 id) view returns (bool)'])
+const collectionAbi = parseAbi([
+  'function supportsInterface(bytes4 id) view returns (bool)',
+  'function ownerOf(uint256 id) view returns (address)',
+])
 
 /** What stands at a contract. A token that does not answer is shown by its bare number. */
 async function findAsset(controller: EvmController, address: string): Promise<Asset> {
@@ -146,7 +149,7 @@ export const EvmUtils: ChainUtils = {
   },
 
   async holdsNft(controller, { address = '', tokenId = 0 }, owner) {
-    const question = { address, abi: erc721Abi, functionName: 'ownerOf', args: [toWhole(tokenId)] }
+    const question = { address, abi: collectionAbi, functionName: 'ownerOf', args: [toWhole(tokenId)] }
     try {
       return toLowerCaseEquals(await (controller as EvmController).node.read<string>(question), owner)
     } catch (error) {

@@ -1,5 +1,6 @@
 import { delay, omit } from 'es-toolkit'
-import { type Address, type Hex, keccak256, type TransactionSerializable } from 'viem'
+import type { Address, Hex, TransactionSerializable } from 'viem'
+import { keccak256 } from 'viem/utils'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'

@@ -1,5 +1,5 @@
 import { isEqual, partition, pick } from 'es-toolkit'
-import { isHex } from 'viem'
+import { isHex } from 'viem/utils'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { toWhole } from '@/lib/exact'

@@ -1,5 +1,5 @@
 import { chunk, mapValues, omit, zipObject } from 'es-toolkit'
-import { parseAbi } from 'viem'
+import { parseAbi } from 'viem/utils'
 import type { TokenRecord } from '@/data/engine/chainRecords'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import type { EvmNode } from './EvmNode'

@@ -1,4 +1,5 @@
-import { type Address, decodeFunctionData, encodeFunctionData, erc20Abi, erc721Abi, type Hex, parseAbi } from 'viem'
+import type { Address, Hex } from 'viem'
+import { decodeFunctionData, encodeFunctionData, parseAbi } from 'viem/utils'
 import { toWhole, type Whole } from '@/lib/exact'
 
 const abi = parseAbi([
@@ -13,10 +14,10 @@ const abi = parseAbi([
 const plain = (address: string) => address.toLowerCase() as Address
 
 export const tokenTransfer = (to: string, amount: bigint) =>
-  encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args: [plain(to), amount] })
+  encodeFunctionData({ abi, functionName: 'transfer', args: [plain(to), amount] })
 
 export const nftTransfer = (from: string, to: string, tokenId: Whole) =>
-  encodeFunctionData({ abi: erc721Abi, functionName: 'transferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
+  encodeFunctionData({ abi, functionName: 'transferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
 
 /** What call data asks of a token or an NFT; nothing when it is another call, or none. */
 export function readCall(data?: string) {

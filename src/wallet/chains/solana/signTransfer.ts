@@ -1,31 +1,24 @@
 // Loaded when the first coins are sent, or the first message is signed: the library is large. Nobody else imports it, or it
 // would come with the start of the app.
+import { concatBytes } from '@noble/hashes/utils.js'
+import { base58 } from '@scure/base'
+import { address } from '@solana/addresses'
+import { AccountRole } from '@solana/instructions'
+import type { Blockhash, SignatureBytes } from '@solana/kit'
 import {
-  AccountRole,
-  address,
   appendTransactionMessageInstruction,
-  type Blockhash,
-  compileTransaction,
   createTransactionMessage,
-  getBase58Decoder,
-  getBase64EncodedWireTransaction,
   getCompiledTransactionMessageDecoder,
-  getStructEncoder,
-  getU32Encoder,
-  getU64Encoder,
-  type SignatureBytes,
   setTransactionMessageFeePayer,
   setTransactionMessageLifetimeUsingBlockhash,
-} from '@solana/kit'
+} from '@solana/transaction-messages'
+import { compileTransaction, getBase64EncodedWireTransaction } from '@solana/transactions'
+import { uint } from '@/wallet/chains/bytes'
 import type { Transfer } from '@/wallet/chains/TransferController'
 import type { Signer } from '@/wallet/contract'
 
 const SYSTEM_PROGRAM = address('11111111111111111111111111111111')
 const TRANSFER = 2
-const transferData = getStructEncoder([
-  ['instruction', getU32Encoder()],
-  ['lamports', getU64Encoder()],
-])
 
 /** The whole transaction as nodes take it, and its signature, by which everybody knows it. */
 export async function signTransfer(
@@ -42,12 +35,12 @@ export async function signTransfer(
       { address: payer, role: AccountRole.WRITABLE_SIGNER },
       { address: address(to), role: AccountRole.WRITABLE },
     ],
-    data: transferData.encode({ instruction: TRANSFER, lamports: amount }),
+    data: concatBytes(uint(TRANSFER, 4), uint(amount, 8)),
   }
   const { messageBytes } = compileTransaction(appendTransactionMessageInstruction(instruction, message))
   const signature: SignatureBytes = await signer.signTransaction(messageBytes)
   return {
-    hash: getBase58Decoder().decode(signature),
+    hash: base58.encode(signature),
     wire: getBase64EncodedWireTransaction({ messageBytes, signatures: { [payer]: signature } }),
   }
 }
