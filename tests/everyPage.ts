@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { traders } from '../sandbox/world/people'
+import { OWN } from './phone'
 import { expect } from './test'
 
 /** For pages that show nothing, or something else, without them. */
@@ -8,6 +9,9 @@ const given: Partial<RouteParams> = {
   TOKEN_PAGE: { name: 'ETH' },
   ADDRESS_PAGE: { address: traders[0]!.address },
   ENTITY_DETAIL: { entity_id: 1 },
+  VISUALIZER: { id: 42 },
+  BUILD_VISUALIZER: { addresses: traders[0]!.address },
+  Backup: { passcode: OWN },
   NFT_COLLECTIONS: { symbol: 'PICTURE' },
   SEND_NFT: { nft: { contract_address: '0x1', token_id: '1', name: 'Dawn', img_url: '/_pictures/dawn' } },
   IMAGE_DETAIL: { uri: '/_pictures/any' },

@@ -59,7 +59,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
 
   function goBack() {
     if (device.clientType === 0) {
-      const [title, text] = [strings('walletconnect_alert_ios.title'), strings('walletconnect_alert_ios.description')]
+      const [title, text] = ['walletconnect_alert_ios.title', 'walletconnect_alert_ios.description']
       return void askInSheet(NoticeSheet, { title, text })
     }
     tell(ToastTypes.WARNING, strings('toast_message.wc_please_wait_while_redirecting'))
@@ -79,7 +79,6 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     })
 
   async function start() {
-    // All of it in one piece: what two pieces share would come with the start of the app.
     const [manager] = await Promise.all([import('@/walletconnect/Dapps'), firstAccount()])
     const world: DappWorld = {
       keyring,

@@ -95,9 +95,9 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
 
 const confirmRemoval = () =>
   askInSheet(ConfirmationModal, {
-    title: strings('notification.remove_confirm'),
-    content: strings('notification.remove_confirm_content'),
-    confirmText: strings('general.remove'),
+    title: 'notification.remove_confirm',
+    content: 'notification.remove_confirm_content',
+    confirmText: 'general.remove',
   })
 
 /** More digits than this would not be exact. */

@@ -23,19 +23,19 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
   const { linePrimary } = useAppColor()
   /** Places in the shuffled words: a phrase may have a word twice. */
   const [picks, setPicks] = useState<number[]>([])
-  const [error, setError] = useState('')
+  const [fault, setFault] = useState<ReturnType<typeof verifyPicks>>()
 
   const pick = (next: number[]) => {
     setPicks(next)
-    setError('')
+    setFault(undefined)
   }
   const complete = () => {
-    const fault = verifyPicks(
+    const found = verifyPicks(
       words,
       picks.map((place) => shuffled[place]!),
     )
-    if (fault) setError(ofLength(strings(`create_wallet.verify_secret.${fault}`), words.length))
-    else onVerified()
+    setFault(found)
+    if (!found) onVerified()
   }
   return (
     <BackupPage
@@ -63,9 +63,14 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
             />
           ))}
         </View>
-        {error ? (
-          <Text role="alert" type={TextType.BodySmall} label={error} twClassName="text-center text-negativePrimary" />
-        ) : null}
+        {fault && (
+          <Text
+            role="alert"
+            type={TextType.BodySmall}
+            label={ofLength(strings(`create_wallet.verify_secret.${fault}`), words.length)}
+            twClassName="text-center text-negativePrimary"
+          />
+        )}
       </View>
       <View role="group" aria-label={strings('create_wallet.step_bar.create_password')} style={tw(`${wordRows} mt-6`)}>
         {shuffled.map((word, place) => (

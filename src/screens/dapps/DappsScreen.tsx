@@ -33,10 +33,10 @@ export function DappsScreen() {
 
   async function end({ topic, name }: Connected) {
     const isSure = await askInSheet(ConfirmationModal, {
-      title: strings('walletconnect_sessions.end_session_title'),
+      title: 'walletconnect_sessions.end_session_title',
       content: name,
-      confirmText: strings('walletconnect_sessions.end'),
-      cancelText: strings('walletconnect_sessions.cancel'),
+      confirmText: 'walletconnect_sessions.end',
+      cancelText: 'walletconnect_sessions.cancel',
     })
     if (!isSure) return
     const manager = await dapps()

@@ -113,9 +113,9 @@ function useRemoval() {
   const dispatch = useAppDispatch()
   return async ({ link_id }: PartnerLink) => {
     const isSure = await askInSheet(ConfirmationModal, {
-      title: strings('notification.remove_confirm'),
-      content: strings('notification.remove_confirm_content'),
-      confirmText: strings('general.remove'),
+      title: 'notification.remove_confirm',
+      content: 'notification.remove_confirm_content',
+      confirmText: 'general.remove',
     })
     if (!isSure) return
     const { as } = await outcomeOf(dispatch(deletePartnerLink({ link_id })))

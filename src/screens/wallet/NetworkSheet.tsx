@@ -15,10 +15,11 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Network } from './Network'
 
-type Props = Question<RpcEntry | undefined> & { title?: string }
+type Props = Question<RpcEntry | undefined> & { titleKey?: string }
 
 /** Asks for one of the networks that the selected account can use. One that is bound to its network is told so. */
-export function NetworkSheet({ title = strings('wallet.select_network'), answer }: Props) {
+export function NetworkSheet({ titleKey = 'wallet.select_network', answer }: Props) {
+  const title = strings(titleKey)
   const { selectedKeyringType, selectedChainId } = useAppSelector(engineSelector)
   const { RPCs, customRPCs } = useAppSelector(({ general }) => general)
   const networks = [...RPCs, ...customRPCs]

@@ -7,7 +7,8 @@ import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
-import { type Control, Layer, useControl } from './Layer'
+import { type Control, useControl } from './control'
+import { Layer } from './Layer'
 
 type Props = Control & {
   title?: string

@@ -62,7 +62,7 @@ function Shares({ slices }: { slices: Slice[] }) {
   const tw = useClasses()
   const title = strings('token_page.token_holding')
   return (
-    <Card style={tw('flex-row items-center gap-3')}>
+    <Card style={tw('flex-row items-center gap-2')}>
       <Chart
         page="shares"
         label={title}

@@ -69,8 +69,9 @@ type StepperProps = { name: 'gas_limit' | 'gas_price'; value: string; onStep: (d
 function Stepper({ name, value, onStep }: StepperProps) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
-  const title = strings(`transaction.${name}`)
-  const explain = () => void askInSheet(NoticeSheet, { title, text: strings(`transaction.${name}_description`) })
+  const key = `transaction.${name}`
+  const title = strings(key)
+  const explain = () => void askInSheet(NoticeSheet, { title: key, text: `${key}_description` })
   return (
     <View style={{ gap: 8 }}>
       <View style={tw('flex-row items-center gap-1')}>
