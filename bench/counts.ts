@@ -7,7 +7,12 @@ import { sortedLastIndexBy } from 'es-toolkit/compat'
 type Note = { defined: string; ran: string }
 declare global {
   /** What the page has done so far. */
-  var counts: { modules: Note[]; components: number; measured: number; atTabs?: { modules: number; components: number; bytes: number } }
+  var counts: {
+    modules: Note[]
+    components: number
+    measured: number
+    atTabs?: { modules: number; components: number; bytes: number }
+  }
 }
 
 /** From now on the page counts what it does. That makes it slower. */
@@ -49,18 +54,16 @@ export const watchCounts = (page: Page) =>
     Object.assign(globalThis, { __REACT_DEVTOOLS_GLOBAL_HOOK__: { supportsFiber: true, onCommitFiberRoot, ...others } })
 
     // Whoever asks for the size of an element makes the browser work out the whole layout, if anything has changed.
-    const { getBoundingClientRect } = Element.prototype
-    Element.prototype.getBoundingClientRect = function () {
-      counts.measured++
-      return getBoundingClientRect.call(this)
-    }
-    const { get: offsetHeight } = Object.getOwnPropertyDescriptor(HTMLElement.prototype, 'offsetHeight')!
-    Object.defineProperty(HTMLElement.prototype, 'offsetHeight', {
-      get() {
+    const countCalls = (owner: object, name: string, kind: 'get' | 'value') => {
+      const known = Object.getOwnPropertyDescriptor(owner, name)!
+      const measure = function (this: unknown) {
         counts.measured++
-        return offsetHeight!.call(this)
-      },
-    })
+        return known[kind].call(this)
+      }
+      Object.defineProperty(owner, name, { ...known, [kind]: measure })
+    }
+    countCalls(Element.prototype, 'getBoundingClientRect', 'value')
+    countCalls(HTMLElement.prototype, 'offsetHeight', 'get')
 
     const observer = new MutationObserver(() => {
       if (!document.querySelector('[role=tab]')) return

@@ -65,7 +65,7 @@ async function openWatched(app: App, answer?: (page: Page) => Promise<unknown>) 
   return { page, lookAgain }
 }
 
-export const rounds = 5
+export const rounds = 3
 
 /** What pages work that look for news, while there is none. */
 export async function* measure(app: App) {

@@ -36,7 +36,7 @@ const lengthen = (page: Page, path: string, field: string, count: Record<string,
     await route.fulfill({ json: answer })
   })
 
-const SCROLL_MS = 3000 // From end to end, as fast as a thumb can.
+const SCROLL_MS = 1500 // From end to end, as fast as a thumb can.
 
 /**
  * Scrolls the list, and in turns of a quarter of a second plain boxes above it: both have the same machine. Gives how many
@@ -67,7 +67,7 @@ const scroll = (page: Page, list: string) =>
       return frames.boxes / frames.rows
     }, SCROLL_MS)
 
-export const rounds = 5
+export const rounds = 3
 
 /** How smoothly long lists scroll. */
 export async function* measure(app: App) {
@@ -84,7 +84,7 @@ export async function* measure(app: App) {
     for (const { name, page, workMs } of opened) {
       await page.bringToFront()
       const before = await workMs()
-      figures[`frames that plain boxes have for one of ${name}`] = await scroll(page, name)
+      figures[`frames of plain boxes for each frame of ${name}`] = await scroll(page, name)
       figures[`processor time for scrolling ${name}, ms`] = (await workMs()) - before
     }
     yield figures

@@ -7,7 +7,7 @@ import { buildAll } from './builds.ts'
 import type { App } from './open.ts'
 import { serve } from './serve.ts'
 
-/** The less, the better. A table counts by its rows; new ones are named, each with the row that it is there for. */
+/** The less, the better. A table counts by its rows: modules, each with the one that asked for it. New ones are named. */
 type Figures = Record<string, number | Map<string, string>>
 type Bench = {
   /** Gives the figures of one round after the other. What is the same each time need only be in the first. */
@@ -16,16 +16,17 @@ type Bench = {
   /** What we want to reach, whatever main has. */
   aims?: Record<string, number>
 }
+type Side = { run: AsyncGenerator<Figures>; seen: Figures[] }
 
 const amountOf = (figure: Figures[string]) => (typeof figure === 'number' ? figure : figure.size)
 const format = (amount: number) => amount.toLocaleString('en', { maximumFractionDigits: amount < 10 ? 2 : 0 })
 
-/** Names the rows that only the first table has. Those that are there for another new one are only counted. */
+/** Names the modules that only the first table has. Those that came with another one are only counted. */
 function tellNew(now: Map<string, string>, before: Map<string, string>) {
   const added = new Map([...now].filter(([name]) => !before.has(name)))
   const rootOf = (name: string): string => (added.has(added.get(name)!) ? rootOf(added.get(name)!) : name)
   for (const [name, { length }] of Map.groupBy(added.keys(), rootOf))
-    console.log(`    NEW: ${name}, for ${added.get(name)}${length > 1 ? `, with ${length - 1} more` : ''}`)
+    console.log(`    NEW: ${name}, asked for by ${added.get(name)}${length > 1 ? `, with ${length - 1} more` : ''}`)
 }
 
 const wanted = process.argv.slice(2)
@@ -45,7 +46,7 @@ for (const file of chosen) {
   console.log(`\n${subject}`)
   const [now, before] = apps.map((app) => ({ run: measure(app), seen: [] as Figures[] })) as [Side, Side]
   // In turns, so that both see the same machine at the same time.
-  for (let round = 0; round < rounds; round++)
+  for (let round = 0; round < (Number(process.env.ROUNDS) || rounds); round++)
     for (const { run, seen } of round % 2 ? [before, now] : [now, before]) seen.push((await run.next()).value)
   for (const context of browser.contexts()) await context.close()
 
@@ -66,8 +67,6 @@ for (const file of chosen) {
     if (first![0] instanceof Map && first![1] instanceof Map) tellNew(first![0], first![1])
   }
 }
-type Side = { run: AsyncGenerator<Figures>; seen: Figures[] }
-
 await browser.close()
 console.log(worse.length ? `\nWORSE than on main:\n  ${worse.join('\n  ')}` : '\nNothing is worse than on main.')
 process.exit(worse.length ? 1 : 0) // Pages may still ask their servers.

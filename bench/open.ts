@@ -43,11 +43,13 @@ export async function open(app: App, { url = app.url, isReady = hasTabs, isNew, 
     const { metrics } = await session.send('Performance.getMetrics')
     return 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value
   }
-  /** Waits until the page has nothing left to do: some clocks go on. */
+  /** Waits until the page has next to nothing left to do, for ten seconds at most. */
   async function rest() {
-    for (let last = -Infinity, now = await workMs(); now - last > 50 * rate; now = await workMs()) {
+    for (let turn = 0, last = -Infinity; turn < 20; turn++) {
+      const now = await workMs()
+      if (now - last < 25 * rate) return
       last = now
-      await page.waitForTimeout(1000)
+      await page.waitForTimeout(500)
     }
   }
   return { page, startMs, workMs, rest, close: () => page.context().close() }

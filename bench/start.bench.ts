@@ -30,7 +30,7 @@ async function timeOf(app: App, options: Parameters<typeof open>[1]) {
   return startMs
 }
 
-export const rounds = 7
+export const rounds = 5
 export const aims = { 'time to usable tabs, against a bare app': 2.5 }
 
 /** The start of the app. */

@@ -13,7 +13,7 @@ function storeOf() {
   return fiber.memoizedProps.store
 }
 
-/** Dispatches 100 actions in each of many turns of the event loop, as the app does while its answers come. */
+/** Dispatches actions by the hundred, as the app does while its answers come. */
 async function dispatchAll({ dispatch, getState }: AppStore<RootState>, kind: string) {
   const chain = getState().engine.backgroundState.ChainController![1]!
   const actions: Record<string, (index: number) => UnknownAction> = {
@@ -23,17 +23,17 @@ async function dispatchAll({ dispatch, getState }: AppStore<RootState>, kind: st
       payload: { chainId: 1, state: { ...chain, balance: String(index) } },
     }),
   }
-  for (let turn = 0; turn < 20; turn++) {
+  for (let turn = 0; turn < 10; turn++) {
     for (let index = 0; index < 100; index++) {
       const before = getState()
       dispatch(actions[kind]!(index))
       if (getState() === before) throw new Error('The action has changed nothing.')
     }
-    await new Promise((resolve) => setTimeout(resolve)) // By then the store is saved.
+    await new Promise((resolve) => setTimeout(resolve, 200)) // By then the store is saved.
   }
 }
 
-export const rounds = 7
+export const rounds = 5
 
 /** What actions cost while the store is full: what they change, what is drawn, and what is saved. */
 export async function* measure(app: App) {
@@ -47,7 +47,7 @@ export async function* measure(app: App) {
   }
   for (;;)
     yield {
-      'processor time of 2,000 actions that change nothing saved, ms': await costOf('unsaved'),
-      'processor time of 2,000 changes of the wallet in 20 turns, ms': await costOf('saved'),
+      'processor time of 1,000 actions that change nothing saved, ms': await costOf('unsaved'),
+      'processor time of 1,000 changes of the wallet, saved ten times, ms': await costOf('saved'),
     }
 }

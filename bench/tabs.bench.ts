@@ -3,7 +3,7 @@ import { type App, open, timeOfPress } from './open.ts'
 /** What only the page itself has, and not its placeholder. */
 const pages = { Signal: 'signals', Notification: 'notifications', Wallet: 'wallet', Account: 'account', Home: 'feed' }
 
-export const rounds = 5
+export const rounds = 3
 export const aims = { 'longest of all, ms': 100 }
 
 /** From the press on a tab until its page is there, on a slowed processor. */

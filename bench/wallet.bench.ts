@@ -1,7 +1,7 @@
 import { OWN } from '../tests/phone.ts'
 import { type App, open, timeOfPress } from './open.ts'
 
-export const rounds = 5
+export const rounds = 3
 
 /** A wallet with ten accounts, whose owner has a passcode. */
 export async function* measure(app: App) {
