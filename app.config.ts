@@ -114,6 +114,9 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       'expo-localization',
       'react-native-quick-crypto',
     ],
-    experiments: { reactCompiler: true },
+    experiments: {
+      reactCompiler: true,
+      chunking: { mode: 'granular' }, // Otherwise a browser would load at the start whatever two later pieces share.
+    },
   }
 }

@@ -13,17 +13,20 @@ function earlierCommit() {
   return git('rev-parse', '--short', isMeasured ? `${base}^` : base)
 }
 
-/** Builds a release in a folder, as that folder's `npm start` does, unless it stands there already. Gives the built files. */
-async function build(folder: string, sandbox = folder) {
+type Options = { platform?: 'web' | 'android'; sandbox?: string }
+
+/** Builds a release in a folder, as the code there says, unless it stands there already. Gives the folder of the built files. */
+export async function build(folder: string, { platform = 'web', sandbox = folder }: Options = {}) {
   if (!existsSync(`${folder}/node_modules`)) symlinkSync(resolve('node_modules'), `${folder}/node_modules`)
   const there = {
     cwd: folder,
     env: { ...process.env, PATH: resolve(folder, 'node_modules/.bin') + delimiter + process.env.PATH },
   }
   await run('node', [resolve('scripts/install.js')], there) // Its own packages, if its lock file names others.
-  const code = `import(${JSON.stringify(resolve(sandbox, 'sandbox/app.ts'))}).then(({ buildApp }) => buildApp())`
+  const target = platform === 'web' ? 'dist' : `dist.release.${platform}`
+  const code = `import('${resolve(sandbox, 'sandbox/app.ts')}').then(({ buildApp }) => buildApp('${platform}', '${target}'))`
   await run('node', ['-e', code], there)
-  return resolve(folder, 'dist')
+  return resolve(folder, target)
 }
 
 function buildEarlier(commit: string) {
@@ -39,7 +42,7 @@ function buildEarlier(commit: string) {
 function buildBare() {
   cpSync('bench/bare', 'dist.bench/bare', { recursive: true })
   copyFileSync('package-lock.json', 'dist.bench/bare/package-lock.json') // With other packages it is built anew.
-  return build('dist.bench/bare', '.')
+  return build('dist.bench/bare', { sandbox: '.' })
 }
 
 /** The built files of the working tree, of the last commit on main, and of a bare app. */

@@ -7,14 +7,19 @@ import { sortedLastIndexBy } from 'es-toolkit/compat'
 type Note = { defined: string; ran: string }
 declare global {
   /** What the page has done so far. */
-  var counts: { modules: Note[]; components: number; atTabs?: { modules: number; components: number; bytes: number } }
+  var counts: {
+    modules: Note[]
+    components: number
+    measured: number
+    atTabs?: { modules: number; components: number; bytes: number }
+  }
 }
 
 /** From now on the page counts what it does. That makes it slower. */
 export const watchCounts = (page: Page) =>
   page.addInitScript(() => {
     if (self !== top) return
-    globalThis.counts = { modules: [], components: 0 }
+    globalThis.counts = { modules: [], components: 0, measured: 0 }
     Error.stackTraceLimit = 12
 
     // Metro's runtime sets this function, and each module calls it.
@@ -47,6 +52,18 @@ export const watchCounts = (page: Page) =>
     const onCommitFiberRoot = (_: number, root: { current: Fiber }) => countIn(root.current)
     const others = { inject: () => 1, checkDCE: () => {}, onCommitFiberUnmount: () => {}, onPostCommitFiberRoot: () => {} }
     Object.assign(globalThis, { __REACT_DEVTOOLS_GLOBAL_HOOK__: { supportsFiber: true, onCommitFiberRoot, ...others } })
+
+    // Whoever asks for the size of an element makes the browser work out the whole layout, if anything has changed.
+    const countCalls = (owner: object, name: string, kind: 'get' | 'value') => {
+      const known = Object.getOwnPropertyDescriptor(owner, name)!
+      const measure = function (this: unknown) {
+        counts.measured++
+        return known[kind].call(this)
+      }
+      Object.defineProperty(owner, name, { ...known, [kind]: measure })
+    }
+    countCalls(Element.prototype, 'getBoundingClientRect', 'value')
+    countCalls(HTMLElement.prototype, 'offsetHeight', 'get')
 
     const observer = new MutationObserver(() => {
       if (!document.querySelector('[role=tab]')) return

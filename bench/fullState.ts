@@ -1,11 +1,14 @@
-import { range } from 'es-toolkit'
+import { mapKeys, mapValues, range } from 'es-toolkit'
 import { ENetworkType } from '@/config/domain'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
 import type { RootState } from '@/data/state'
 import { TransactionStatus, WalletDevice } from '@/data/transaction/codes'
+import { UserPointTxnStatus, type PointTransaction, type ReferredUser } from '@/data/user/records'
 
-const TRANSACTIONS = 500
-const ACCOUNTS = 5
+const ACCOUNTS = 10
+const TRANSACTIONS = 2000
+const POINT_ENTRIES = 1000 // Three tasks on each day of a year.
+const FRIENDS = 50
 
 const hexOf = (index: number, length: number) => `0x${index.toString(16).padStart(length, '0')}`
 const transaction = (from: string, index: number): TransactionMeta => ({
@@ -28,13 +31,28 @@ const transaction = (from: string, index: number): TransactionMeta => ({
   verifiedOnBlockchain: true,
   transactionHash: hexOf(index, 64),
 })
+const pointEntry = (age: number): PointTransaction => {
+  const before_point = 10 * (POINT_ENTRIES - age)
+  const update_time = 1.7e9 - age * 30_000
+  const status = UserPointTxnStatus.DONE
+  return { txn_id: POINT_ENTRIES - age, title: 'Read signals', before_point, after_point: before_point + 10, status, update_time }
+}
+const friend = (index: number): ReferredUser => {
+  return { name: `Friend ${index}`, avatar_url: `/_pictures/friend-${index}`, point: 30, update_time: 1.7e9 - index }
+}
 
-/** Each account of a table, several times over. */
-const copied = <Record>(table: { [accountId: string]: Record } = {}) =>
-  Object.fromEntries(range(ACCOUNTS).flatMap((copy) => Object.entries(table).map(([id, held]) => [id + (copy || ''), held])))
+/** A table by accounts or users, whose records are there several times. */
+function copied<Table extends object>(table: Table): Table {
+  const records = Object.entries(table).filter(([, record]) => record)
+  return Object.assign(
+    {},
+    table,
+    ...range(ACCOUNTS).map((copy) => mapKeys(Object.fromEntries(records), (_, id) => id + (copy || ''))),
+  )
+}
 
-/** What a newcomer with one account has after long use: five accounts and 500 transactions. */
-export function afterLongUse<State extends Pick<RootState, 'engine' | 'wallet'>>(state: State): State {
+/** What a newcomer who is signed in has after a year of daily use. All else that is saved doesn't grow. */
+export function afterLongUse<State extends Pick<RootState, 'engine' | 'wallet' | 'auth' | 'user'>>(state: State): State {
   const { backgroundState, addressWallets } = state.engine
   const { TavrinKeyringController: keyring, ChainController: chains } = backgroundState
   const fresh = { balance: '0', tokens: {}, provider: {}, addressBook: {}, nativeTokenUsdConversionRate: 0 }
@@ -44,6 +62,7 @@ export function afterLongUse<State extends Pick<RootState, 'engine' | 'wallet'>>
     ...chains?.[1],
     transactions: range(TRANSACTIONS).map((index) => transaction(keyring!.selectedAddress!, index)),
   }
+  const grown = { transactions: range(POINT_ENTRIES).map(pointEntry), referredUsers: range(FRIENDS).map(friend) }
   return {
     ...state,
     engine: {
@@ -55,9 +74,11 @@ export function afterLongUse<State extends Pick<RootState, 'engine' | 'wallet'>>
         ChainController: { ...chains, 1: chain },
       },
     },
+    auth: copied(state.auth),
+    user: mapValues(copied(state.user), (user) => typeof user === 'object' && user && { ...user, ...grown }),
     wallet: {
       ...state.wallet,
-      accountData: copied(state.wallet.accountData),
+      accountData: mapValues(copied(state.wallet.accountData), (account) => ({ ...account, isBackUp: true })),
       persistedData: copied(state.wallet.persistedData),
     },
   }

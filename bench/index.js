@@ -1,5 +1,4 @@
-// `npm run bench`, or `npm run bench -- size` for the files with that name alone.
+// `npm run bench`, or `npm run bench -- start` for the files with that name alone. ROUNDS=1 has a first look.
 import '../sandbox/resolve.js'
 
-process.env.NODE_ENV = 'production' // The store checks itself in development, at many times the cost.
 await import('./main.ts') // Only now, when its imports can be found.

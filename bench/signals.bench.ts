@@ -1,62 +1,42 @@
-import type { Page } from '@playwright/test'
-import { greeted } from '../tests/greeted.ts'
-import { type App, on } from './browser.ts'
-import { scrollAgainstBoxes } from './scroll.ts'
+import { watchCounts } from './counts.ts'
+import { type App, open, timeOfPress } from './open.ts'
 
-const SIGNALS = 500
-
-/** The Latest feed, whose first page holds all the signals. */
-async function openFeed({ browser, url }: App) {
-  const page = await greeted(await browser.newPage({ viewport: { width: 390, height: 844 } }))
-  await page.route('**/onchain/get_latest_signals?*', async (route) => {
-    const address = new URL(route.request().url())
-    address.searchParams.set('limit', String(SIGNALS))
-    const answer = await (await route.fetch({ url: address.href })).json()
-    const sent = answer.data.latest_signals
-    answer.data.latest_signals = Array.from({ length: SIGNALS }, (_, index) => sent[index % sent.length])
-    await route.fulfill({ json: answer })
-  })
-  await page.goto(url)
-  await page.getByRole('tab', { name: 'Signal' }).click()
-  await page.getByTestId('signals').first().getByRole('article').first().waitFor()
-  return page
+async function openFeed(app: App, options: Parameters<typeof open>[1]) {
+  const phone = await open(app, options)
+  await phone.page.getByRole('tab', { name: 'Signal' }).click()
+  await phone.page.getByTestId('signals').first().getByRole('article').first().waitFor()
+  await phone.rest()
+  /** Each time one that was not opened before. */
+  async function openSignal(index: number) {
+    const card = phone.page.getByTestId('signals').first().getByRole('article').nth(index)
+    await card.scrollIntoViewIfNeeded()
+    const shownMs = await timeOfPress(phone.page, () => card.getByRole('heading').click(), '[data-testid=signal-text]')
+    await phone.rest()
+    return shownMs
+  }
+  return { ...phone, openSignal }
 }
 
-async function* scrolls(app: App) {
-  yield* scrollAgainstBoxes(app, await openFeed(app), 'signals')
-}
-
-const timeOf = async (work: () => Promise<unknown>) => {
-  const start = performance.now()
-  await work()
-  return performance.now() - start
-}
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true }).filter({ visible: true }).first()
-
-async function* pages(app: App) {
-  const page = await openFeed(app)
-  for (let round = 0; round < 15; round++) {
-    const card = page
-      .getByTestId('signals')
-      .getByRole('article')
-      .nth(round % 2)
-    const signal = await timeOf(async () => {
-      await card.getByRole('heading').click()
-      await page.getByTestId('signal-text').waitFor()
-    })
-    await page.goBack()
-    await card.waitFor()
-    const empty = await timeOf(async () => {
-      await page.evaluate(() => simulator.navigate('PASSCODE_N_BIOMETRICS')) // It has one row.
-      await heading(page, 'Passcode').waitFor()
-    })
-    await page.goBack()
-    await card.waitFor()
-    yield signal / empty
+async function count(app: App) {
+  const { page, openSignal, close } = await openFeed(app, { prepare: watchCounts })
+  const before = await page.evaluate(() => ({ ...counts }))
+  await openSignal(0)
+  const after = await page.evaluate(() => ({ ...counts }))
+  await close()
+  return {
+    'components drawn': after.components - before.components,
+    'elements measured': after.measured - before.measured,
   }
 }
 
-export const measurements = {
-  [`frames on time in the feed with ${SIGNALS} signals, against empty boxes`]: () => on(scrolls),
-  'time from the press on a signal to its text, against an empty page': () => on(pages),
+export const rounds = 5
+
+/** From the press on a signal to its text, on a slowed processor. */
+export async function* measure(app: App) {
+  const { page, openSignal } = await openFeed(app, { isSlowed: true })
+  for (let round = 0; ; round++) {
+    const shownMs = await openSignal(round)
+    yield { ...(round ? {} : await count(app)), 'time to its text, ms': shownMs }
+    await page.goBack()
+  }
 }

@@ -1,19 +1,17 @@
 import { globSync, statSync } from 'node:fs'
-import type { Measurement } from './main.ts'
-import { type Platform, releases } from './releases.ts'
+import { dirname } from 'node:path'
+import { build } from './builds.ts'
+import type { App } from './open.ts'
 
-/** All code, also what a page loads later. */
-const codeSize = (folder: string) =>
-  globSync(`${folder}/_expo/static/js/**/*.{js,hbc}`).reduce((total, file) => total + statSync(file).size, 0)
+const kilobytesOf = (files: string) => globSync(files).reduce((sum, file) => sum + statSync(file).size / 1000, 0)
 
-const size = (platform: Platform): Measurement =>
-  async function* () {
-    const { ours, bare } = await releases(platform)
-    yield codeSize(ours) / codeSize(bare)
+export const rounds = 1
+
+/** What a phone has to load, and keeps. */
+export async function* measure({ folder }: App) {
+  const android = await build(dirname(folder), { platform: 'android' })
+  yield {
+    'kilobytes of bytecode for Android': kilobytesOf(`${android}/_expo/static/js/**/*.hbc`),
+    'kilobytes of code for the browser': kilobytesOf(`${folder}/_expo/static/js/**/*.js`),
   }
-
-export const measurements = {
-  'code for the browser, against a bare app': size('web'),
-  'code for Android, against a bare app': size('android'),
-  'code for iOS, against a bare app': size('ios'),
 }

@@ -1,36 +1,50 @@
-import { type App, fullStorage, newPhone, type Storage } from './app.ts'
 import { askersOf, watchCounts } from './counts.ts'
+import { type App, hasText, open } from './open.ts'
 
-async function count(app: App, storage: Storage) {
-  const { page, workUntilRest } = await newPhone(app, { storage })
-  await watchCounts(page)
-  await page.goto(app.url)
-  await page.getByRole('tab').first().waitFor()
-  await workUntilRest()
-  const { modules, components, atTabs } = await page.evaluate(() => counts)
-  await page.close()
+async function count(app: App) {
+  const { page, rest, close } = await open(app, { prepare: watchCounts })
+  await rest()
+  const { modules, components, measured, atTabs } = await page.evaluate(() => counts)
+  await close()
   return {
     'modules run before the tabs appear': askersOf(modules.slice(0, atTabs!.modules), app.folder),
     'kilobytes of code loaded by then': atTabs!.bytes / 1000,
     'components drawn by then': atTabs!.components,
     'components drawn until the app rests': components,
+    'elements measured until the app rests': measured,
   }
 }
 
-async function work(app: App, storage: Storage) {
-  const { page, workUntilRest } = await newPhone(app, { storage })
-  await page.goto(app.url)
-  await page.getByRole('tab').first().waitFor()
-  const worked = await workUntilRest()
-  await page.close()
-  return { 'processor time until then, ms': worked }
+async function work(app: App) {
+  const { workMs, rest, close } = await open(app)
+  await rest()
+  const worked = await workMs()
+  await close()
+  return worked
 }
 
-export const rounds = 7
+/** Milliseconds until a page can be used, on a slowed processor. */
+async function timeOf(app: App, options: Parameters<typeof open>[1]) {
+  const { startMs, close } = await open(app, { ...options, isSlowed: true })
+  await close()
+  return startMs
+}
 
-/** The start of the app for somebody who has used it for long. */
+export const rounds = 5
+export const aims = { 'time to usable tabs, against a bare app': 2.5 }
+
+/** The start of the app. */
 export async function* measure(app: App) {
-  const storage = await fullStorage(app)
-  yield { ...(await count(app, storage)), ...(await work(app, storage)) } // Counts are the same each time.
-  for (;;) yield work(app, storage)
+  for (let round = 0; ; round++) {
+    const tabs = await timeOf(app, {})
+    const bare = await timeOf(app, { url: app.bareUrl, isNew: true, isReady: hasText })
+    const greeting = await timeOf(app, { isNew: true, isReady: hasText })
+    yield {
+      ...(round ? {} : await count(app)), // Each time the same
+      'processor time until the app rests, ms': await work(app),
+      'time to usable tabs, ms': tabs,
+      'time to usable tabs, against a bare app': tabs / bare,
+      'time to the first view of a newcomer, against a bare app': greeting / bare,
+    }
+  }
 }

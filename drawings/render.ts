@@ -18,7 +18,10 @@ const { resolve } = createRequire(import.meta.url)
 const font = { fontFiles: [resolve('@expo-google-fonts/inter/800ExtraBold/Inter_800ExtraBold.ttf')], loadSystemFonts: false }
 const png = ({ svg }: Drawing, zoom: number) => new Resvg(svg, { font, fitTo: { mode: 'zoom', value: zoom } }).render().asPng()
 
-/** Writes a picture in the densities that image views pick from, and gives the code that stands for it. */
+/**
+ * Writes a picture in the densities that image views pick from, and gives the code that stands for it. The tables have it in
+ * getters: each picture is a module, and the start would run them all.
+ */
 function writePicture(file: string, drawing: Drawing) {
   const source = `require('@/assets/${file}.png')`
   writeFileSync(`src/assets/${file}.png`, png(drawing, 1))
@@ -41,14 +44,16 @@ function writeIcons() {
   const rows = Object.entries(iconPictures).map(([name, drawing]) => {
     const source = sources.get(drawing) ?? writePicture(`icon/${kebab(name)}`, drawing)
     sources.set(drawing, source)
-    return `${name}: { source: ${source}, width: ${drawing.width}, height: ${drawing.height} }`
+    return `${name}: { get source() { return ${source} }, width: ${drawing.width}, height: ${drawing.height} }`
   })
   const imports = `import { sharp } from '@/ui/pictures/sharp'\n\n`
   writeFileSync('src/ui/icons/bitmaps.ts', `${head}${imports}export const bitmaps = {${rows.join(',')}}`)
 }
 
 function writeImages(name: string, folder: string, pictures: typeof images) {
-  const rows = Object.entries(pictures).map(([key, picture]) => `${key}: ${writePicture(`${folder}/${picture.file}`, picture)}`)
+  const rows = Object.entries(pictures).map(
+    ([key, picture]) => `get ${key}() { return ${writePicture(`${folder}/${picture.file}`, picture)} }`,
+  )
   const imports = `import type { ImageRequireSource } from 'react-native'\nimport { sharp } from './sharp'\n\n`
   const table = `const sources = {${rows.join(',')}}\nexport const ${name}: Record<keyof typeof sources, ImageRequireSource> = sources`
   writeFileSync(`src/ui/pictures/${name}.ts`, head + imports + table)

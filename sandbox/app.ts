@@ -19,28 +19,29 @@ export function buildEnvironment(): NodeJS.ProcessEnv {
   return { ...settings, ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }
 }
 
-/** Builds the simulator into dist, unless nothing that goes into it has changed. */
-export async function buildApp() {
+/** Builds a release, by itself the simulator, into a folder, unless nothing that goes into it has changed. */
+export async function buildApp(platform: 'web' | 'android' = 'web', target = 'dist') {
   const env = buildEnvironment()
   const hash = createHash('sha256')
   for (const file of globSync(parts).sort()) if (statSync(file).isFile()) hash.update(file).update(readFileSync(file))
   const settings = Object.keys(env).filter((name) => /^(EXPO_PUBLIC_|APP_FLAVOUR$)/.test(name))
   for (const name of settings.sort()) hash.update(`${name}=${env[name]}\n`)
   const version = hash.digest('hex')
-  if (existsSync('dist/version') && readFileSync('dist/version', 'utf8') === version) return
+  if (existsSync(`${target}/version`) && readFileSync(`${target}/version`, 'utf8') === version) return
 
   // Built aside: a running simulator keeps its files until the end, and two builds at once don't mix.
-  const folder = `dist.build.${process.pid}`
+  const folder = `dist.build.${process.pid}.${platform}`
   const isLeft = (other: string) => Date.now() - statSync(other).mtimeMs > 600_000 // by a build that was killed
   for (const other of globSync('dist.build.*')) if (isLeft(other)) rmSync(other, { recursive: true, force: true })
   try {
     // With source maps the browser's tools and the benchmark know the modules by name.
-    const expo = fork(tied, ['expo', 'export', '-p', 'web', '--source-maps', '--output-dir', folder], { env, silent: true })
+    const named = platform === 'web' ? ['--source-maps'] : []
+    const expo = fork(tied, ['expo', 'export', '-p', platform, ...named, '--output-dir', folder], { env, silent: true })
     const [output, errors, [code]] = await Promise.all([text(expo.stdout!), text(expo.stderr!), once(expo, 'exit')])
     if (code !== 0) throw new Error(`The app could not be built.\n${output}${errors}`)
     writeFileSync(`${folder}/version`, version)
-    rmSync('dist', { recursive: true, force: true })
-    renameSync(folder, 'dist')
+    rmSync(target, { recursive: true, force: true })
+    renameSync(folder, target)
   } finally {
     rmSync(folder, { recursive: true, force: true })
   }

@@ -2,15 +2,16 @@
 import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular'
 import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold'
 import { Inter_800ExtraBold } from '@expo-google-fonts/inter/800ExtraBold'
-import { FontDisplay, loadAsync } from 'expo-font'
 
-const display = FontDisplay.BLOCK // Texts don't change their width before the user's eyes.
-
-void loadAsync({
-  Inter: { uri: Inter_400Regular, weight: 400, display },
-  'Inter-Bold': { uri: Inter_700Bold, weight: 700, display },
-  'Inter-ExtraBold': { uri: Inter_800ExtraBold, weight: 800, display },
-})
+/** A browser knows a file by its address, where phones give it a number. */
+function loadFace(name: string, file: number, weight: string) {
+  const face = new FontFace(name, `url(${file})`, { weight, display: 'block' }) // Texts don't change their width before the user's eyes.
+  document.fonts.add(face)
+  void face.load()
+}
+loadFace('Inter', Inter_400Regular, '400')
+loadFace('Inter-Bold', Inter_700Bold, '700')
+loadFace('Inter-ExtraBold', Inter_800ExtraBold, '800')
 
 // Safari has no such thing.
 globalThis.requestIdleCallback ??= (work) => Number(setTimeout(work, 50))

@@ -14,11 +14,11 @@ const textOf = (language: Language, key: string) => tables.get(language)!.get(ke
 
 /** Kinds of transactions have the same names in all languages. */
 const names = ['Swap', 'Transfer']
-/** What of these texts belongs to another language than this one. */
+/** What of these texts belongs to another language than this one. Durations are no texts: "1 minuto" is right in two. */
 function foreignIn(language: Language, shown: string[]) {
   const own = new Set([...names, ...Array.from(tables.get('en')!.keys(), (key) => textOf(language, key))])
   const all = new Set(Array.from(tables.values()).flatMap((table) => Array.from(table.values())))
-  return shown.filter((text) => all.has(text) && !own.has(text))
+  return shown.filter((text) => all.has(text) && !own.has(text) && !/^\d/.test(text))
 }
 
 /** Keeps every text that the page has ever shown, from before its first script on: `everShown` there. */

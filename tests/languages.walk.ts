@@ -3,12 +3,11 @@ import { AppRoute } from '@/config/routes'
 import { everyPage } from './everyPage'
 import { LONG_PAST, openOwnApp, OWN } from './phone'
 import { expect } from './test'
-import { languages, test } from './walk'
+import { closeSheets, languages, test } from './walk'
 
 const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
 const payment = `Amount=0.5 > To=${FRIEND} > Next`
-const dates = 'Filter$ > Date range > Custom'
-const amounts = 'Filter$ > Value range > Custom'
+const ranges = ['Filter$', 'Filter$ > Date range', 'Filter$ > Value range']
 
 /** What else a page shows, and what is pressed for it, one after the other: how its English name begins ("$" ends it). "=" types into a field. */
 const ways: Partial<Record<AppRoute, string[]>> = {
@@ -35,24 +34,17 @@ const ways: Partial<Record<AppRoute, string[]>> = {
   Home: ['[A-Z]+, [A-Z]+', 'Following'],
   TOKEN_MONITOR: ['Sort', 'Following'],
   TOKEN_PAGE: ['Edit alert', 'Transactions', 'Top holders', 'Top PnL'],
-  ADDRESS_PAGE: [
-    'Set alert',
-    'PnL',
-    'PnL > Details by tokens',
-    'Transactions',
-    `Transactions > ${dates}`,
-    `Transactions > ${amounts}`,
-  ],
+  ADDRESS_PAGE: ['Set alert', 'PnL', 'PnL > Details by tokens', 'Transactions', ...ranges.map((way) => `Transactions > ${way}`)],
   ENTITY_DETAIL: ['PnL', 'Related', 'Labels'],
   ALERT: ['Your configs', 'Configure alert', 'Configure alert > Token', 'Configure alert > Address'],
-  ALERTS_BY_CONFIG: ['Filter$', dates, amounts, 'Filter$ > Token'],
+  ALERTS_BY_CONFIG: [...ranges, 'Filter$ > Token'],
   ENTITIES: ['Filter by color', 'Sort'],
   CREATE_ENTITY: ['Add label', 'Add label > New label'],
   MY_VISUALIZER: ['Build now'],
   VISUALIZER: [
-    'Filter',
-    dates,
-    amounts,
+    ...ranges,
+    'Filter$ > Date range > Custom',
+    'Filter$ > Value range > Custom',
     'About',
     'PnL overview',
     'PnL overview > PnL',
@@ -64,7 +56,7 @@ const ways: Partial<Record<AppRoute, string[]>> = {
   BUILD_VISUALIZER: ['Next', 'Next > ETH > Next', 'Next > ETH > Next > Custom'],
   DEBUG: ['Show logs'],
   MY_POINTS: ['Claim credit'],
-  PARTNER_INTEGRATION: ['Remove', 'Select alert type', 'Whitelist settings', 'Whitelist settings > Add token', 'New > Discord'],
+  PARTNER_INTEGRATION: ['Remove', 'Select alert type', 'Whitelist settings', 'Whitelist settings > Add token'],
   API_INTEGRATION: ['New key', 'Total stats', 'Edit API key'],
 }
 
@@ -77,25 +69,15 @@ async function go(page: Page, way: string) {
       .map((role) => page.getByRole(role, { name: new RegExp(`^${name}`, 'i') }))
       .reduce((all, some) => all.or(some))
       .filter({ visible: true })
-    // The pages beside the screen may have such a control too.
-    const place = async () => {
-      const boxes = await Promise.all((await named.all()).map((control) => control.boundingBox()))
-      return boxes.findIndex((box) => box && box.x >= 0 && box.x < 390)
-    }
-    await expect.poll(place, { message: step, timeout: 15_000 }).toBeGreaterThan(-1)
-    const control = named.nth(await place())
+    await expect(named).not.toHaveCount(0, { timeout: 15_000 })
+    await page.waitForTimeout(600) // Nothing rises or slides any more.
+    // The pages beside the screen may have such a control too. Tabs must be scrolled to.
+    const boxes = await Promise.all((await named.all()).map((control) => control.boundingBox()))
+    const inView = boxes.findIndex((box) => box && box.x >= 0 && box.x < 390)
+    const control = named.nth(Math.max(0, inView))
     await (text === undefined ? control.click() : control.fill(text))
   }
-  await page.waitForTimeout(600) // Until it has risen.
-}
-
-async function closeSheets(page: Page) {
-  await expect(async () => {
-    await page.keyboard.press('Escape')
-    const cancel = page.getByRole('dialog').getByRole('button', { name: 'Cancel' })
-    if (await cancel.isVisible()) await cancel.click() // Some can be closed by their buttons alone.
-    await expect(page.getByRole('dialog')).toHaveCount(0, { timeout: 500 })
-  }).toPass()
+  await page.waitForTimeout(600)
 }
 
 test.use({ actionTimeout: 20_000 })

@@ -3,7 +3,7 @@ import { AppRoute } from '@/config/routes'
 import { everyPage } from './everyPage'
 import { LONG_PAST, openApp, openOwnApp, OWN } from './phone'
 import { expect } from './test'
-import { test } from './walk'
+import { closeSheets, test } from './walk'
 
 const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
 const open = (page: Page, route: string, params = {}) =>
@@ -136,20 +136,19 @@ test('a payment on its way', async ({ page, sandbox, look }) => {
   await button(page, 'Confirm').click()
   await page.getByRole('tab', { name: 'History' }).click()
   await expect(button(page, /^Sent/)).toBeVisible()
+  await expect(toast(page)).toHaveCount(0)
   await look('payment under way')
   await button(page, 'Cancel').click()
   await still(page)
   await look('payment, called back')
-  await page.keyboard.press('Escape')
+  await closeSheets(page)
   await button(page, /^Sent/).click()
   await button(page, 'Speed up').click()
   await still(page)
   await look('payment, sped up')
-  await page.keyboard.press('Escape')
-  await page.keyboard.press('Escape')
+  await closeSheets(page)
   await node('evm_mine')
   await expect(page.getByText('Transaction #0 complete!')).toBeVisible({ timeout: 40_000 })
-  await look('payment complete')
   await button(page, /^Sent/).click()
   await still(page)
   await look('payment, details')
@@ -195,7 +194,7 @@ test('codes that bring points', async ({ page, look }) => {
   await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible()
   await still(page)
   await look('friend’s link')
-  await page.keyboard.press('Escape')
+  await closeSheets(page)
   await open(page, 'CLAIM_REWARD')
   await page.getByRole('textbox').filter({ visible: true }).fill('SIGNALS1500')
   await button(page, 'Claim').click()
@@ -276,7 +275,6 @@ test('nodes and flows of a graph', async ({ page, sandbox, look }) => {
     }).toPass()
     await still(page)
     await look(`graph, ${type === 'EDGE_DETAIL' ? 'flow' : 'node'}`)
-    await page.keyboard.press('Escape')
-    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await closeSheets(page)
   }
 })

@@ -59,6 +59,16 @@ test('without a connection the app says so, until there is one', async ({ page }
   await expect(notice).toBeVisible()
 })
 
+test('a page whose code does not come at first opens as soon as it does', async ({ page }) => {
+  const code = /\/pages-\w+\.js$/
+  await page.route(code, (route) => route.abort())
+  await page.goto('/')
+  await tabs(page).filter({ hasText: 'Signal' }).click()
+  await expect(page.getByRole('progressbar', { name: 'Loading' }).filter({ visible: true })).toBeVisible()
+  await page.unroute(code)
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
+})
+
 test('maintenance takes the place of the app, and ends by itself', async ({ page }) => {
   await page.addInitScript(() => Object.assign(globalThis, { simulator: { remoteConfig: { is_maintainance_app: 'true' } } }))
   await page.goto('/')

@@ -12,16 +12,19 @@ const english: Record<string, object> = JSON.parse(readFileSync('src/i18n/en.jso
 const alwaysEnglish =
   'Telegram, Twitter, Discord, OldHand, Dawn, ETH/Ethereum, Multi-Chain, Single-Chain, Swap, Transfer, Smart Trader, Backup wallet, Unknown, MAINNET, '
 /** What those bring along who use the app here: an owner, a site, and somebody who wants to know about a token. */
-const others = `${LONG_PAST}, Good morning from Kite Swap. This costs nothing. XYZ, `
+const others = `${LONG_PAST}, Good morning from Kite Swap. This costs nothing. Coins for coins. XYZ, `
 const isRaw = new RegExp(String.raw`{{|</?(bold|link)>|\b(${Object.keys(english).join('|')})\.[a-z]\w*`)
 
 /** Reads the texts in the page: `reader` there. */
 function installReader() {
   const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true, opacityProperty: true })
-  const seen = () =>
-    Array.from(document.querySelectorAll<HTMLElement>('[dir=auto]')).filter(
+  /** The texts of the page, or of the sheet that covers it. */
+  const seen = () => {
+    const front = Array.from(document.querySelectorAll('[role=dialog]')).at(-1) ?? document
+    return Array.from(front.querySelectorAll<HTMLElement>('[dir=auto]')).filter(
       (element) => !element.parentElement!.closest('[dir=auto]') && element.textContent.trim() && isSeen(element),
     )
+  }
   /** What holds a text in: the boxes around it that can be seen, or cut. In what scrolls a text may be of any size. */
   function* boxesOf(element: HTMLElement) {
     for (let box = element.parentElement; box; box = box.parentElement) {
@@ -64,7 +67,7 @@ declare const reader: ReturnType<typeof installReader>
 
 const speak = (page: Page, language: string) =>
   page.evaluate(async (code) => {
-    simulator.speak(code)
+    await simulator.speak(code)
     for (const _ of [1, 2]) await new Promise(requestAnimationFrame) // Then it is drawn.
   }, language)
 
@@ -74,7 +77,7 @@ const articleIn = (answer: string) => Array.from(answer.matchAll(/\\"text\\":\\"
 
 /** Whether a text is an address, an amount, or something that the back end has sent. */
 const isData = (text: string, sent: string) =>
-  /0x[\da-f]{4}|^https?:|\d{9}|^[-+]? ?[\d.,]+ [A-Z]+$/.test(text.trim()) ||
+  /0x[\da-fA-F]{4}|[\da-f]{40}|^https?:|\d{9}|^[-+]? ?[\d.,]+ [A-Z]+$/.test(text.trim()) ||
   !/\p{L}{2}/u.test(text) ||
   sent.includes(lettersOf(text))
 
@@ -130,6 +133,16 @@ async function readTexts(page: Page) {
       ...Array.from(new Set(stray), (text) => `not looked up: ${text}`),
     ]
   }
+}
+
+export async function closeSheets(page: Page) {
+  await expect(async () => {
+    await page.keyboard.press('Escape')
+    const cancel = page.getByRole('dialog').getByRole('button', { name: 'Cancel' })
+    if (await cancel.isVisible()) await cancel.click() // Some can be closed by their buttons alone.
+    await page.waitForTimeout(600) // The one beneath comes back when the first has gone.
+    await expect(page.getByRole('dialog')).toHaveCount(0, { timeout: 1 })
+  }).toPass()
 }
 
 type Fixtures = {

@@ -15,7 +15,6 @@ import { device } from '@/platform/device'
 import { links } from '@/platform/links'
 import { orientation } from '@/platform/orientation'
 import { push } from '@/platform/push'
-import { splash } from '@/platform/splash'
 import { openLink } from '@/screens/openLink'
 import type { AppStore } from '@/store/store'
 import { wakeViews } from '@/store/view'
@@ -31,7 +30,7 @@ import { keepSignedIn, proveOwnership } from './signIn'
 /** A token that runs out sooner than this is exchanged at the start. */
 const EXCHANGE_ACCESS_TOKEN_TIME = 45 * 24 * 3600 * 1000
 
-/** What the app does once at every start, when its pages are there. Gives the function that ends all that goes on from it. */
+/** What the app does once at every start, when its first view is there. Gives the function that ends all that goes on from it. */
 export function boot(store: AppStore<RootState>, engine: Engine) {
   const { dispatch } = store
   const getState = () => store.getState()
@@ -61,7 +60,6 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
   }
 
   const show = () => {
-    splash.hide()
     dispatch(hideSplashScreen())
     void push.askPermission().catch(() => {})
     void makeWallet().then(openOwnersTab)

@@ -1,11 +1,11 @@
-import { setLocal } from '@/i18n/language'
+import { speak } from '@/i18n/strings'
 import { simulator } from '@/platform/simulator.web'
 import { navigate } from '@/ui/navigation'
 import { createPasscode } from '@/wallet/newPasscode'
 import { wallet } from '@/wallet/running'
 
 simulator.navigate = (route, params) => navigate(route as never, params as never)
-simulator.speak = setLocal
+simulator.speak = speak
 simulator.own = async (owner) => {
   if (!(await createPasscode(wallet(), { ...owner, verifyNow: false }))) throw new Error('The wallet has a passcode already.')
 }

@@ -79,7 +79,6 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     })
 
   async function start() {
-    // All of it in one piece: what two pieces share would come with the start of the app.
     const [manager] = await Promise.all([import('@/walletconnect/Dapps'), firstAccount()])
     const world: DappWorld = {
       keyring,

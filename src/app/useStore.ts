@@ -17,9 +17,11 @@ function show(next: Start) {
   for (const listener of listeners) listener()
 }
 
-function start() {
+async function start() {
   try {
-    show({ started: startStore() })
+    const started = startStore()
+    await started.isSpeaking
+    show({ started })
   } catch (failure) {
     fail(failure as Error)
   }
@@ -31,7 +33,7 @@ function fail(failure: Error) {
 
 /** Starts the store, once the data of an earlier version are there. Without them the app would make a new wallet. */
 export function begin() {
-  if (!isMoveOwed(keyValueStore)) return start()
+  if (!isMoveOwed(keyValueStore)) return void start()
   show({})
   moveFromOlderVersion(olderStore, keyValueStore).then(start, fail)
 }

@@ -1,7 +1,8 @@
 import { snakeCase } from 'es-toolkit'
 import { EChainType, nameOf } from '@/config/domain'
 import { rememberLanguage } from '@/i18n/detection'
-import { currentLanguage, setLocal } from '@/i18n/language'
+import { currentLanguage } from '@/i18n/language'
+import { speak } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { followGeneralRequests } from './general/followUps'
@@ -21,7 +22,7 @@ export function startFollowUps(store: AppStore<RootState>) {
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {
-      setLocal(payload)
+      await speak(payload)
       await rememberLanguage(currentLanguage())
     },
   })

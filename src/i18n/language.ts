@@ -21,7 +21,7 @@ const listeners = new Set<() => void>()
 /** The language that texts, numbers and dates are in. */
 export const currentLanguage = () => current
 
-/** A code that is none of the eight reads as English. */
+/** For what has no texts. The app itself changes its language by `speak` of strings.ts. A code that is none of the eight reads as English. */
 export function setLocal(code: string) {
   const language = isSupported(code) ? code : DEFAULT_LANGUAGE
   if (language === current) return

@@ -1,9 +1,9 @@
 import { globSync, readFileSync } from 'node:fs'
 import { beforeEach, expect, test } from 'vitest'
-import { type Language, setLocal, SUPPORTED_LANGUAGES } from './language'
-import { richStrings, strings } from './strings'
+import { currentLanguage, type Language, SUPPORTED_LANGUAGES } from './language'
+import { richStrings, speak, strings } from './strings'
 
-beforeEach(() => setLocal('en'))
+beforeEach(() => speak('en'))
 
 test.each<{ rule: string; language?: Language; key: string; values?: object; text: string }>([
   { rule: 'the current language', language: 'vi', key: 'general.just_now', text: 'Ngay bây giờ' },
@@ -19,9 +19,16 @@ test.each<{ rule: string; language?: Language; key: string; values?: object; tex
   { rule: 'a name that equals a family', key: 'home', text: 'home' },
   { rule: 'a name with a point', key: 'a.b', text: 'a.b' },
   { rule: 'a name that every record knows', key: 'constructor', text: 'constructor' },
-])('a lookup gives $rule', ({ language = 'en', key, values, text }) => {
-  setLocal(language)
+])('a lookup gives $rule', async ({ language = 'en', key, values, text }) => {
+  await speak(language)
   expect(strings(key, { ...values })).toBe(text)
+})
+
+test('of two languages the one that was wanted last is spoken, however long the other takes to load', async () => {
+  const slow = speak('ko')
+  await speak('en')
+  await slow
+  expect(currentLanguage()).toBe('en')
 })
 
 test('a rich text is split before its values come in', () => {

@@ -1,38 +1,55 @@
-import { currentLanguage, DEFAULT_LANGUAGE, type Language } from './language'
+import { once } from 'es-toolkit'
+import { currentLanguage, DEFAULT_LANGUAGE, isSupported, type Language, setLocal } from './language'
 import en from './en.json'
-import es from './es.json'
-import ja from './ja.json'
-import ko from './ko.json'
-import pt from './pt.json'
-import ru from './ru.json'
 import { mends } from './mends'
-import vi from './vi.json'
-import zh from './zh.json'
 
 type Table = { [key: string]: string | Table }
 type Values = Record<string, string | number | undefined>
 
-const tables: Record<Language, Table> = { en, vi, zh, ko, ja, ru, es, pt }
-/** By language, each text under its whole key; a table is laid out when its language is first read. */
-const texts = new Map<Language, Map<string, string>>()
+/** English is always there. A phone reads any other table when it is first spoken, and a browser loads it only then. */
+const tables: Record<Exclude<Language, typeof DEFAULT_LANGUAGE>, () => Promise<{ default: Table }>> = {
+  vi: () => import('./vi.json'),
+  zh: () => import('./zh.json'),
+  ko: () => import('./ko.json'),
+  ja: () => import('./ja.json'),
+  ru: () => import('./ru.json'),
+  es: () => import('./es.json'),
+  pt: () => import('./pt.json'),
+}
 
-function textsOf(language: Language) {
-  const known = texts.get(language)
-  if (known) return known
+/** Each text under its whole key. */
+function layOut(language: Language, table: Table) {
   const found = new Map<string, string>()
-  const collect = (table: Table, path: string) => {
-    for (const [name, value] of Object.entries(table)) {
+  const collect = (family: Table, path: string) => {
+    for (const [name, value] of Object.entries(family)) {
       if (typeof value === 'string') found.set(path + name, value)
       else collect(value, `${path}${name}.`)
     }
   }
-  collect(tables[language], '')
+  collect(table, '')
   collect(mends[language], '')
-  texts.set(language, found)
   return found
 }
 
-const templateOf = (key: string) => textsOf(currentLanguage()).get(key) ?? textsOf(DEFAULT_LANGUAGE).get(key)
+const english = once(() => layOut(DEFAULT_LANGUAGE, en))
+const texts = new Map<Language, Map<string, string>>()
+let wanted: Language = DEFAULT_LANGUAGE
+
+/**
+ * Changes the language of the app, as soon as its texts are there. Of two calls the later one counts. A code that is none of
+ * the eight reads as English.
+ */
+export async function speak(code: string) {
+  const language = isSupported(code) ? code : DEFAULT_LANGUAGE
+  wanted = language
+  if (language !== DEFAULT_LANGUAGE && !texts.has(language)) {
+    const { default: table } = await tables[language]()
+    texts.set(language, layOut(language, table))
+  }
+  if (language === wanted) setLocal(language)
+}
+
+const templateOf = (key: string) => texts.get(currentLanguage())?.get(key) ?? english().get(key)
 const fill = (template: string, values: Values) => template.replace(/{{(\w+)}}/g, (_, name: string) => String(values[name] ?? ''))
 
 /**

@@ -73,7 +73,7 @@ export const simulator = {
   /** Opens a page by its route. The navigator brings the function. */
   navigate: (_route: string, _params?: object) => {},
   /** Shows the app in another language, until the user's profile is read again. The app brings the function. */
-  speak: (_language: string) => {},
+  speak: async (_language: string) => {},
   /**
    * The user has set this passcode, and brought the account of this phrase along. The wallet then is open. The app brings the
    * function.

@@ -17,17 +17,16 @@ export function usePlace(isInFront: boolean) {
   const around = useContext(PlaceContext)
   const [page] = useState(() => new Observable({ isInFront }))
   useEffect(() => page.update({ isInFront }), [page, isInFront])
-  return useMemo<Place>(
-    () => ({
-      isInFront: () => page.value.isInFront && around.isInFront(),
-      watch(look) {
-        const ends = [page.subscribe(look), around.watch(look)]
-        return () => ends.forEach((end) => end())
-      },
-    }),
-    [page, around],
-  )
+  return useMemo(() => placeIn(around, page), [around, page])
 }
+
+const placeIn = (around: Place, page: Observable<{ isInFront: boolean }>): Place => ({
+  isInFront: () => page.value.isInFront && around.isInFront(),
+  watch(look) {
+    const ends = [page.subscribe(look), around.watch(look)]
+    return () => ends.forEach((end) => end())
+  },
+})
 
 /** Tells whether the view can be seen, at first and whenever that may have changed: app, page and tab are in front. */
 export function useFront(tell: (isThere: boolean) => void) {

@@ -1,5 +1,5 @@
 import type { DimensionValue, StyleProp, ViewStyle } from 'react-native'
-import Animated, { useReducedMotion } from 'react-native-reanimated'
+import { Looping } from './Looping'
 import { useClasses } from './theme/theme'
 
 /** A grey bar where a text or picture will be. It breathes, and never vanishes. */
@@ -13,14 +13,5 @@ export function Bone({
   style?: StyleProp<ViewStyle>
 }) {
   const tw = useClasses()
-  const breath = useReducedMotion() ? {} : breathing
-  return <Animated.View style={[tw('rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { width, height }, style, breath]} />
+  return <Looping motion="breathing" style={[tw('rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { width, height }, style]} />
 }
-
-const breathing = {
-  animationName: { to: { opacity: 0.5 } },
-  animationDuration: '1200ms',
-  animationTimingFunction: 'ease-in-out',
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-} as const

@@ -1,13 +1,11 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { afterAnimations } from './afterAnimations'
 import { Button } from './Button'
-import { FirstMountLoading } from './FirstMountLoading'
+import { Later } from './Later'
+import { LoadingView } from './LoadingView'
 import { Text } from './Text'
 import { useKeyboardVisible } from './useKeyboardVisible'
 import { usePolling } from './usePolling'
-
-const Later = afterAnimations(Text)
 
 export function Samples() {
   const [turns, setTurns] = useState(0)
@@ -20,12 +18,9 @@ export function Samples() {
       <Text>Turns: {turns}</Text>
       <Text>Keyboard: {keyboardHeight}</Text>
       <View style={{ height: 64 }}>
-        <FirstMountLoading>
-          <Text>There after 400 ms</Text>
-        </FirstMountLoading>
-      </View>
-      <View style={{ height: 64 }}>
-        <Later>There when the phone has a moment</Later>
+        <Later place={<LoadingView />}>
+          <Text>There when the phone has a moment</Text>
+        </Later>
       </View>
     </>
   )

@@ -4,7 +4,7 @@ import { EKeyringType } from '@/config/domain'
 import { settings } from '@/config/settings'
 import type { KeyringState } from '@/data/engine/records'
 import { selectedAddressSelector } from '@/data/engine/selectors'
-import { addAddress, initBackgroundState, updateChainState, updateKeyringMemState, updateKeyringState } from '@/data/engine/slice'
+import { addAddress, updateChainState, updateKeyringMemState, updateKeyringState } from '@/data/engine/slice'
 import { rootReducer, type RootState } from '@/data/state'
 import { passcodeChanged, removeAccountData, updateAccountData } from '@/data/wallet/slice'
 import type { KeyringEvents, VitalEvent } from './accountList'
@@ -29,7 +29,6 @@ export const chainStatesOf = ({ getState, dispatch }: AppStore): ChainStates => 
 
 /** Starts the wallet from what the store has saved of it; from then on the store follows each of its changes at once. */
 export function startEngine<Controller extends AccountController>(store: AppStore, world: World<Controller>) {
-  store.dispatch(initBackgroundState())
   const { TavrinKeyringController = {}, TavrinKeyringControllerMemState = {} } = store.getState().engine.backgroundState
   const keyring = new Keyring(TavrinKeyringController, TavrinKeyringControllerMemState, {
     ...world,

@@ -43,6 +43,11 @@ export class OwnershipGate {
     this.world = world
   }
 
+  /** Whether the user has set no passcode: then whoever holds the phone may see what the wallet has. */
+  get isForAll() {
+    return this.world.builtInPasscode() !== undefined
+  }
+
   /**
    * Says whether the operation ran: not when the user leaves the lock screen, nor while the user is being asked already. Fails as
    * the operation does, which is never run twice, and as `NoServerTime`.

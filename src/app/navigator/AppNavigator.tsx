@@ -1,20 +1,34 @@
 import type { ParamListBase } from '@react-navigation/native'
-import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
-import { AppRoute } from '@/config/routes'
+import { AppRoute, isTab } from '@/config/routes'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { LoadingView } from '@/ui/LoadingView'
 import { PageFailure } from '@/app/PageFailure'
-import { pages } from './pages'
+import { type LaterRoute, pageOf } from './pageOf'
+import { createStackNavigator } from './StackNavigator'
 
-const Stack = createNativeStackNavigator<ParamListBase>()
+const Stack = createStackNavigator<ParamListBase>()
 
 type Page = { children: ReactElement; route: { params?: object } }
 const layout = ({ children, route }: Page) => (
   <ErrorBoundary instead={PageFailure} subject={route.params}>
-    <Suspense>{children}</Suspense>
+    <Suspense fallback={<LoadingView />}>{children}</Suspense>
   </ErrorBoundary>
 )
+
+/** The pages that cover the whole screen. The main page with its tabs stands below them all. */
+const pages = Object.values(AppRoute)
+  .filter((route): route is LaterRoute => route !== AppRoute.MAIN && (!isTab(route) || route === AppRoute.NOTIFICATION))
+  .map((route) => [route, pageOf(route)] as const)
+
+/** Two pages with different ids stand on the stack side by side; without one a page is opened once. */
+const ids: Partial<Record<AppRoute, (given: { params?: any }) => string>> = {
+  [AppRoute.ADDRESS_PAGE]: ({ params }) => String(params?.address),
+  [AppRoute.VISUALIZER]: ({ params }) => String(params?.id),
+  [AppRoute.SIGNAL_DETAIL]: ({ params }) => String(params?.id),
+  [AppRoute.BROWSER]: ({ params }) => String(params?.url),
+}
 
 /** All pages. No sheet is one of them. */
 export function AppNavigator({ main }: { main: ComponentType }) {
@@ -24,13 +38,14 @@ export function AppNavigator({ main }: { main: ComponentType }) {
       screenOptions={{ headerShown: false, animation: Platform.OS === 'android' ? 'none' : 'default' }}
     >
       <Stack.Screen name={AppRoute.MAIN} component={main} />
-      {Object.entries(pages).map(([name, page]) => (
+      {pages.map(([route, page]) => (
         <Stack.Screen
-          key={name}
-          name={name}
-          {...page}
+          key={route}
+          name={route}
+          component={page}
+          getId={ids[route]}
           // The lock covers what was there before at once.
-          options={name === AppRoute.VERIFY_ACCOUNT ? { animation: 'none' } : undefined}
+          options={route === AppRoute.VERIFY_ACCOUNT ? { animation: 'none' } : undefined}
         />
       ))}
     </Stack.Navigator>

@@ -1,19 +1,31 @@
-import { memo, type ReactElement } from 'react'
+import { memo, type ReactElement, Suspense } from 'react'
+import { AppRoute } from '@/config/routes'
+import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { LoadingView } from '@/ui/LoadingView'
 import { PageFailure } from '@/app/PageFailure'
-import { tabs } from './pages'
+import { pageOf } from './pageOf'
 import { TabBar } from './TabBar'
 import { createTabNavigator } from './TabNavigator'
 
 const Tab = createTabNavigator()
-const layout = ({ children }: { children: ReactElement }) => <ErrorBoundary instead={PageFailure}>{children}</ErrorBoundary>
+const layout = ({ children }: { children: ReactElement }) => (
+  <ErrorBoundary instead={PageFailure}>
+    <Suspense fallback={<LoadingView />}>{children}</Suspense>
+  </ErrorBoundary>
+)
+
+const others = ([AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute.ACCOUNT] as const).map(
+  (route) => [route, pageOf(route)] as const,
+)
 
 /** The five tabs. Not drawn again when the page around them is. */
 export const MainTabs = memo(function MainTabs() {
   return (
     <Tab.Navigator tabBar={TabBar}>
-      {Object.entries(tabs).map(([name, getComponent]) => (
-        <Tab.Screen key={name} name={name} getComponent={getComponent} layout={layout} />
+      <Tab.Screen name={AppRoute.FEED} component={FeedScreen} layout={layout} />
+      {others.map(([route, page]) => (
+        <Tab.Screen key={route} name={route} component={page} layout={layout} />
       ))}
     </Tab.Navigator>
   )

@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppRoute } from '@/config/routes'
@@ -29,7 +30,6 @@ const looks: Record<string, Look> = {
 const MAX_BADGE_NUM = 99
 
 export function TabBar({ state }: TabBarProps) {
-  const colors = useAppColor()
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
   const unread = useAppSelector(unreadNotificationsSelector)
@@ -47,28 +47,32 @@ export function TabBar({ state }: TabBarProps) {
         { paddingBottom: bottom },
       ]}
     >
-      {state.routes.map(({ key, name }, index) => {
-        const isFocused = index === state.index
-        const { titleKey, active, inactive } = looks[name]!
-        const color = isFocused ? colors.accentPrimary : colors.contentSecondary
-        const badge = badges[name]
-        return (
-          <Touchable
-            key={key}
-            role="tab"
-            aria-selected={isFocused}
-            onPress={() => openTab(name as AppRoute)}
-            style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
-          >
-            <Icon name={isFocused ? active : inactive} size={24} color={color} />
-            <Text label={strings(titleKey)} type={TextType.BodyXSmall} numberOfLines={1} adjustsFontSizeToFit style={{ color }} />
-            {badge ? <Badge label={badge} /> : null}
-          </Touchable>
-        )
-      })}
+      {state.routes.map(({ key, name }, index) => (
+        <Tab key={key} name={name} isFocused={index === state.index} badge={badges[name]} />
+      ))}
     </View>
   )
 }
+
+/** Drawn again only when it changes: the press on another tab waits for it. */
+const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocused: boolean; badge?: string }) {
+  const tw = useClasses()
+  const colors = useAppColor()
+  const { titleKey, active, inactive } = looks[name]!
+  const color = isFocused ? colors.accentPrimary : colors.contentSecondary
+  return (
+    <Touchable
+      role="tab"
+      aria-selected={isFocused}
+      onPress={() => openTab(name as AppRoute)}
+      style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
+    >
+      <Icon name={isFocused ? active : inactive} size={24} color={color} />
+      <Text label={strings(titleKey)} type={TextType.BodyXSmall} numberOfLines={1} adjustsFontSizeToFit style={{ color }} />
+      {badge ? <Badge label={badge} /> : null}
+    </Touchable>
+  )
+})
 
 /** Its ring parts it from the icon beneath. */
 function Badge({ label }: { label: string }) {

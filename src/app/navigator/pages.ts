@@ -32,7 +32,6 @@ import { ImageDetail } from '@/screens/imageDetail/ImageDetail'
 import { OfflineMode } from '@/screens/offline/OfflineMode'
 import { NotFoundPage } from '@/screens/notFound/NotFoundPage'
 import { Debug } from '@/screens/debug/Debug'
-import { FeedScreen } from '@/screens/feed/FeedScreen'
 import { SmartMoneyMoves } from '@/screens/moneyFlow/SmartMoneyMoves'
 import { TopFirstTimePurchases } from '@/screens/moneyFlow/TopFirstTimePurchases'
 import { NotificationSettings } from '@/screens/notifications/settings/NotificationSettings'
@@ -63,86 +62,76 @@ import { SetupWallet } from '@/screens/wallet/setup/SetupWallet'
 import { Scanner } from '@/screens/scanner/Scanner'
 import { AddAccount } from '@/screens/wallet/accounts/AddAccount'
 import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
-
-type Page = {
-  getComponent: () => ComponentType
-  /** Two pages with different keys stand on the stack side by side; without one a page is opened once. */
-  getId?: (given: { params?: any }) => string | undefined
-}
+import type { LaterRoute } from './pageOf'
 
 /**
- * The pages that cover the whole screen. The main page with its tabs stands below them all. Their code is read when they are first
- * opened, since Metro reads an import where its name is used: here inside the functions.
+ * All that opens from the first tab. The code of a page is read when it is first opened, since Metro reads an import where its
+ * name is used: here inside the functions.
  */
-export const pages: Partial<Record<AppRoute, Page>> = {
-  [AppRoute.CREATE_PASSCODE]: { getComponent: () => CreatePasscode },
-  [AppRoute.SETUP_WALLET]: { getComponent: () => SetupWallet },
-  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: { getComponent: () => AllCollections },
-  [AppRoute.NFT_COLLECTIONS]: { getComponent: () => CollectionScreen },
-  [AppRoute.IMPORT_ACCOUNT]: { getComponent: () => ImportAccount },
-  [AppRoute.CREATE_WALLET]: { getComponent: () => CreateWallet },
-  [AppRoute.VERIFY_ACCOUNT]: { getComponent: () => LockScreen },
-  [AppRoute.SCANNER]: { getComponent: () => Scanner },
-  [AppRoute.ACTIVITY_HISTORY]: { getComponent: () => ActivityScreen },
-  [AppRoute.SETTING]: { getComponent: () => Settings },
-  [AppRoute.NOTIFICATION_SETTING]: { getComponent: () => NotificationSettings },
-  [AppRoute.CONTACTS]: { getComponent: () => Contacts },
-  [AppRoute.CHANGE_PASSCODE]: { getComponent: () => ChangePasscode },
-  [AppRoute.IMPORT_TOKEN]: { getComponent: () => ImportToken },
-  [AppRoute.SEND_NFT]: { getComponent: () => SendNft },
-  [AppRoute.SEND_TOKEN]: { getComponent: () => SendToken },
-  [AppRoute.BACKUP]: { getComponent: () => BackupWallet },
-  [AppRoute.SELECT_PHOTO]: { getComponent: () => SelectPhoto },
-  [AppRoute.CROP_PHOTO]: { getComponent: () => CropPhoto },
-  [AppRoute.IMAGE_DETAIL]: { getComponent: () => ImageDetail },
-  [AppRoute.ABOUT]: { getComponent: () => About },
-  [AppRoute.HELP_AND_SUPPORT]: { getComponent: () => Help },
-  [AppRoute.WALLETCONNECT_SESSIONS]: { getComponent: () => DappsScreen },
-  [AppRoute.WEBVIEW]: { getComponent: () => WebPage },
-  [AppRoute.CLAIM_REWARD]: { getComponent: () => ClaimCodeScreen },
-  [AppRoute.OFFLINE_MODE]: { getComponent: () => OfflineMode },
-  [AppRoute.CONFIRM_EMAIL]: { getComponent: () => ConfirmEmail },
-  [AppRoute.REFERRAL]: { getComponent: () => ReferralScreen },
-  [AppRoute.TOKEN_DETAIL]: { getComponent: () => HoldingScreen },
-  [AppRoute.ADD_ACCOUNT]: { getComponent: () => AddAccount },
-  [AppRoute.NOTIFICATION]: { getComponent: () => NotificationsScreen },
-  [AppRoute.TOKEN_PAGE]: { getComponent: () => TokenPage },
-  [AppRoute.ADDRESS_PAGE]: { getComponent: () => AddressPage, getId: ({ params }) => String(params?.address) },
-  [AppRoute.VISUALIZER]: { getComponent: () => VisualizerScreen, getId: ({ params }) => String(params?.id) },
-  [AppRoute.SIGNAL_DETAIL]: { getComponent: () => SignalPage, getId: ({ params }) => String(params?.id) },
-  [AppRoute.TOKEN_MONITOR]: { getComponent: () => TokenMonitor },
-  [AppRoute.SCAN_WALLET]: { getComponent: () => ScanWallet },
-  [AppRoute.BUILD_VISUALIZER]: { getComponent: () => BuildVisualizer },
-  [AppRoute.SMART_TRADER]: { getComponent: () => SmartTraders },
-  [AppRoute.MY_VISUALIZER]: { getComponent: () => MyGraphs },
-  [AppRoute.EDIT_PROFILE]: { getComponent: () => EditProfile },
-  [AppRoute.PASSCODE_N_BIOMETRICS]: { getComponent: () => PasscodeSettings },
-  [AppRoute.LABEL_ENTITY]: { getComponent: () => LabelsPage },
-  [AppRoute.CREATE_LABEL]: { getComponent: () => LabelEditor },
-  [AppRoute.ENTITIES]: { getComponent: () => EntitiesPage },
-  [AppRoute.CREATE_ENTITY]: { getComponent: () => EntityEditor },
-  [AppRoute.ENTITY_DETAIL]: { getComponent: () => EntityPage },
-  [AppRoute.SEARCH_ALL]: { getComponent: () => SearchPage },
-  [AppRoute.MONITOR_ADDRESS]: { getComponent: () => MonitorAddress },
-  [AppRoute.BROWSER]: { getComponent: () => BrowserScreen, getId: ({ params }) => String(params?.url) },
-  [AppRoute.ALERTS_BY_CONFIG]: { getComponent: () => AlertsByConfig },
-  [AppRoute.TOP_FIRST_TIME_PURCHASES]: { getComponent: () => TopFirstTimePurchases },
-  [AppRoute.SMART_MONEY_MOVES]: { getComponent: () => SmartMoneyMoves },
-  [AppRoute.MY_POINTS]: { getComponent: () => PointsScreen },
-  [AppRoute.AIRDROP_PROGRAM]: { getComponent: () => AirdropScreen },
-  [AppRoute.PARTNER_INTEGRATION]: { getComponent: () => PartnerScreen },
-  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: { getComponent: () => SearchTokens },
-  [AppRoute.NOT_FOUND]: { getComponent: () => NotFoundPage },
-  [AppRoute.ALERT]: { getComponent: () => AlertFeed },
-  [AppRoute.API_INTEGRATION]: { getComponent: () => ApiKeysScreen },
-  [AppRoute.DEBUG]: { getComponent: () => Debug },
-}
-
-/** The five tabs, in their order. */
-export const tabs = {
-  [AppRoute.FEED]: () => FeedScreen,
-  [AppRoute.HOME]: () => SignalsScreen,
+export const pages: Record<LaterRoute, () => ComponentType> = {
+  [AppRoute.CREATE_PASSCODE]: () => CreatePasscode,
+  [AppRoute.SETUP_WALLET]: () => SetupWallet,
+  [AppRoute.SEE_ALL_NFT_COLLECTIONS]: () => AllCollections,
+  [AppRoute.NFT_COLLECTIONS]: () => CollectionScreen,
+  [AppRoute.IMPORT_ACCOUNT]: () => ImportAccount,
+  [AppRoute.CREATE_WALLET]: () => CreateWallet,
+  [AppRoute.VERIFY_ACCOUNT]: () => LockScreen,
+  [AppRoute.SCANNER]: () => Scanner,
+  [AppRoute.ACTIVITY_HISTORY]: () => ActivityScreen,
+  [AppRoute.SETTING]: () => Settings,
+  [AppRoute.NOTIFICATION_SETTING]: () => NotificationSettings,
+  [AppRoute.CONTACTS]: () => Contacts,
+  [AppRoute.CHANGE_PASSCODE]: () => ChangePasscode,
+  [AppRoute.IMPORT_TOKEN]: () => ImportToken,
+  [AppRoute.SEND_NFT]: () => SendNft,
+  [AppRoute.SEND_TOKEN]: () => SendToken,
+  [AppRoute.BACKUP]: () => BackupWallet,
+  [AppRoute.SELECT_PHOTO]: () => SelectPhoto,
+  [AppRoute.CROP_PHOTO]: () => CropPhoto,
+  [AppRoute.IMAGE_DETAIL]: () => ImageDetail,
+  [AppRoute.ABOUT]: () => About,
+  [AppRoute.HELP_AND_SUPPORT]: () => Help,
+  [AppRoute.WALLETCONNECT_SESSIONS]: () => DappsScreen,
+  [AppRoute.WEBVIEW]: () => WebPage,
+  [AppRoute.CLAIM_REWARD]: () => ClaimCodeScreen,
+  [AppRoute.OFFLINE_MODE]: () => OfflineMode,
+  [AppRoute.CONFIRM_EMAIL]: () => ConfirmEmail,
+  [AppRoute.REFERRAL]: () => ReferralScreen,
+  [AppRoute.TOKEN_DETAIL]: () => HoldingScreen,
+  [AppRoute.ADD_ACCOUNT]: () => AddAccount,
   [AppRoute.NOTIFICATION]: () => NotificationsScreen,
+  [AppRoute.TOKEN_PAGE]: () => TokenPage,
+  [AppRoute.ADDRESS_PAGE]: () => AddressPage,
+  [AppRoute.VISUALIZER]: () => VisualizerScreen,
+  [AppRoute.SIGNAL_DETAIL]: () => SignalPage,
+  [AppRoute.TOKEN_MONITOR]: () => TokenMonitor,
+  [AppRoute.SCAN_WALLET]: () => ScanWallet,
+  [AppRoute.BUILD_VISUALIZER]: () => BuildVisualizer,
+  [AppRoute.SMART_TRADER]: () => SmartTraders,
+  [AppRoute.MY_VISUALIZER]: () => MyGraphs,
+  [AppRoute.EDIT_PROFILE]: () => EditProfile,
+  [AppRoute.PASSCODE_N_BIOMETRICS]: () => PasscodeSettings,
+  [AppRoute.LABEL_ENTITY]: () => LabelsPage,
+  [AppRoute.CREATE_LABEL]: () => LabelEditor,
+  [AppRoute.ENTITIES]: () => EntitiesPage,
+  [AppRoute.CREATE_ENTITY]: () => EntityEditor,
+  [AppRoute.ENTITY_DETAIL]: () => EntityPage,
+  [AppRoute.SEARCH_ALL]: () => SearchPage,
+  [AppRoute.MONITOR_ADDRESS]: () => MonitorAddress,
+  [AppRoute.BROWSER]: () => BrowserScreen,
+  [AppRoute.ALERTS_BY_CONFIG]: () => AlertsByConfig,
+  [AppRoute.TOP_FIRST_TIME_PURCHASES]: () => TopFirstTimePurchases,
+  [AppRoute.SMART_MONEY_MOVES]: () => SmartMoneyMoves,
+  [AppRoute.MY_POINTS]: () => PointsScreen,
+  [AppRoute.AIRDROP_PROGRAM]: () => AirdropScreen,
+  [AppRoute.PARTNER_INTEGRATION]: () => PartnerScreen,
+  [AppRoute.SEARCH_BY_TOKEN_SYMBOL]: () => SearchTokens,
+  [AppRoute.NOT_FOUND]: () => NotFoundPage,
+  [AppRoute.ALERT]: () => AlertFeed,
+  [AppRoute.API_INTEGRATION]: () => ApiKeysScreen,
+  [AppRoute.DEBUG]: () => Debug,
+  // Tabs.
+  [AppRoute.HOME]: () => SignalsScreen,
   [AppRoute.WALLET]: () => WalletScreen,
   [AppRoute.ACCOUNT]: () => AccountScreen,
-} satisfies Partial<Record<AppRoute, () => ComponentType>>
+}

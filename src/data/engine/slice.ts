@@ -17,7 +17,6 @@ export type EngineState = {
   updatedAt?: number
 }
 
-export const initBackgroundState = createAction('INIT_BG_STATE')
 export const updateKeyringState = createAction<KeyringState>('UPDATE_BG_STATE')
 export const updateKeyringMemState = createAction<KeyringMemState>('UPDATE_BG_MEM_STATE')
 export const updateChainState = createAction<{ chainId?: number; state: ChainControllerState }>('UPDATE_CHAIN_CONTROLLER_STATE')
@@ -28,18 +27,20 @@ export const engineUpdateCreationDate = createAction<{ createdAt: number; create
   'UPDATE_STORAGE_CREATION_DATE',
 )
 
-const initialState: EngineState = { backgroundState: {}, addressWallets: {} }
+const initialState: EngineState = { backgroundState: { TavrinKeyringController: {}, ChainController: {} }, addressWallets: {} }
+
+/** As each start finds what was saved: the wallet is locked, and wrong passcodes still count. */
+export function locked(state: EngineState): EngineState {
+  const { backgroundState } = state
+  const TavrinKeyringControllerMemState = {
+    ...backgroundState.TavrinKeyringControllerMemState,
+    isUnlocked: false,
+    lastVerificationTime: 0,
+  }
+  return { ...state, backgroundState: { ...backgroundState, TavrinKeyringControllerMemState } }
+}
 
 export const engineReducer = createReducer(initialState, (on) => {
-  on.addCase(initBackgroundState, (state) => {
-    const { TavrinKeyringController = {}, TavrinKeyringControllerMemState, ChainController = {} } = state.backgroundState
-    state.backgroundState = {
-      TavrinKeyringController,
-      ChainController,
-      // The wallet is locked after every start; wrong passcodes still count.
-      TavrinKeyringControllerMemState: { ...TavrinKeyringControllerMemState, isUnlocked: false, lastVerificationTime: 0 },
-    }
-  })
   on.addCase(updateKeyringState, (state, { payload }) => {
     state.backgroundState.TavrinKeyringController = { ...state.backgroundState.TavrinKeyringController, ...payload }
     state.updatedAt = Date.now()

@@ -4,7 +4,7 @@ import { currentLanguage } from '@/i18n/language'
 
 export type LanguageState = { language?: string }
 
-/** Texts, numbers and dates follow at once (followUps.ts). */
+/** Texts, numbers and dates follow as soon as its texts are there (followUps.ts). */
 export const changeLanguage = createAction<string>('CHANGE_LANGUAGE')
 
 export const languageReducer = createReducer<LanguageState>({}, (on) => {

@@ -5,8 +5,8 @@ import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { QuickMenu } from '@/screens/feed/QuickMenu'
 import { useSettingsLink } from '@/screens/wallet/useSettingsLink'
-import { afterAnimations } from '@/ui/afterAnimations'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { Soon } from '@/ui/Later'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { useHeaderFolding } from '@/ui/useHeaderFolding'
@@ -21,6 +21,12 @@ import { Warnings } from './Warnings'
 const stops = [BAND_HEIGHT]
 
 /** Who the user is, what is still unsafe, and the way to everything that can be set. */
+export const AccountScreen = () => (
+  <Soon place={<LoadingAccount />}>
+    <Account />
+  </Soon>
+)
+
 function Account() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
@@ -64,4 +70,3 @@ function Account() {
     </View>
   )
 }
-export const AccountScreen = afterAnimations(Account, LoadingAccount)

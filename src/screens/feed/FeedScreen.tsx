@@ -5,6 +5,7 @@ import { getMonitorTokens, getTopActiveTokens } from '@/data/tokens/requests'
 import { useAnswer } from '@/store/useRequest'
 import { Bone } from '@/ui/Bone'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
+import { drawSoon, Later } from '@/ui/Later'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { FailedView } from '@/ui/lists/FailedView'
 import { useClasses } from '@/ui/theme/theme'
@@ -36,6 +37,8 @@ export function FeedScreen() {
       <ScrollView
         testID="feed"
         showsVerticalScrollIndicator={false}
+        onTouchStart={drawSoon}
+        onScroll={drawSoon}
         refreshControl={
           <AnimatedRefreshControl
             tintColor="white"
@@ -53,11 +56,15 @@ export function FeedScreen() {
             <>
               {sections.hasAlerts && <RecentAlerts />}
               <LatestSmartMoneyMoves flow={moves} />
-              <LatestFirstTimePurchases flow={purchases} />
-              <TopCoins coins={coins} />
+              <Later isSeen={!sections.hasAlerts} place={<LoadingSection />}>
+                <LatestFirstTimePurchases flow={purchases} />
+              </Later>
+              <Later place={<LoadingSection />}>
+                <TopCoins coins={coins} />
+              </Later>
             </>
           ) : (
-            <LoadingSections />
+            loading
           )}
         </View>
       </ScrollView>
@@ -65,13 +72,15 @@ export function FeedScreen() {
   )
 }
 
-/** Without titles: which section comes first is not known yet. */
-function LoadingSections() {
+/** Which section comes first is not known yet, so they have no titles. */
+function LoadingSection() {
   const tw = useClasses()
-  return [0, 1, 2].map((index) => (
-    <View key={index} aria-busy style={tw('bg-bgPrimary dark:bg-bgDarkPrimary py-4')}>
+  return (
+    <View aria-busy style={tw('bg-bgPrimary dark:bg-bgDarkPrimary py-4')}>
       <Bone width={160} style={{ marginHorizontal: 16, marginBottom: 20 }} />
       <LoadingCards />
     </View>
-  ))
+  )
 }
+
+const loading = [0, 1, 2].map((place) => <LoadingSection key={place} />)

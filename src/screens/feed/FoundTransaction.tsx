@@ -16,7 +16,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { CARD } from './Strip'
+import { CARD, frame } from './Strip'
 
 const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const row = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const
@@ -29,7 +29,7 @@ export const FoundTransaction = memo(function FoundTransaction({ transaction }: 
   return (
     <Touchable
       onPress={() => navigate(AppRoute.ALERT, { chain_id: String(chain_id), txn_hash })}
-      style={[tw('p-4 rounded-xl border border-linePrimary dark:border-lineDarkPrimary'), CARD, { gap: 8 }]}
+      style={[tw(`p-4 ${frame}`), CARD, { gap: 8 }]}
     >
       <View style={row}>
         <Text

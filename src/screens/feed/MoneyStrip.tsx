@@ -14,7 +14,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { CARD, Strip } from './Strip'
+import { CARD, frame, Strip } from './Strip'
 
 type Flow = ReturnType<typeof useRequest> & { record?: { items: MoneyFlowItem[] } }
 
@@ -51,8 +51,7 @@ function MoneyStrip({ title, flow, type, seeAll, isShort }: Props) {
   const tw = useClasses()
   const alert = useFetchOnchainAlert(type)
   const items = flow.record?.items ?? []
-  const border = 'border border-linePrimary dark:border-lineDarkPrimary'
-  const card = [tw(border), CARD] // The same for each, or all would be drawn again with one.
+  const card = [tw(frame), CARD] // The same for each, or all would be drawn again with one.
   return (
     <Strip
       title={title}
@@ -66,17 +65,15 @@ function MoneyStrip({ title, flow, type, seeAll, isShort }: Props) {
         />
       }
     >
-      {items.length ? (
-        <>
-          {items.slice(0, 10).map((item, index) => (
-            // One transaction can concern two wallets.
-            <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={card} />
-          ))}
-          <Touchable onPress={seeAll} style={[tw(`rounded-xl items-center justify-center ${border}`), { width: 96 }]}>
-            <Text type={TextType.BodyLarge} label={strings('feed.see_all')} twClassName="text-accentPrimary" />
-          </Touchable>
-        </>
-      ) : undefined}
+      {items.slice(0, 10).map((item, index) => (
+        // One transaction can concern two wallets.
+        <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={card} />
+      ))}
+      {items.length > 0 && (
+        <Touchable onPress={seeAll} style={[tw(`items-center justify-center ${frame}`), { width: 96 }]}>
+          <Text type={TextType.BodyLarge} label={strings('feed.see_all')} twClassName="text-accentPrimary" />
+        </Touchable>
+      )}
     </Strip>
   )
 }

@@ -30,6 +30,10 @@ export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
 
 /** Opens a tab: the wallet's own only once its owner has unlocked it since the app was started. */
 export function admitToTab(tab: AppRoute, open: () => void) {
-  if (!isForOwner(tab) || wallet().keyring.accounts.selected) open()
-  else void asOwner(ifStayed(open), { isQuiet: true, mayStayLocked: tab === AppRoute.ACCOUNT })
+  const { keyring, ownership } = wallet()
+  if (!isForOwner(tab) || keyring.accounts.selected) return open()
+  // Who has set no passcode has nothing to prove: the wallet opens behind the page.
+  const { isForAll } = ownership
+  if (isForAll) open()
+  void asOwner(isForAll ? () => {} : ifStayed(open), { isQuiet: true, mayStayLocked: tab === AppRoute.ACCOUNT })
 }

@@ -8,12 +8,12 @@ import { notificationListSelector } from '@/data/notification/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { useRequest } from '@/store/useRequest'
-import { afterAnimations } from '@/ui/afterAnimations'
 import { EmptyView } from '@/ui/EmptyView'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { IconButton } from '@/ui/IconButton'
 import { Image } from '@/ui/Image'
+import { Soon } from '@/ui/Later'
 import { PagedList } from '@/ui/lists/PagedList'
 import { navigate } from '@/ui/navigation'
 import { Images } from '@/ui/pictures/Images'
@@ -24,18 +24,13 @@ import { NotificationCard } from './NotificationCard'
 import { PushWarning } from './PushWarning'
 import { useReading } from './useReading'
 
+const inset = { paddingTop: 12, paddingHorizontal: 16 }
+
 /** What the service has told the user, the newest first. */
-function Notifications() {
+export function NotificationsScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
   const isTab = useNavigation().getState()?.type === 'tab'
-  const request = useRequest(getNotificationList)
-  const notifications = useAppSelector(notificationListSelector)
-  useReading(notifications[0], request.renew)
-  // The settings open with them.
-  useRequest(getOnchainAlertMethods)
-  useRequest(getNotificationSystemSettings)
-
   return (
     <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
       <FocusAwareStatusBar />
@@ -53,26 +48,45 @@ function Notifications() {
           />
         </HeaderView>
       </View>
-      <PagedList
-        testID="notifications"
-        data={notifications}
-        request={request}
-        keyOf={({ notif_id }) => String(notif_id)}
-        renderItem={(notification) => <NotificationCard notification={notification} />}
-        between="room"
-        header={notifications.length ? <PushWarning /> : undefined}
-        loading={<LoadingNotifications />}
-        empty={
-          <EmptyView
-            message={strings('notification.no_notification')}
-            picture={<Image source={Images.imgNoAlertIcon} twStyle="w-18 h-18" />}
-          />
+      <Soon
+        place={
+          <View style={inset}>
+            <LoadingNotifications />
+          </View>
         }
-        // Pages are small, and the first one reaches further than this.
-        onEndReachedThreshold={0.8}
-        contentContainerStyle={{ paddingTop: 12, paddingHorizontal: 16 }}
-      />
+      >
+        <Notifications />
+      </Soon>
     </View>
   )
 }
-export const NotificationsScreen = afterAnimations(Notifications, LoadingNotifications)
+
+function Notifications() {
+  const request = useRequest(getNotificationList)
+  const notifications = useAppSelector(notificationListSelector)
+  useReading(notifications[0], request.renew)
+  // The settings open with them.
+  useRequest(getOnchainAlertMethods)
+  useRequest(getNotificationSystemSettings)
+  return (
+    <PagedList
+      testID="notifications"
+      data={notifications}
+      request={request}
+      keyOf={({ notif_id }) => String(notif_id)}
+      renderItem={(notification) => <NotificationCard notification={notification} />}
+      between="room"
+      header={notifications.length ? <PushWarning /> : undefined}
+      loading={<LoadingNotifications />}
+      empty={
+        <EmptyView
+          message={strings('notification.no_notification')}
+          picture={<Image source={Images.imgNoAlertIcon} twStyle="w-18 h-18" />}
+        />
+      }
+      // Pages are small, and the first one reaches further than this.
+      onEndReachedThreshold={0.8}
+      contentContainerStyle={inset}
+    />
+  )
+}

@@ -3,12 +3,14 @@ import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
 import { KeptPage } from '@/ui/KeptPage'
+import { Later, Soon } from '@/ui/Later'
 import { Tabs } from '@/ui/Tabs'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { FollowingSignals } from './FollowingSignals'
 import { LatestSignals } from './LatestSignals'
+import { LoadingSignals } from './LoadingSignals'
 
 const feeds = { latest: LatestSignals, following: FollowingSignals }
 type Feed = keyof typeof feeds
@@ -32,11 +34,16 @@ export function SignalsScreen() {
         />
       </View>
       <View style={tw('flex-1')}>
-        {Object.entries(feeds).map(([name, Feed]) => (
-          <KeptPage key={name} isInFront={name === selected}>
-            <Feed />
-          </KeptPage>
-        ))}
+        {Object.entries(feeds).map(([name, Feed]) => {
+          const When = name === 'latest' ? Soon : Later
+          return (
+            <KeptPage key={name} isInFront={name === selected}>
+              <When place={<LoadingSignals style={{ paddingTop: 12 }} />}>
+                <Feed />
+              </When>
+            </KeptPage>
+          )
+        })}
       </View>
     </View>
   )

@@ -1,6 +1,5 @@
 import { memo, useState } from 'react'
-import { ScrollView, View } from 'react-native'
-import { Button } from '@/ui/Button'
+import { View } from 'react-native'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { IconButton } from '@/ui/IconButton'
 import { Text } from '@/ui/Text'
@@ -22,34 +21,22 @@ const nothing = () => undefined
 const asks = { ask: nothing, refresh: nothing, more: nothing, renew: nothing, setAway: nothing }
 const settled = { loading: false, refreshing: false, failed: undefined, ...asks }
 
-/** What `npm run bench` scrolls: 1,000 cards, and as many empty boxes of their size. */
+/** A list of 1,000 cards. */
 export function Samples() {
-  const [isPlain, setIsPlain] = useState(false)
   const tw = useClasses()
   return (
-    <>
-      <Button size="small" tone="quiet" title={isPlain ? 'Cards' : 'Boxes'} onPress={() => setIsPlain(!isPlain)} />
-      <View style={[tw('bg-bgTertiary dark:bg-bgDarkTertiary'), { height: 600, marginHorizontal: -16 }]}>
-        {isPlain ? (
-          <ScrollView testID="boxes">
-            {signals.map(({ id }) => (
-              <View key={id} style={[tw('mx-4 mb-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { height: 216 }]} />
-            ))}
-          </ScrollView>
-        ) : (
-          <PagedList
-            testID="cards"
-            data={signals}
-            request={settled}
-            keyOf={({ id }) => id}
-            isWhole
-            between="room"
-            empty=""
-            renderItem={(signal) => <SignalCard signal={signal} />}
-          />
-        )}
-      </View>
-    </>
+    <View style={[tw('bg-bgTertiary dark:bg-bgDarkTertiary'), { height: 600, marginHorizontal: -16 }]}>
+      <PagedList
+        testID="cards"
+        data={signals}
+        request={settled}
+        keyOf={({ id }) => id}
+        isWhole
+        between="room"
+        empty=""
+        renderItem={(signal) => <SignalCard signal={signal} />}
+      />
+    </View>
   )
 }
 

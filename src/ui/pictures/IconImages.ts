@@ -3,16 +3,38 @@ import type { ImageRequireSource } from 'react-native'
 import { sharp } from './sharp'
 
 const sources = {
-  EmailConfirmedSuccessfully: sharp(require('@/assets/icon/ic-email-confimed-successfully.png')),
-  EmailConfirmationCodeIncorrect: sharp(require('@/assets/icon/ic-email-confirmation-code-incorrect.png')),
-  IconAppLogo: sharp(require('@/assets/icon/ic-app-logo.png')),
-  IconTelegram: sharp(require('@/assets/icon/ic-telegram.png')),
-  IconTwitter: sharp(require('@/assets/icon/ic-twitter.png')),
-  IconDiscord: sharp(require('@/assets/icon/ic-discord.png')),
-  ImageImportWallet: sharp(require('@/assets/icon/img-import-wallet.png')),
-  IconAlertCircle: sharp(require('@/assets/icon/ic-alert-circle.png')),
-  IconLabelCircle: sharp(require('@/assets/icon/ic-label-circle.png')),
-  IconVisualizerCircle: sharp(require('@/assets/icon/ic-visualizer-circle.png')),
-  IconFinderCircle: sharp(require('@/assets/icon/ic-finder-circle.png')),
+  get EmailConfirmedSuccessfully() {
+    return sharp(require('@/assets/icon/ic-email-confimed-successfully.png'))
+  },
+  get EmailConfirmationCodeIncorrect() {
+    return sharp(require('@/assets/icon/ic-email-confirmation-code-incorrect.png'))
+  },
+  get IconAppLogo() {
+    return sharp(require('@/assets/icon/ic-app-logo.png'))
+  },
+  get IconTelegram() {
+    return sharp(require('@/assets/icon/ic-telegram.png'))
+  },
+  get IconTwitter() {
+    return sharp(require('@/assets/icon/ic-twitter.png'))
+  },
+  get IconDiscord() {
+    return sharp(require('@/assets/icon/ic-discord.png'))
+  },
+  get ImageImportWallet() {
+    return sharp(require('@/assets/icon/img-import-wallet.png'))
+  },
+  get IconAlertCircle() {
+    return sharp(require('@/assets/icon/ic-alert-circle.png'))
+  },
+  get IconLabelCircle() {
+    return sharp(require('@/assets/icon/ic-label-circle.png'))
+  },
+  get IconVisualizerCircle() {
+    return sharp(require('@/assets/icon/ic-visualizer-circle.png'))
+  },
+  get IconFinderCircle() {
+    return sharp(require('@/assets/icon/ic-finder-circle.png'))
+  },
 }
 export const IconImages: Record<keyof typeof sources, ImageRequireSource> = sources

@@ -3,45 +3,125 @@ import type { ImageRequireSource } from 'react-native'
 import { sharp } from './sharp'
 
 const sources = {
-  imgMainCover: require('@/assets/images/img-main-cover.png'),
-  imgBGFull: require('@/assets/images/img-bg-full-dark.png'),
-  imgSplash: sharp(require('@/assets/images/splash_screen_light.png')),
-  imgTavrinBannerBgBig: sharp(require('@/assets/images/img-tavrin-banner-bg-big.png')),
-  imgVantorelLogo: sharp(require('@/assets/images/img-vantorel-logo.png')),
-  imgBgDarkScreen: require('@/assets/images/img-bg-dark-screen.png'),
-  imgBgLightScreen: require('@/assets/images/img-bg-light-screen.png'),
-  imgDefaultGraph: sharp(require('@/assets/images/img-default-graph.png')),
-  imgNoVisualizer: sharp(require('@/assets/images/img-visualizer.png')),
-  imgAppLogo: sharp(require('@/assets/images/img-app-logo.png')),
-  imgTelegramAppLogo: sharp(require('@/assets/images/img-telegram-app-icon.png')),
-  imgWalletIcon: sharp(require('@/assets/images/img-wallet-icon.png')),
-  imgFilterIcon: sharp(require('@/assets/images/img-filter-icon.png')),
-  imgAlertConfig: sharp(require('@/assets/images/img-alert-config-icon.png')),
-  imgVTRAiSymbol: sharp(require('@/assets/images/img-vantorel-ai-symbol.png')),
-  imgEmptyMessageImage: sharp(require('@/assets/images/marketing-monitoring.png')),
-  imgMaintenanceSymbol: sharp(require('@/assets/images/img-maintenance-symbol.png')),
-  imgBackgroundBanner: require('@/assets/images/img-background-banner.png'),
-  imgTokensList: sharp(require('@/assets/images/img-tokens-list.png')),
-  imgVtrCoupon: sharp(require('@/assets/images/img-vtr-coupon.png')),
-  imgRewardGift: sharp(require('@/assets/images/img-reward-gift.png')),
-  imgAirdropPackage: sharp(require('@/assets/images/img-airdrop-package.png')),
-  imgEligibility: sharp(require('@/assets/images/img-eligibility.png')),
-  imgScamPrevention: sharp(require('@/assets/images/img-scam-prevention.png')),
-  imgTextComingSoon: sharp(require('@/assets/images/img-text-coming-soon.png')),
-  imgTokenIcon3D: sharp(require('@/assets/images/img-token-icon-3d.png')),
-  imgLabelIcon: sharp(require('@/assets/images/img-label-icon.png')),
-  imgEntityIcon: sharp(require('@/assets/images/img-entity-icon.png')),
-  imgLatestSignals: sharp(require('@/assets/images/img-lastest-signal.png')),
-  imgSmartMoneyFlow: sharp(require('@/assets/images/img-smart-money-flow.png')),
-  imgFirstTimePurchase: sharp(require('@/assets/images/img-first-time-purchases.png')),
-  imgComingSoon: sharp(require('@/assets/images/img-comingsoon.png')),
-  imgPartnerIntegration21: sharp(require('@/assets/images/partner-integration-21.png')),
-  imgPageNotFound: sharp(require('@/assets/images/img-page-not-found.png')),
-  imgReferralDialog: sharp(require('@/assets/images/img-referral-dialog.png')),
-  imgApiIntegrationQuota: sharp(require('@/assets/images/img-api-integration-quota.png')),
-  imgNoAlertIcon: sharp(require('@/assets/images/img-no-alert-icon.png')),
-  imgLogs: sharp(require('@/assets/images/img-log.png')),
-  imgMeditatingMan: sharp(require('@/assets/images/img-meditating-man.png')),
-  imgClaimCodeBG: sharp(require('@/assets/images/img-claim-code-bg.png')),
+  get imgMainCover() {
+    return require('@/assets/images/img-main-cover.png')
+  },
+  get imgBGFull() {
+    return require('@/assets/images/img-bg-full-dark.png')
+  },
+  get imgSplash() {
+    return sharp(require('@/assets/images/splash_screen_light.png'))
+  },
+  get imgTavrinBannerBgBig() {
+    return sharp(require('@/assets/images/img-tavrin-banner-bg-big.png'))
+  },
+  get imgVantorelLogo() {
+    return sharp(require('@/assets/images/img-vantorel-logo.png'))
+  },
+  get imgBgDarkScreen() {
+    return require('@/assets/images/img-bg-dark-screen.png')
+  },
+  get imgBgLightScreen() {
+    return require('@/assets/images/img-bg-light-screen.png')
+  },
+  get imgDefaultGraph() {
+    return sharp(require('@/assets/images/img-default-graph.png'))
+  },
+  get imgNoVisualizer() {
+    return sharp(require('@/assets/images/img-visualizer.png'))
+  },
+  get imgAppLogo() {
+    return sharp(require('@/assets/images/img-app-logo.png'))
+  },
+  get imgTelegramAppLogo() {
+    return sharp(require('@/assets/images/img-telegram-app-icon.png'))
+  },
+  get imgWalletIcon() {
+    return sharp(require('@/assets/images/img-wallet-icon.png'))
+  },
+  get imgFilterIcon() {
+    return sharp(require('@/assets/images/img-filter-icon.png'))
+  },
+  get imgAlertConfig() {
+    return sharp(require('@/assets/images/img-alert-config-icon.png'))
+  },
+  get imgVTRAiSymbol() {
+    return sharp(require('@/assets/images/img-vantorel-ai-symbol.png'))
+  },
+  get imgEmptyMessageImage() {
+    return sharp(require('@/assets/images/marketing-monitoring.png'))
+  },
+  get imgMaintenanceSymbol() {
+    return sharp(require('@/assets/images/img-maintenance-symbol.png'))
+  },
+  get imgBackgroundBanner() {
+    return require('@/assets/images/img-background-banner.png')
+  },
+  get imgTokensList() {
+    return sharp(require('@/assets/images/img-tokens-list.png'))
+  },
+  get imgVtrCoupon() {
+    return sharp(require('@/assets/images/img-vtr-coupon.png'))
+  },
+  get imgRewardGift() {
+    return sharp(require('@/assets/images/img-reward-gift.png'))
+  },
+  get imgAirdropPackage() {
+    return sharp(require('@/assets/images/img-airdrop-package.png'))
+  },
+  get imgEligibility() {
+    return sharp(require('@/assets/images/img-eligibility.png'))
+  },
+  get imgScamPrevention() {
+    return sharp(require('@/assets/images/img-scam-prevention.png'))
+  },
+  get imgTextComingSoon() {
+    return sharp(require('@/assets/images/img-text-coming-soon.png'))
+  },
+  get imgTokenIcon3D() {
+    return sharp(require('@/assets/images/img-token-icon-3d.png'))
+  },
+  get imgLabelIcon() {
+    return sharp(require('@/assets/images/img-label-icon.png'))
+  },
+  get imgEntityIcon() {
+    return sharp(require('@/assets/images/img-entity-icon.png'))
+  },
+  get imgLatestSignals() {
+    return sharp(require('@/assets/images/img-lastest-signal.png'))
+  },
+  get imgSmartMoneyFlow() {
+    return sharp(require('@/assets/images/img-smart-money-flow.png'))
+  },
+  get imgFirstTimePurchase() {
+    return sharp(require('@/assets/images/img-first-time-purchases.png'))
+  },
+  get imgComingSoon() {
+    return sharp(require('@/assets/images/img-comingsoon.png'))
+  },
+  get imgPartnerIntegration21() {
+    return sharp(require('@/assets/images/partner-integration-21.png'))
+  },
+  get imgPageNotFound() {
+    return sharp(require('@/assets/images/img-page-not-found.png'))
+  },
+  get imgReferralDialog() {
+    return sharp(require('@/assets/images/img-referral-dialog.png'))
+  },
+  get imgApiIntegrationQuota() {
+    return sharp(require('@/assets/images/img-api-integration-quota.png'))
+  },
+  get imgNoAlertIcon() {
+    return sharp(require('@/assets/images/img-no-alert-icon.png'))
+  },
+  get imgLogs() {
+    return sharp(require('@/assets/images/img-log.png'))
+  },
+  get imgMeditatingMan() {
+    return sharp(require('@/assets/images/img-meditating-man.png'))
+  },
+  get imgClaimCodeBG() {
+    return sharp(require('@/assets/images/img-claim-code-bg.png'))
+  },
 }
 export const Images: Record<keyof typeof sources, ImageRequireSource> = sources

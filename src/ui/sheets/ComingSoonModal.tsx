@@ -8,7 +8,8 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Question } from './askInSheet'
-import { Layer, useControl } from './Layer'
+import { useControl } from './control'
+import { Layer } from './Layer'
 
 /** The notice for what the app cannot do yet, above whatever is open: `askInSheet(ComingSoonModal)`. */
 export function ComingSoonModal({ answer }: Question<void>) {

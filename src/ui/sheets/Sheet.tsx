@@ -7,7 +7,8 @@ import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
-import { type Control, Layer, useControl } from './Layer'
+import { type Control, useControl } from './control'
+import { Layer } from './Layer'
 
 type Props = Control & {
   title?: string
@@ -51,7 +52,7 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
               ref={heading}
               role="heading"
               type={TextType.HeadingLarge}
-              numberOfLines={corner || action ? 1 : undefined}
+              numberOfLines={corner || action ? 2 : undefined}
               twClassName={corner || action ? 'text-center px-16' : 'text-center'}
               label={title}
             />

@@ -1,7 +1,7 @@
 import { cloneElement, type ComponentType, type ReactElement, useState, useSyncExternalStore } from 'react'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { FailedView } from '@/ui/lists/FailedView'
-import { Asked } from './Layer'
+import { Asked } from './control'
 import { Sheet } from './Sheet'
 
 /** What a sheet gets that asks for one answer. */

@@ -13,9 +13,9 @@ import { AccountSwitch } from '@/screens/wallet/accounts/AccountSwitch'
 import { activitiesSelector } from '@/screens/wallet/activity/activities'
 import { holdingsSelector, listHoldings } from '@/screens/wallet/holdings'
 import { useSettingsLink } from '@/screens/wallet/useSettingsLink'
-import { afterAnimations } from '@/ui/afterAnimations'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
+import { Soon } from '@/ui/Later'
 import { RowKey } from '@/ui/lists/Afresh'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { askInSheet } from '@/ui/sheets/askInSheet'
@@ -35,14 +35,14 @@ import { useFreshWallet } from './useFreshWallet'
 const titles = { type: 'titles', key: 'titles' } as const
 
 /** The selected account on the selected chain: what it holds, what it has done, and what can be done with it. */
-function Wallet() {
+export function WalletScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
   useSettingsLink()
   return (
     <View style={[tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary'), { paddingTop: top }]}>
       <FocusAwareStatusBar />
-      <View style={tw('h-11 px-4 flex-row items-center justify-between')}>
+      <View style={tw('h-11 px-4 flex-row items-center justify-between z-10')}>
         <View pointerEvents="none" style={tw('absolute left-0 right-0 items-center')}>
           <Text role="heading" type={TextType.HeadingLarge} label={strings('account.wallet')} />
         </View>
@@ -53,11 +53,12 @@ function Wallet() {
           onPress={() => void askInSheet(AccountSettings)}
         />
       </View>
-      <WalletPages />
+      <Soon place={<LoadingWallet />}>
+        <WalletPages />
+      </Soon>
     </View>
   )
 }
-export const WalletScreen = afterAnimations(Wallet, LoadingWallet)
 
 function WalletPages() {
   const list = useRef<FlashListRef<Row | typeof titles>>(null)

@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test'
+import { range } from 'es-toolkit'
+import { OnchainGraphStatus } from '@/config/domain'
+import type { GraphDetail, GraphTransfer } from '@/data/graph/records'
+import { type App, open } from './open.ts'
+
+const NODES = 2000
+const TRANSFERS_EACH = 10
+const address = (index: number) => `0x${String(index).padStart(40, '0')}`
+
+/** A graph that is still being built, and says the same again and again. */
+function largeGraph(small: GraphDetail): GraphDetail {
+  const edge_list = range(NODES - 1).map((index) => {
+    const [from_address, to_address] = [address(index + 1), address(Math.floor(index / 12))]
+    const txns = range(TRANSFERS_EACH).map((place): GraphTransfer => ({
+      txn_hash: `0x${index}-${place}`,
+      chain_id: 1,
+      txn_ts: small.update_time - index * 60 - place,
+      from_address,
+      to_address,
+      amount: place + 1,
+      amount_usd: 3000 * (place + 1),
+    }))
+    return { from_address, to_address, tokens: { ETH: { txns } } }
+  })
+  const vertex = { status: 'completed', name: '', logo: '', address_type: '', balances: { ETH: { 1: 1 } } } as const
+  const vertex_dict = Object.fromEntries(range(NODES).map((index) => [address(index), vertex]))
+  const { PENDING: status } = OnchainGraphStatus
+  return { ...small, status, notes: ['Reading'], address_list: [address(0)], token_list: ['ETH'], edge_list, vertex_dict }
+}
+
+async function openGraph(app: App) {
+  const { data } = await (await fetch(`${app.url}/api/graph/get_details?graph_id=42`)).json()
+  const json = { result: 'success', data: largeGraph(data) }
+  const phone = await openWatched(app, (page) => page.route('**/graph/get_details?*', (route) => route.fulfill({ json })))
+  await phone.page.evaluate(() => simulator.navigate('VISUALIZER', { id: 42 }))
+  await phone.page.getByRole('status').waitFor()
+  return phone
+}
+
+async function openAlerts(app: App) {
+  const phone = await openWatched(app)
+  await phone.page.evaluate(() => simulator.navigate('ALERT', {}))
+  await phone.page.getByTestId('finds').getByRole('article').first().waitFor()
+  return phone
+}
+
+async function openWatched(app: App, answer?: (page: Page) => Promise<unknown>) {
+  const prepare = async (page: Page) => {
+    await page.clock.install()
+    await answer?.(page)
+  }
+  const { page, rest, workMs } = await open(app, { prepare })
+  /** How long the page works when a minute has passed and it asks for news, in milliseconds. */
+  async function lookAgain(path: string) {
+    await page.bringToFront()
+    await rest()
+    const before = await workMs()
+    const answered = page.waitForResponse((response) => response.url().includes(path))
+    await page.clock.fastForward(60_000)
+    await answered
+    await rest()
+    return (await workMs()) - before
+  }
+  return { page, lookAgain }
+}
+
+export const rounds = 3
+
+/** What pages work that look for news, while there is none. */
+export async function* measure(app: App) {
+  const [graph, alerts] = [await openGraph(app), await openAlerts(app)]
+  for (;;)
+    yield {
+      [`processor time of a look at a graph of ${NODES} nodes, ms`]: await graph.lookAgain('graph/get_details'),
+      'processor time of a look for new alerts, ms': await alerts.lookAgain('get_onchain_alert_data_list'),
+    }
+}

@@ -1,0 +1,23 @@
+import { type App, open, timeOfPress } from './open.ts'
+
+/** What only the page itself has, and not its placeholder. */
+const pages = { Signal: 'signals', Notification: 'notifications', Wallet: 'wallet', Account: 'account', Home: 'feed' }
+
+export const rounds = 3
+export const aims = { 'longest of all, ms': 100 }
+
+/** From the press on a tab until its page is there, on a slowed processor. */
+export async function* measure(app: App) {
+  for (;;) {
+    const { page, rest, close } = await open(app, { isSlowed: true })
+    const figures: Record<string, number> = {}
+    for (const turn of ['first', 'later'])
+      for (const [name, content] of Object.entries(pages)) {
+        await rest()
+        const press = () => page.getByRole('tab', { name }).click()
+        figures[`${turn} press on ${name}, ms`] = await timeOfPress(page, press, `[data-testid=${content}]`)
+      }
+    await close()
+    yield { ...figures, 'longest of all, ms': Math.max(...Object.values(figures)) }
+  }
+}

@@ -1,0 +1,132 @@
+import { type ReactNode, useEffect } from 'react'
+import { View } from 'react-native'
+import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler'
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import type { ToastTypes } from '@/config/domain'
+import { strings } from '@/i18n/strings'
+import { Icon } from './icons/Icon'
+import { Spinner } from './Spinner'
+import { Text } from './Text'
+import { TextType } from './TextType'
+import { AppColors } from './theme/palette'
+import { useClasses, useScreen } from './theme/theme'
+
+type Toast = { type: ToastTypes; message?: string; nonce?: string; bottomMargin?: number }
+
+export type ToastProps = {
+  /** The last one stays given while it leaves. */
+  toast: Toast & { visibility: boolean }
+  onHide: () => void
+}
+
+const dark = 'bg-bgInversePrimary'
+/** All but the dark one let something through: white, in both themes. */
+const colours: Record<ToastTypes, string> = {
+  WARNING: 'bg-criticalThird',
+  ERROR: 'bg-negativeThird',
+  SUCCESS: 'bg-positiveThird',
+  NEUTRAL: dark,
+  TRANSACTION_PENDING: dark,
+  TRANSACTION_COMPLETED: 'bg-positiveThird',
+  TRANSACTION_FAILED: 'bg-negativeThird',
+}
+
+type Props = ToastProps & {
+  /** Where the screen's middle lies: 1 is down. */
+  inwards: 1 | -1
+}
+
+export function SlidingToast({ toast, onHide, inwards }: Props) {
+  const { type, visibility } = toast
+  const hidden = useScreen().height / 3.5
+  const offset = useSharedValue(hidden)
+  const tw = useClasses()
+
+  useEffect(() => {
+    offset.set(withSpring(visibility ? 0 : hidden))
+  }, [visibility, offset, hidden])
+  const isDismissed = useSharedValue(false)
+  const dismiss = () => {
+    'worklet'
+    if (isDismissed.get()) return
+    isDismissed.set(true)
+    offset.set(withSpring(hidden))
+    scheduleOnRN(onHide)
+  }
+  const drag = usePanGesture({
+    onActivate: () => isDismissed.set(false),
+    onUpdate: ({ translationY }) => {
+      const back = -inwards * translationY
+      if (back > 30) dismiss()
+      else if (!isDismissed.get()) offset.set(Math.max(-30, back))
+    },
+    onDeactivate: dismiss,
+  })
+  const place = useAnimatedStyle(() => ({
+    opacity: 1 - Math.max(0, offset.get()) / hidden,
+    transform: [{ translateY: -inwards * offset.get() }],
+  }))
+
+  return (
+    <GestureHandlerRootView pointerEvents="box-none" style={tw('items-center')}>
+      <GestureDetector gesture={drag}>
+        <Animated.View
+          pointerEvents={visibility ? 'auto' : 'none'}
+          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type] === dark ? '' : 'bg-white'}`), place]}
+        >
+          <View style={tw(colours[type])}>
+            <Content {...toast} />
+          </View>
+        </Animated.View>
+      </GestureDetector>
+    </GestureHandlerRootView>
+  )
+}
+
+function Content({ type, message, nonce = '' }: Toast) {
+  const number = { number: `#${nonce}` }
+  switch (type) {
+    case 'TRANSACTION_PENDING':
+      return (
+        <Progress
+          icon={<Spinner icon="IconSpinner" color={AppColors.white} />}
+          title={strings('toast_message.transaction_submitted')}
+          text={strings('toast_message.waiting_for_confirmation')}
+        />
+      )
+    case 'TRANSACTION_COMPLETED':
+      return (
+        <Progress
+          icon={<Icon name="IconCheckmarkCircle" color={AppColors.white} />}
+          title={strings('toast_message.transaction_completed', number)}
+          text={strings('toast_message.tap_to_view')}
+        />
+      )
+    case 'TRANSACTION_FAILED':
+      return (
+        <Progress
+          icon={<Icon name="IconXMarkCircle" color={AppColors.white} />}
+          title={strings('toast_message.transaction_failed', number)}
+          text={strings('toast_message.tap_to_view')}
+        />
+      )
+    default:
+      return (
+        <Text type={TextType.BodyMedium} numberOfLines={2} twClassName="px-4 py-2.5 text-alwaysLightPrimary" label={message} />
+      )
+  }
+}
+
+function Progress({ icon, title, text }: { icon: ReactNode; title: string; text: string }) {
+  const tw = useClasses()
+  return (
+    <View style={tw('flex-row items-center px-4 py-2 gap-2')}>
+      {icon}
+      <View style={tw('shrink')}>
+        <Text type={TextType.BodyMediumBold} twClassName="text-alwaysLightPrimary" label={title} />
+        <Text type={TextType.BodyMedium} twClassName="text-alwaysLightPrimary" label={text} />
+      </View>
+    </View>
+  )
+}

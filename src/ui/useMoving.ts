@@ -1,0 +1,3 @@
+import { later } from './lazyCode'
+
+export const useMoving = later(() => import('./moving'))
