@@ -9,7 +9,7 @@ const steady = (share: number) => share
 const wave = (share: number) => (1 - Math.cos(2 * Math.PI * share)) / 2
 
 /**
- * Moves as long as it is there. The first view is full of these, so they are made with what comes with React Native: the
+ * The first view is full of these, so they are made with what comes with React Native: the
  * animation library of all other views would hold up the start.
  */
 export function Looping({ motion, style, ...props }: LoopingProps) {
@@ -24,7 +24,8 @@ export function Looping({ motion, style, ...props }: LoopingProps) {
       const turns = motion === 'turning' && !isCalm
       setIsTurning(turns)
       const timing = turns ? { duration: 500, easing: steady } : { duration: 2400, easing: wave }
-      loop = Animated.loop(Animated.timing(share, { toValue: 1, useNativeDriver: true, ...timing }))
+      const iterations = motion === 'breathing' ? 20 : -1
+      loop = Animated.loop(Animated.timing(share, { toValue: 1, useNativeDriver: true, ...timing }), { iterations })
       loop.start()
     })
     return () => {

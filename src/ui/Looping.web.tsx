@@ -3,23 +3,28 @@ import type { LoopingProps } from './Looping.types'
 
 const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
 
-/** Moves as long as it is there. The browser does that by itself, without any work of the app's. */
+/** The browser does it by itself, without any work of the app's. */
 export function Looping({ motion, style, ...props }: LoopingProps) {
   const isStill = isCalm && motion === 'breathing'
-  return <View {...props} style={[style, !isStill && styles[isCalm ? 'breathing' : motion]]} />
+  return <View {...props} style={[style, !isStill && styles[isCalm ? 'fading' : motion]]} />
 }
 
 // Only a browser has these.
-const loop = (to: ViewStyle, duration: string, timing: string, direction: string) =>
-  ({
-    animationKeyframes: { to },
-    animationDuration: duration,
-    animationTimingFunction: timing,
-    animationDirection: direction,
-    animationIterationCount: 'infinite',
-  }) as ViewStyle
-
+const loop = (look: object) => look as ViewStyle
+const fading = {
+  animationKeyframes: { to: { opacity: 0.5 } },
+  animationDuration: '1200ms',
+  animationTimingFunction: 'ease-in-out',
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+}
 const styles = StyleSheet.create({
-  breathing: loop({ opacity: 0.5 }, '1200ms', 'ease-in-out', 'alternate'),
-  turning: loop({ transform: [{ rotate: '360deg' }] }, '500ms', 'linear', 'normal'),
+  fading: loop(fading),
+  breathing: loop({ ...fading, animationIterationCount: 40 }),
+  turning: loop({
+    animationKeyframes: { to: { transform: [{ rotate: '360deg' }] } },
+    animationDuration: '500ms',
+    animationTimingFunction: 'linear',
+    animationIterationCount: 'infinite',
+  }),
 })
