@@ -34,9 +34,8 @@ export async function buildApp(platform: 'web' | 'android' = 'web', target = 'di
   const isLeft = (other: string) => Date.now() - statSync(other).mtimeMs > 600_000 // by a build that was killed
   for (const other of globSync('dist.build.*')) if (isLeft(other)) rmSync(other, { recursive: true, force: true })
   try {
-    // With source maps the browser's tools and the benchmark know the modules by name.
-    const named = platform === 'web' ? ['--source-maps'] : []
-    const expo = fork(tied, ['expo', 'export', '-p', platform, ...named, '--output-dir', folder], { env, silent: true })
+    // By the source maps the browser's tools and the benchmark know the modules' names. Without them bytecode has its own tables.
+    const expo = fork(tied, ['expo', 'export', '-p', platform, '--source-maps', '--output-dir', folder], { env, silent: true })
     const [output, errors, [code]] = await Promise.all([text(expo.stdout!), text(expo.stderr!), once(expo, 'exit')])
     if (code !== 0) throw new Error(`The app could not be built.\n${output}${errors}`)
     writeFileSync(`${folder}/version`, version)
