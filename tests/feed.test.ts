@@ -84,3 +84,18 @@ test('nothing moves under the eyes while Home and Signals load, and no title sta
   await page.waitForTimeout(3500) // Until the last answer is there.
   expect(await moved()).toEqual([])
 })
+
+test('what lies below the first screen of Home comes when the finger moves, also on a phone that never rests', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    globalThis.requestIdleCallback = (call, { timeout = 0 } = {}) => (timeout < 50 ? setTimeout(call) : 0)
+  })
+  await page.goto('/')
+  const below = page.getByRole('heading', { name: 'Top Smart Money Outflow' })
+  await expect(page.getByRole('heading', { name: 'Smart Money Moves' })).toBeVisible()
+  await expect(below).toHaveCount(0)
+  await page.getByTestId('feed').hover()
+  await page.mouse.wheel(0, 100)
+  await expect(below).toBeVisible()
+})

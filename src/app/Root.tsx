@@ -56,7 +56,7 @@ export function Root({ started: { store, engine } }: { started: Started }) {
     const current = getCurrentRoute()
     if (current === route) return
     setRoute(current)
-    analytics.screen(pascalCase(current))
+    afterPaint(() => analytics.screen(pascalCase(current)))
   }
   if (isMaintained) return <Maintenance />
   return (

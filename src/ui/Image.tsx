@@ -29,14 +29,16 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
+const none: string[] = [] // Always the same, or each picture would be drawn again when it is there.
+
 /** A picture from the network, kept on the phone once it is there; or one of the app's own. Size it by classes or style. */
 export function Image({ uri, fallbackUri, thumbnailUri, source, isSmallImage, twStyle = '', style, ...look }: Props) {
-  const { resizeMode = 'cover', tintColor, blurRadius, placeholder = <Broken />, label } = look
+  const { resizeMode = 'cover', tintColor, blurRadius, placeholder, label } = look
   const tw = useClasses()
   const row = useContext(RowKey)
   const wanted = `${row} ${uri} ${fallbackUri}`
-  const [failures, setFailures] = useState({ wanted, addresses: [] as string[] })
-  const failed = failures.wanted === wanted ? failures.addresses : []
+  const [failures, setFailures] = useState({ wanted, addresses: none })
+  const failed = failures.wanted === wanted ? failures.addresses : none
   const address = [uri, fallbackUri].find((one) => one && !failed.includes(one))
   const [loaded, setLoaded] = useState<string>()
   // Elsewhere the next picture takes the place of the last one. In a row that one belongs to another record.
@@ -53,7 +55,7 @@ export function Image({ uri, fallbackUri, thumbnailUri, source, isSmallImage, tw
         style,
       ]}
     >
-      {shown === undefined ? placeholder : null}
+      {shown !== undefined ? null : placeholder === undefined ? <Broken /> : placeholder}
       {shown !== undefined && isLoading && !isSmallImage ? (
         <>
           <Bone width="100%" height="100%" style={{ borderRadius: 0 }} />
@@ -64,6 +66,7 @@ export function Image({ uri, fallbackUri, thumbnailUri, source, isSmallImage, tw
       ) : null}
       {shown !== undefined ? (
         <ExpoImage
+          key={failed.length} // In a browser what has failed would stay beneath the next one.
           source={shown}
           accessibilityLabel={label}
           contentFit={resizeMode}
