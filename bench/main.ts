@@ -45,10 +45,17 @@ for (const file of chosen) {
   const subject = parse(file).name.replace('.bench', '')
   console.log(`\n${subject}`)
   const [now, before] = apps.map((app) => ({ run: measure(app), seen: [] as Figures[] })) as [Side, Side]
-  // In turns, so that both see the same machine at the same time.
-  for (let round = 0; round < (Number(process.env.ROUNDS) || rounds); round++)
-    for (const { run, seen } of round % 2 ? [before, now] : [now, before]) seen.push((await run.next()).value)
-  for (const context of browser.contexts()) await context.close()
+  try {
+    // In turns, so that both see the same machine at the same time.
+    for (let round = 0; round < (Number(process.env.ROUNDS) || rounds); round++)
+      for (const { run, seen } of round % 2 ? [before, now] : [now, before]) seen.push((await run.next()).value)
+  } catch (error) {
+    console.error(error)
+    worse.push(`${subject}: could not be measured`)
+    continue
+  } finally {
+    for (const context of browser.contexts()) await context.close()
+  }
 
   for (const name of Object.keys(now.seen[0]!)) {
     const pairs = now.seen.flatMap((figures, round) =>

@@ -12,6 +12,8 @@ async function openFeed(app: App, options: Parameters<typeof open>[1]) {
     await card.scrollIntoViewIfNeeded()
     const shownMs = await timeOfPress(phone.page, () => card.getByRole('heading').click(), '[data-testid=signal-text]')
     await phone.rest()
+    await phone.page.goBack()
+    await phone.page.getByTestId('signal-text').waitFor({ state: 'hidden' })
     return shownMs
   }
   return { ...phone, openSignal }
@@ -20,12 +22,13 @@ async function openFeed(app: App, options: Parameters<typeof open>[1]) {
 async function count(app: App) {
   const { page, openSignal, close } = await openFeed(app, { prepare: watchCounts })
   const before = await page.evaluate(() => ({ ...counts }))
-  await openSignal(0)
+  // The feed moves on with the time: of three signals at least two are the same on both sides.
+  for (let index = 0; index < 3; index++) await openSignal(index)
   const after = await page.evaluate(() => ({ ...counts }))
   await close()
   return {
-    'components drawn': after.components - before.components,
-    'elements measured': after.measured - before.measured,
+    'components drawn for three signals': after.components - before.components,
+    'elements measured for three signals': after.measured - before.measured,
   }
 }
 
@@ -33,10 +36,9 @@ export const rounds = 5
 
 /** From the press on a signal to its text, on a slowed processor. */
 export async function* measure(app: App) {
-  const { page, openSignal } = await openFeed(app, { isSlowed: true })
+  const { openSignal } = await openFeed(app, { isSlowed: true })
   for (let round = 0; ; round++) {
     const shownMs = await openSignal(round)
-    yield { ...(round ? {} : await count(app)), 'time to its text, ms': shownMs }
-    await page.goBack()
+    yield { ...(round ? {} : await count(app)), 'time to the text of a signal, ms': shownMs }
   }
 }
