@@ -67,7 +67,7 @@ const scroll = (page: Page, list: string) =>
       return frames.boxes / frames.rows
     }, SCROLL_MS)
 
-export const rounds = 3
+export const rounds = 5
 
 /** How smoothly long lists scroll. */
 export async function* measure(app: App) {

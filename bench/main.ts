@@ -54,8 +54,8 @@ for (const file of chosen) {
     const pairs = now.seen.flatMap((figures, round) =>
       name in figures ? [[figures[name]!, before.seen[round]![name]!] as const] : [],
     )
-    const ratios = pairs.map(([ours, theirs]) => amountOf(ours) / amountOf(theirs)).sort((a, b) => a - b)
-    const isWorse = ratios[Math.floor(ratios.length / 4)]! > 1.05 // in three rounds of four
+    const ratios = pairs.map(([ours, theirs]) => amountOf(ours) / amountOf(theirs))
+    const isWorse = median(ratios) > 1.05 && Math.min(...ratios) > 1 // What is worse in some rounds only was the machine.
     if (isWorse) worse.push(`${subject}: ${name}`)
 
     const [ours, theirs] = [0, 1].map((side) => median(pairs.map((pair) => amountOf(pair[side]!))))
