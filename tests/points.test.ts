@@ -134,7 +134,7 @@ test.describe('a friend’s link', () => {
       if (self === top)
         localStorage['fast:redux-state'] = localStorage['fast:redux-state'].replace(/"expiryTime":\d+/g, '"expiryTime":1')
     })
-    await steer('POST rules', { path: CLAIM, times: 1, delay: 1000 })
+    await steer('POST rules', { path: CLAIM, times: 1, delay: 3000 })
     await page.goto('/referral/OLDHAND')
     const sheet = page.getByRole('dialog')
     await expect(sheet.getByRole('progressbar')).toBeVisible()
