@@ -15,6 +15,7 @@ export default defineConfig({
   expect: { timeout: 45_000 },
   use: {
     viewport: { width: 390, height: 844 },
+    navigationTimeout: 60_000,
     launchOptions: { executablePath: findBrowser() },
     screenshot: 'only-on-failure',
     // Without a film: while anything moves, that takes a processor for itself.
