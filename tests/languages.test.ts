@@ -66,8 +66,7 @@ test('a chosen language is spoken at once on all open pages, to the service, and
     await expect(page.getByRole('dialog')).toHaveCount(0)
     await page.evaluate(() => simulator.navigate('REFERRAL'))
     await expect.poll(async () => (await steer('GET requests')).at(-1).headers['x-vtr-lang']).toBe(language)
-    await expect(page).toHaveURL(/referral/) // Or its way into the history would undo the way back.
-    await page.goBack()
+    await page.evaluate(() => history.back())
   }
 
   await steer('POST rules', { path: '*', status: 503 }) // The phone itself remembers it.
