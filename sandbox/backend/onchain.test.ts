@@ -72,7 +72,7 @@ test('the first alert of a user brings signals to the feed, costs points, and fi
   expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90)
   expect(alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
 
-  phone.steering.world.clockOffset += 7200
+  phone.steering.world.clockOffset += 86_400 // Some hours bring nothing so large.
   const areNew = async () => (await answerTo(alerts.getTransactionByAlertConfig({}))).items.map(({ read }) => !read)
   const [newest] = (await answerTo(alerts.getTransactionByAlertConfig({}))).items
   expect(newest!.txn_data!.tokens).toHaveProperty('ETH')
