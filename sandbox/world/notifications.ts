@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit'
 import { NotificationFlag } from '@/config/domain'
 import type { NotificationRecord } from '@/data/notification/records'
 import { serverTime, type World } from '../world.ts'
@@ -103,5 +104,7 @@ export function notificationsOf(world: World, watcher: Watcher) {
     }),
   ]
   const now = serverTime(world)
-  return told.filter(({ create_time }) => create_time <= now).sort((a, b) => b.notif_id - a.notif_id)
+  // Of two things in the same second, which would have the same id, one is told.
+  const byId = uniqBy(told, ({ notif_id }) => notif_id)
+  return byId.filter(({ create_time }) => create_time <= now).sort((a, b) => b.notif_id - a.notif_id)
 }
