@@ -9,8 +9,8 @@ const steady = (share: number) => share
 const wave = (share: number) => (1 - Math.cos(2 * Math.PI * share)) / 2
 
 /**
- * The first view is full of these, so they are made with what comes with React Native: the
- * animation library of all other views would hold up the start.
+ * The first view is full of these, so they are made with what comes with React Native: the animation library of all other views
+ * would hold up the start.
  */
 export function Looping({ motion, style, ...props }: LoopingProps) {
   const [share] = useState(() => new Animated.Value(0))

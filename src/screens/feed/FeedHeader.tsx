@@ -12,7 +12,6 @@ import type { useRequest } from '@/store/useRequest'
 import { Bone } from '@/ui/Bone'
 import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
-import { Later } from '@/ui/Later'
 import { navigate } from '@/ui/navigation'
 import { Images } from '@/ui/pictures/Images'
 import { SearchBar } from '@/ui/SearchBar'
@@ -22,7 +21,7 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { QuickMenu } from './QuickMenu'
-import { SEEN } from './Strip'
+import { Cards } from './Strip'
 
 const CARD = 280
 /** On the banner, which is dark in both themes. */
@@ -62,22 +61,20 @@ function WatchedTokens({ tokens: { record = [], failed, ask } }: { tokens: Token
   const alerts = useAppSelector(onchainAlerts)
   const alertOn = (symbol: string) =>
     alerts.find(({ alert_type, alert_target }) => alert_type === OnchainAlertType.ALERT_TOKEN && alert_target === symbol)
-  const cards = record
-    .slice(0, 7)
-    .map((token, index) => (
-      <HighlightedToken key={`${token.symbol}_${index}`} isAlwaysDark token={token} alert={alertOn(token.symbol)} style={card} />
-    ))
 
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}>
-      {cards.slice(0, SEEN)}
-      <Later
-        place={cards.slice(SEEN).map(({ key }) => (
-          <View key={key} style={[card, { borderRadius: 12 }]} />
+      <Cards placeStyle={[card, { borderRadius: 12 }]}>
+        {record.slice(0, 7).map((token, index) => (
+          <HighlightedToken
+            key={`${token.symbol}_${index}`}
+            isAlwaysDark
+            token={token}
+            alert={alertOn(token.symbol)}
+            style={card}
+          />
         ))}
-      >
-        {cards.slice(SEEN)}
-      </Later>
+      </Cards>
       {record.length ? null : failed ? (
         <Tile title={strings('offline_mode.try_again')} onPress={ask}>
           <Icon name="IconXMarkCircleRed" size={32} />

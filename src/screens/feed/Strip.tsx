@@ -1,5 +1,5 @@
 import { Children, type ReactNode } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native'
 import type { useRequest } from '@/store/useRequest'
 import { Bone } from '@/ui/Bone'
 import { Later } from '@/ui/Later'
@@ -13,7 +13,7 @@ import { Touchable } from '@/ui/Touchable'
 export const CARD = { width: 280 }
 export const frame = 'rounded-xl border border-linePrimary dark:border-lineDarkPrimary'
 /** So many cards reach into the screen before the row is moved. */
-export const SEEN = 2
+const SEEN = 2
 
 type Props = {
   title: string
@@ -44,14 +44,7 @@ export function Strip({ title, onPressTitle, action, request, children }: Props)
       </View>
       {cards.length ? (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}>
-          {cards.slice(0, SEEN)}
-          <Later
-            place={cards.slice(SEEN).map((_, index) => (
-              <View key={index} style={[tw(frame), CARD]} />
-            ))}
-          >
-            {cards.slice(SEEN)}
-          </Later>
+          <Cards placeStyle={[tw(frame), CARD]}>{cards}</Cards>
         </ScrollView>
       ) : request?.failed ? (
         <FailedView onRetry={request.ask} />
@@ -59,6 +52,18 @@ export function Strip({ title, onPressTitle, action, request, children }: Props)
         <LoadingCards />
       )}
     </View>
+  )
+}
+
+/** The cards of a row. Those beyond the edge of the screen are drawn later, and keep their places until then. */
+export function Cards({ placeStyle, children }: { placeStyle: StyleProp<ViewStyle>; children: ReactNode }) {
+  const cards = Children.toArray(children)
+  const places = cards.slice(SEEN).map((_, index) => <View key={index} style={placeStyle} />)
+  return (
+    <>
+      {cards.slice(0, SEEN)}
+      <Later place={places}>{cards.slice(SEEN)}</Later>
+    </>
   )
 }
 
