@@ -92,10 +92,9 @@ export async function timeOfPress(page: Page, press: () => Promise<unknown>, sel
     globalThis.shown = new Promise((resolve) => {
       const look = (since: number) =>
         requestAnimationFrame(() => {
-          const { port1, port2 } = new MessageChannel()
-          port1.onmessage = () => resolve(performance.now() - since)
-          if (isThere()) port2.postMessage('') // It comes when this frame is drawn.
-          else look(since)
+          if (!isThere()) return look(since)
+          // Runs as soon as this frame is drawn, before whatever else the page has to do.
+          void scheduler.postTask(() => resolve(performance.now() - since), { priority: 'user-blocking' })
         })
       addEventListener('click', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })
     })

@@ -9,7 +9,7 @@ test('answers full of broken records leave every page whole, and an empty one it
     await route.fulfill({ response, json: { ...body, data: crowd(body.data) } })
   })
   await openApp(page)
-  const failure = page.getByText(/Strange creatures|Something went wrong/).filter({ visible: true })
+  const failure = page.getByText(/Strange creatures|Something went wrong/).and(page.locator(':not([aria-hidden=true] *)'))
   const shows = async (text: string, failures = 0) => {
     await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
     await expect(failure).toHaveCount(failures)

@@ -16,7 +16,7 @@ test('what is still to be done stands on top, and stays away once it is done', a
   const tasks = page.getByTestId('account').getByText(/^(Already have a wallet\?|Backup Wallet|Setup passcode!)$/)
   await expect(tasks).toHaveText(['Already have a wallet?', 'Backup Wallet', 'Setup passcode!'])
   await button(page, 'Skip').click()
-  await expect(page.getByText('You can import/remove wallet here')).toBeVisible()
+  await expect(page.getByRole('status').getByText('You can import/remove wallet here')).toBeVisible()
   await page.reload()
   await expect(tasks).toHaveText(['Backup Wallet', 'Setup passcode!'])
   await page.evaluate((passcode) => simulator.own({ passcode }), OWN)

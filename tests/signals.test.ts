@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { openApp } from './phone'
 import { expect, test } from './test'
 
 const LATEST = 'onchain/get_latest_signals'
@@ -17,16 +18,16 @@ test('the latest signals come page after page, and stay when a refresh is refuse
   const asked = async () =>
     (await steer('GET requests'))
       .filter(({ path }: { path: string }) => path === LATEST)
-      .map(({ params }: { params: object }) => params)
+      .map(({ params }: { params: Record<string, string> }) => params)
+  const second = async () => (await asked()).find(({ last_publish_time }) => last_publish_time !== '0')
   await expect(async () => {
     await page.mouse.wheel(0, 2000)
-    expect((await asked()).length).toBeGreaterThan(1)
+    expect(await second()).toBeDefined()
   }).toPass()
-  const [first, second] = await asked()
-  expect(first).toMatchObject({ last_publish_time: '0', limit: '5' })
+  expect((await asked())[0]).toMatchObject({ last_publish_time: '0', limit: '5' })
   const { data } = await (await fetch(new URL(`/api/${LATEST}?last_publish_time=0&limit=10`, page.url()))).json()
   const times = data.latest_signals.map(({ publish_time }: { publish_time: number }) => String(publish_time))
-  expect(times.indexOf(second.last_publish_time)).toBeGreaterThanOrEqual(4)
+  expect(times.indexOf((await second())!.last_publish_time)).toBeGreaterThanOrEqual(4)
 
   await page.mouse.wheel(0, -99_999)
   await expect(cards(page).first()).toBeInViewport()
@@ -72,6 +73,8 @@ test('newer signals wait behind a sign while the reader is far down, and are tak
 test('a feed that holds a signal twice shows it twice', async ({ page, steer }) => {
   const signal = (signal_id: number) => ({ signal_id, title: `Signal ${signal_id}`, publish_time: 1_700_000_000 - signal_id })
   const latest_signals = [1, 2, 1].map(signal)
+  await openApp(page) // Who has just been signed in is told twice.
+  await page.goto('/_sandbox/requests')
   await steer('POST rules', { path: LATEST, times: 1, body: { result: 'success', data: { latest_signals } } })
   await steer('POST rules', { path: LATEST, body: { result: 'success', data: {} } })
   await openSignals(page)

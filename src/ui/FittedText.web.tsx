@@ -7,8 +7,13 @@ export function FittedText(props: TextProps) {
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
   const least = fontSize * (props.minimumFontScale ?? 0) || 1
 
-  // After each turn, since the text may be another one.
-  useLayoutEffect(() => fit(text.current, fontSize, least))
+  // After each turn in which the text has become another one: to measure is to lay out the page.
+  const fitted = useRef('')
+  useLayoutEffect(() => {
+    const wanted = [fontSize, least, (text.current as unknown as HTMLElement).textContent].join()
+    if (wanted !== fitted.current) fit(text.current, fontSize, least)
+    fitted.current = wanted
+  })
   useEffect(() => {
     const again = () => {
       if (text.current) fit(text.current, fontSize, least) // It may have gone a moment ago.

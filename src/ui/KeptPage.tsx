@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useDeferredValue } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { PlaceContext, usePlace } from '@/store/front'
 import { beneath } from './sheets/useTurn'
@@ -7,15 +7,21 @@ import { beneath } from './sheets/useTurn'
  * One of several pages in the same place, of which one is in front. The others keep their state, their place and also
  * their size: a list that is laid out at a height of 0 draws all its rows.
  */
-export const KeptPage = ({ isInFront, children }: { isInFront: boolean; children: ReactNode }) => (
-  <View
-    style={[StyleSheet.absoluteFill, !isInFront && away]}
-    pointerEvents={isInFront ? 'auto' : 'none'}
-    {...beneath(!isInFront)}
-  >
-    <PlaceContext value={usePlace(isInFront)}>{children}</PlaceContext>
-  </View>
-)
+export function KeptPage({ isInFront, children }: { isInFront: boolean; children: ReactNode }) {
+  // For this a browser works out the style of all that is in the page. The press that changed it is answered first.
+  const isAsleep = useDeferredValue(!isInFront)
+  return (
+    <View
+      style={[StyleSheet.absoluteFill, kept, !isInFront && away]}
+      pointerEvents={isAsleep ? 'none' : 'auto'}
+      {...beneath(isAsleep)}
+      aria-hidden={!isInFront}
+    >
+      <PlaceContext value={usePlace(isInFront)}>{children}</PlaceContext>
+    </View>
+  )
+}
 
-/** Phones know the former alone. The latter spares a browser all work on what nobody sees. */
-const away: object = { opacity: 0, contentVisibility: 'hidden' }
+/** A browser keeps what it has painted, and need not do it again when the page comes back. */
+const kept: object = { willChange: 'opacity' }
+const away = { opacity: 0, zIndex: -1 }

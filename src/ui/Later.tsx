@@ -25,6 +25,13 @@ export function drawSoon() {
   drawNext()
 }
 
+/** Calls in a moment of rest, once everything that waits above has been drawn. Gives the function that calls it off. */
+export function whenAtRest(work: () => void) {
+  const wait = () => requestIdleCallback(() => (waiting.size ? (next = wait()) : work()), { timeout: PATIENCE_MS })
+  let next = wait()
+  return () => cancelIdleCallback(next)
+}
+
 /** Whether something that can't be seen is to be drawn: when the phone has a moment, and all that has waited for longer is there. */
 function useIsDue(isSeen = false) {
   const [isDue, setIsDue] = useState(isSeen)

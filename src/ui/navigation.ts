@@ -1,5 +1,7 @@
 import { CommonActions, createNavigationContainerRef, type ParamListBase } from '@react-navigation/native'
 import { AppRoute, isTab, type RouteParams } from '@/config/routes'
+import { Observable } from '@/lib/observable'
+import { afterPaint } from './afterPaint'
 
 /** The container of all pages, for code that is no page itself. Until it is there every call does nothing. */
 export const navigationRef = createNavigationContainerRef<ParamListBase>()
@@ -30,6 +32,24 @@ export function openTab(tab: AppRoute, params?: object) {
     navigationRef.dispatch({ ...CommonActions.navigate(tab, params), target: main.state.key })
   })
 }
+
+/** The tab that is in front already, while the navigator does not know of it yet. */
+export const pressed = new Observable<{ tab?: AppRoute }>({})
+let callOff = () => {}
+
+/** For a press on a tab, which is answered at once. Every page hears of the navigator's turn: it comes when the tab is seen. */
+export const pressTab = (tab: AppRoute) =>
+  admit(tab, () => {
+    pressed.update({ tab })
+    callOff()
+    callOff = afterPaint(() => {
+      const { routes = [] } = navigationRef.getRootState() ?? {}
+      const main = routes.at(-1)
+      // A link may have opened a page above meanwhile.
+      if (main?.name === AppRoute.MAIN) navigationRef.dispatch({ ...CommonActions.navigate(tab), target: main.state?.key })
+      pressed.update({ tab: undefined })
+    })
+  })
 
 /** Hands a link to those who wait for one on the main page. What is in front stays there. */
 export function leaveOnMain(link: NonNullable<RouteParams['Main']>['link']) {

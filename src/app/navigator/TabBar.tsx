@@ -7,7 +7,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings } from '@/i18n/strings'
 import { Icon, type IconName } from '@/ui/icons/Icon'
-import { openTab } from '@/ui/navigation'
+import { pressTab } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
@@ -29,7 +29,7 @@ const looks: Record<string, Look> = {
 
 const MAX_BADGE_NUM = 99
 
-export function TabBar({ state }: TabBarProps) {
+export function TabBar({ tabs, inFront }: TabBarProps) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
   const unread = useAppSelector(unreadNotificationsSelector)
@@ -47,8 +47,8 @@ export function TabBar({ state }: TabBarProps) {
         { paddingBottom: bottom },
       ]}
     >
-      {state.routes.map(({ key, name }, index) => (
-        <Tab key={key} name={name} isFocused={index === state.index} badge={badges[name]} />
+      {tabs.map((name) => (
+        <Tab key={name} name={name} isFocused={name === inFront} badge={badges[name]} />
       ))}
     </View>
   )
@@ -64,7 +64,7 @@ const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocu
     <Touchable
       role="tab"
       aria-selected={isFocused}
-      onPress={() => openTab(name as AppRoute)}
+      onPress={() => pressTab(name as AppRoute)}
       style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
     >
       <Icon name={isFocused ? active : inactive} size={24} color={color} />

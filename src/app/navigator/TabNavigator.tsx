@@ -1,41 +1,49 @@
-import {
-  createNavigatorFactory,
-  type ParamListBase,
-  type TabNavigationState,
-  TabRouter,
-  useNavigationBuilder,
-} from '@react-navigation/native'
-import { type ComponentType, type ReactNode, useState } from 'react'
+import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/native'
+import { type ComponentType, type ReactNode, startTransition, useEffect, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { KeptPage } from '@/ui/KeptPage'
+import { whenAtRest } from '@/ui/Later'
+import { pressed } from '@/ui/navigation'
 
-export type TabBarProps = { state: TabNavigationState<ParamListBase> }
+export type TabBarProps = { tabs: string[]; inFront: string }
 type Props = { children: ReactNode; tabBar: ComponentType<TabBarProps> }
 
-/** Tabs that are drawn when they are first opened, and keep their place from then on. Back leads to the first one. */
-function Tabs({ children, tabBar: TabBar }: Props) {
+/** Tabs that keep their place. Back leads to the first one. */
+function Tabs({ children, tabBar }: Props) {
   const { state, descriptors, render } = useNavigationBuilder(TabRouter, { children, backBehavior: 'firstRoute' })
-  const focused = state.routes[state.index]!.key
-  const [opened, setOpened] = useState([focused])
-  if (!opened.includes(focused)) setOpened([...opened, focused])
+  const pages = state.routes.map(({ key, name }) => ({ name, page: descriptors[key]!.render() }))
+  return render(<Pages pages={pages} focused={state.routes[state.index]!.name} tabBar={tabBar} />)
+}
 
-  return render(
+type PagesProps = Pick<Props, 'tabBar'> & { pages: { name: string; page: ReactNode }[]; focused: string }
+
+/** Pages that nobody has opened yet are drawn one after the other while the phone rests, so that the press finds them there. */
+function Pages({ pages, focused, tabBar: TabBar }: PagesProps) {
+  const inFront = useSyncExternalStore(listen, () => pressed.value.tab) ?? focused
+  const [drawn, setDrawn] = useState([inFront])
+  if (!drawn.includes(inFront)) setDrawn([...drawn, inFront])
+
+  const next = pages.find(({ name }) => !drawn.includes(name))?.name
+  useEffect(() => (next ? whenAtRest(() => startTransition(() => setDrawn((all) => [...all, next]))) : undefined), [next])
+
+  return (
     <View style={styles.whole}>
       <View style={styles.whole}>
-        {state.routes.map(
-          ({ key }) =>
-            opened.includes(key) && (
-              <KeptPage key={key} isInFront={key === focused}>
-                {descriptors[key]!.render()}
+        {pages.map(
+          ({ name, page }) =>
+            drawn.includes(name) && (
+              <KeptPage key={name} isInFront={name === inFront}>
+                {page}
               </KeptPage>
             ),
         )}
       </View>
-      <TabBar state={state} />
-    </View>,
+      <TabBar tabs={pages.map(({ name }) => name)} inFront={inFront} />
+    </View>
   )
 }
 
+const listen = (listener: () => void) => pressed.subscribe(listener)
 const styles = StyleSheet.create({ whole: { flex: 1 } })
 
 export const createTabNavigator = createNavigatorFactory(Tabs)
