@@ -7,7 +7,7 @@ import { UserPointTxnStatus, type PointTransaction, type ReferredUser } from '@/
 
 const ACCOUNTS = 10
 const TRANSACTIONS = 2000
-const POINT_ENTRIES = 1000 // Three tasks on each day of a year.
+const POINT_ENTRIES = 20 // Each visit begins the ledger anew, with one page.
 const FRIENDS = 50
 
 const hexOf = (index: number, length: number) => `0x${index.toString(16).padStart(length, '0')}`

@@ -18,6 +18,7 @@ test('whoever looks at the notifications for a second has read them', async ({ p
   await tab(page, 'Notification').click()
   await page.clock.runFor(1000)
   await expect(tab(page, 'Notification')).toHaveText('Notification')
+  await expect.poll(marks).toHaveLength(1) // It is on its way when the sign has gone.
   await page.clock.runFor(5000)
   expect(await marks()).toHaveLength(1)
   // It was the newest: nothing is left unread.

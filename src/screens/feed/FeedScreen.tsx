@@ -5,7 +5,7 @@ import { getMonitorTokens, getTopActiveTokens } from '@/data/tokens/requests'
 import { useAnswer } from '@/store/useRequest'
 import { Bone } from '@/ui/Bone'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
-import { drawSoon, Later } from '@/ui/Later'
+import { drawSoon, Later, Soon } from '@/ui/Later'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { FailedView } from '@/ui/lists/FailedView'
 import { useClasses } from '@/ui/theme/theme'
@@ -17,8 +17,14 @@ import { TopCoins } from './TopCoins'
 import { useNews } from './useNews'
 import { useSections } from './useSections'
 
-/** The first tab: what moves just now, and the ways to everything else. */
-export function FeedScreen() {
+/** The first tab: what moves just now, and the ways to everything else. The start shows the tabs first. */
+export const FeedScreen = () => (
+  <Soon>
+    <Feed />
+  </Soon>
+)
+
+function Feed() {
   const tw = useClasses()
   const tokens = useAnswer(getMonitorTokens)
   const moves = useAnswer(getLatestSmartMoneyFlow, {})
