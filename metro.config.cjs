@@ -1,8 +1,17 @@
 const fs = require('node:fs')
 const path = require('node:path')
 const { getSentryExpoConfig } = require('@sentry/react-native/metro')
+const { getDefaultConfig } = require('expo/metro-config')
 
-const config = getSentryExpoConfig(__dirname, { includeWebReplay: false, includeWebFeedback: false })
+// The crash reporter has each script say who it is, by a failure whose place a browser finds only by reading all of the script a
+// second time. No browser reports crashes.
+const onPhones = (plugin) => (given) => (given.graph.transformOptions.platform === 'web' ? given.premodules : plugin(given))
+const config = getSentryExpoConfig(__dirname, {
+  includeWebReplay: false,
+  includeWebFeedback: false,
+  getDefaultConfig: (root, { unstable_beforeAssetSerializationPlugins: plugins, ...options }) =>
+    getDefaultConfig(root, { ...options, unstable_beforeAssetSerializationPlugins: plugins.map(onPhones) }),
+})
 const next = config.resolver.resolveRequest
 const memory = path.join(__dirname, 'src/i18n/memory.ts')
 const own = path.join(__dirname, 'src/')

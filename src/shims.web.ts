@@ -7,7 +7,7 @@ import { Inter_800ExtraBold } from '@expo-google-fonts/inter/800ExtraBold'
 function loadFace(name: string, file: number, weight: string) {
   const face = new FontFace(name, `url(${file})`, { weight, display: 'block' }) // Texts don't change their width before the user's eyes.
   document.fonts.add(face)
-  void face.load()
+  queueMicrotask(() => void face.load()) // index.ts says why not at once.
 }
 loadFace('Inter', Inter_400Regular, '400')
 loadFace('Inter-Bold', Inter_700Bold, '700')

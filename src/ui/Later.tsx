@@ -1,20 +1,26 @@
-import { type ReactNode, startTransition, useDeferredValue, useEffect, useState } from 'react'
+import { type ReactNode, startTransition, useContext, useEffect, useState } from 'react'
+import { PlaceContext } from '@/store/front'
+import { afterPaint } from './afterPaint'
 
 /** At the latest then: a phone may never come to rest. */
 const PATIENCE_MS = 400
 
-/** Draws what is still to come, in its order. */
-const waiting = new Set<() => void>()
+type Part = { draw: () => void; isInFront: () => boolean }
+/** What is still to come, in its order. */
+const waiting = new Set<Part>()
 let patienceMs = PATIENCE_MS
 let idle: number | undefined
 
+const nextInFront = () => Array.from(waiting).find(({ isInFront }) => isInFront())
+
 function plan() {
-  if (!waiting.size) patienceMs = PATIENCE_MS
-  else idle ??= requestIdleCallback(drawNext, { timeout: patienceMs })
+  if (!nextInFront()) patienceMs = PATIENCE_MS
+  if (waiting.size) idle ??= requestIdleCallback(drawNext, { timeout: patienceMs })
 }
+/** A page that the user has left waits for the one that he is reading. */
 function drawNext() {
   idle = undefined
-  for (const draw of waiting) return draw()
+  ;(nextInFront() ?? Array.from(waiting)[0])?.draw()
 }
 
 /** For a page that a finger has begun to move: one part follows the other now. */
@@ -32,31 +38,52 @@ export function whenAtRest(work: () => void) {
   return () => cancelIdleCallback(next)
 }
 
-/** Whether something that can't be seen is to be drawn: when the phone has a moment, and all that has waited for longer is there. */
-function useIsDue(isSeen = false) {
-  const [isDue, setIsDue] = useState(isSeen)
-  useEffect(() => {
-    if (isDue) return undefined
-    // Whoever presses something meanwhile does not wait for the end of it.
-    const draw = () => startTransition(() => setIsDue(true))
-    waiting.add(draw)
-    plan()
-    return () => {
-      waiting.delete(draw)
-      plan()
-    }
-  }, [isDue])
-  return isDue
-}
-
 type Props = {
   /** As large as what will come. */
   place?: ReactNode
   children: ReactNode
 }
 
-/** A part of a page that nobody sees at first, unless `isSeen`. */
-export const Later = ({ place, isSeen, children }: Props & { isSeen?: boolean }) => (useIsDue(isSeen) ? children : place)
+/** A part of a page that nobody sees at first, unless `isSeen`: drawn when the phone has a moment, and all that has waited for longer is there. */
+export function Later({ place, isSeen = false, children }: Props & { isSeen?: boolean }) {
+  const [isDue, setIsDue] = useState(isSeen)
+  useWaiting(isDue, setIsDue)
+  return isDue ? children : place
+}
 
-/** What is below the head of a page: the head answers the press that opens it, and this is drawn while the next press is heard. */
-export const Soon = ({ place, children }: Props) => (useDeferredValue(true, false) ? children : place)
+/** What is below the head of a page: the head answers the press that opens it. Of a page that nobody has opened yet it comes later. */
+export function Soon({ place, children }: Props) {
+  const [isDue, setIsDue] = useState(false)
+  const around = useContext(PlaceContext)
+  useWaiting(isDue, setIsDue)
+  useEffect(() => {
+    if (isDue) return undefined
+    let callOff = () => {}
+    const look = () => {
+      callOff()
+      if (around.isInFront()) callOff = afterPaint(() => setIsDue(true))
+    }
+    look()
+    const end = around.watch(look)
+    return () => {
+      end()
+      callOff()
+    }
+  }, [isDue, around])
+  return isDue ? children : place
+}
+
+function useWaiting(isDue: boolean, setIsDue: (isDue: boolean) => void) {
+  const { isInFront } = useContext(PlaceContext)
+  useEffect(() => {
+    if (isDue) return undefined
+    // Whoever presses something meanwhile does not wait for the end of it.
+    const part = { draw: () => startTransition(() => setIsDue(true)), isInFront }
+    waiting.add(part)
+    plan()
+    return () => {
+      waiting.delete(part)
+      plan()
+    }
+  }, [isDue, setIsDue, isInFront])
+}
