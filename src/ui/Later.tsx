@@ -20,7 +20,8 @@ function plan() {
 /** A page that the user has left waits for the one that he is reading. */
 function drawNext() {
   idle = undefined
-  ;(nextInFront() ?? Array.from(waiting)[0])?.draw()
+  const next = nextInFront() ?? Array.from(waiting)[0]
+  next?.draw()
 }
 
 /** For a page that a finger has begun to move: one part follows the other now. */

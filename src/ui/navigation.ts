@@ -11,6 +11,7 @@ export type Params<Route extends AppRoute> = undefined extends RouteParams[Route
 /** Opens a page, or goes back to it with new parameters where it is open already. */
 export function navigate<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
   if (!navigationRef.isReady()) return
+  tellPress?.()
   if (isTab(route) && route !== AppRoute.NOTIFICATION) openTab(route, params)
   else navigationRef.dispatch(CommonActions.navigate(route, params, { pop: true }))
 }
@@ -21,35 +22,38 @@ export const guardTabs = (guard: typeof admit) => void (admit = guard)
 
 /** Brings the main page to the front, with one of its tabs. */
 export function openTab(tab: AppRoute, params?: object) {
-  if (!navigationRef.isReady()) return
-  admit(tab, () => {
-    const routes = navigationRef.getRootState()?.routes ?? []
-    const main = routes.find(({ name }) => name === AppRoute.MAIN)
-    if (!main?.state?.key) return navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: tab, params }))
-    // The parameters of the main page stay: a link may wait in them.
-    if (main !== routes.at(-1))
-      navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, undefined, { pop: true, merge: true }))
-    navigationRef.dispatch({ ...CommonActions.navigate(tab, params), target: main.state.key })
-  })
+  tellPress?.()
+  if (navigationRef.isReady()) admit(tab, () => showTab(tab, params))
 }
 
-/** The tab that is in front already, while the navigator does not know of it yet. */
+function showTab(tab: AppRoute, params?: object) {
+  const routes = navigationRef.getRootState()?.routes ?? []
+  const main = routes.find(({ name }) => name === AppRoute.MAIN)
+  if (!main?.state?.key) return navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: tab, params }))
+  // The parameters of the main page stay: a link may wait in them.
+  if (main !== routes.at(-1)) navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, undefined, { pop: true, merge: true }))
+  navigationRef.dispatch({ ...CommonActions.navigate(tab, params), target: main.state.key })
+}
+
+/** The tab that has just been pressed, and is in front before the navigator knows of it. */
 export const pressed = new Observable<{ tab?: AppRoute }>({})
-let callOff = () => {}
+/** Tells the navigator of it. */
+let tellPress: (() => void) | undefined
 
 /** For a press on a tab, which is answered at once. Every page hears of the navigator's turn: it comes when the tab is seen. */
-export const pressTab = (tab: AppRoute) =>
+export function pressTab(tab: AppRoute) {
+  tellPress?.()
   admit(tab, () => {
     pressed.update({ tab })
-    callOff()
-    callOff = afterPaint(() => {
-      const { routes = [] } = navigationRef.getRootState() ?? {}
-      const main = routes.at(-1)
-      // A link may have opened a page above meanwhile.
-      if (main?.name === AppRoute.MAIN) navigationRef.dispatch({ ...CommonActions.navigate(tab), target: main.state?.key })
+    tellPress = () => {
+      callOff()
+      tellPress = undefined
+      showTab(tab)
       pressed.update({ tab: undefined })
-    })
+    }
+    const callOff = afterPaint(tellPress)
   })
+}
 
 /** Hands a link to those who wait for one on the main page. What is in front stays there. */
 export function leaveOnMain(link: NonNullable<RouteParams['Main']>['link']) {
