@@ -108,6 +108,8 @@ test.describe('a friend’s link', () => {
 
     test('waits for the greeting and the first sign-in, and is claimed once', async ({ page, steer }) => {
       await page.goto('/referral?code=OLDHAND')
+      await expect.poll(() => page.evaluate(() => localStorage['fast:redux-state'])).toContain('OLDHAND')
+      await page.goto('/') // The app was closed during the slides.
       await page.getByRole('button', { name: 'SKIP' }).click()
       await expect.poll(async () => (await steer('GET requests?path=user/get_user_info')).length).toBeGreaterThan(0)
       expect(await steer(`GET requests?path=${CLAIM}`)).toEqual([])

@@ -1,8 +1,9 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native'
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { heldToken } from '@/data/auth/selectors'
-import { useAppSelector } from '@/data/useAppSelector'
+import { friendsCodeSelector, holdFriendsCode } from '@/data/onboarding/slice'
+import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { ReferralCodeSheet } from '@/screens/points/ReferralCodeSheet'
 import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
@@ -16,16 +17,18 @@ export function useFriendsLink(isGreeted: boolean) {
   const code = useRoute<RouteProp<RouteParams, 'Main'>>().params?.link?.code
   const isSignedIn = useAppSelector((state) => Boolean(heldToken(state)))
   const canClaim = isGreeted && isSignedIn
-  const waiting = useRef<string>(undefined)
+  const dispatch = useAppDispatch()
+  const held = useAppSelector(friendsCodeSelector)
   useEffect(() => {
-    if (code) {
-      waiting.current = code
-      navigation.setParams({ link: undefined }) // The next link takes its place there.
-    }
-    if (!waiting.current || !canClaim) return
-    void claim(waiting.current)
-    waiting.current = undefined
-  }, [code, canClaim, navigation])
+    if (!code) return
+    dispatch(holdFriendsCode(code))
+    navigation.setParams({ link: undefined }) // The next link takes its place there.
+  }, [code, dispatch, navigation])
+  useEffect(() => {
+    if (!held || !canClaim) return
+    dispatch(holdFriendsCode(undefined))
+    void claim(held)
+  }, [held, canClaim, dispatch])
 }
 
 async function claim(code: string) {

@@ -1,9 +1,14 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import type { RootState } from '@/data/state'
 
-export type OnboardingState = { isFirstTime: boolean }
+export type OnboardingState = {
+  isFirstTime: boolean
+  /** Of the friend whose link has brought the user here, until it is claimed. */
+  friendsCode?: string
+}
 
 export const setIsNotTheFirstTime = createAction('SET_NOT_IS_FIRST_TIME')
+export const holdFriendsCode = createAction<string | undefined>('HOLD_FRIENDS_CODE')
 
 const initialState: OnboardingState = { isFirstTime: true }
 
@@ -11,7 +16,11 @@ export const onboardingReducer = createReducer(initialState, (on) => {
   on.addCase(setIsNotTheFirstTime, (state) => {
     state.isFirstTime = false
   })
+  on.addCase(holdFriendsCode, (state, { payload }) => {
+    state.friendsCode = payload
+  })
 })
 
 /** Whether the slides of the first run are still due. */
 export const isFirstTimeSelector = ({ onboarding }: RootState) => onboarding.isFirstTime
+export const friendsCodeSelector = ({ onboarding }: RootState) => onboarding.friendsCode
