@@ -33,6 +33,7 @@ test('from the feed to a holder and on to whom he paid, and back the same way', 
 
   await press('tab', 'Top holders')
   const holder = front(page.getByRole('article').filter({ hasText: /^1\D.*0x/, hasNotText: /Holding|Auto/ }))
+  await expect(holder).toBeInViewport({ ratio: 1 }) // The click would else scroll to it, and fold the header.
   const [, name = '', , balance] = (await holder.innerText()).split('\n')
   await holder.click()
   await heading(name)
