@@ -92,9 +92,9 @@ export async function timeOfPress(page: Page, press: () => Promise<unknown>, sel
     globalThis.shown = new Promise((resolve) => {
       const look = (since: number) =>
         requestAnimationFrame(() => {
-          if (!isThere()) return look(since)
           // Runs as soon as this frame is drawn, before whatever else the page has to do.
-          void scheduler.postTask(() => resolve(performance.now() - since), { priority: 'user-blocking' })
+          if (isThere()) void scheduler.postTask(() => resolve(performance.now() - since), { priority: 'user-blocking' })
+          else look(since)
         })
       addEventListener('click', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })
     })

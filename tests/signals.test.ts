@@ -15,7 +15,7 @@ test('the latest signals come page after page, and stay when a refresh is refuse
   await openSignals(page)
   await expect(cards(page).first()).toBeVisible()
   await page.mouse.move(195, 400)
-  const asked = async () =>
+  const asked = async (): Promise<Record<string, string>[]> =>
     (await steer('GET requests'))
       .filter(({ path }: { path: string }) => path === LATEST)
       .map(({ params }: { params: Record<string, string> }) => params)
