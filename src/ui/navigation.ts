@@ -23,10 +23,11 @@ export const guardTabs = (guard: typeof admit) => void (admit = guard)
 /** Brings the main page to the front, with one of its tabs. */
 export function openTab(tab: AppRoute, params?: object) {
   tellPress?.()
-  if (navigationRef.isReady()) admit(tab, () => showTab(tab, params))
+  admit(tab, () => showTab(tab, params))
 }
 
 function showTab(tab: AppRoute, params?: object) {
+  if (!navigationRef.isReady()) return
   const routes = navigationRef.getRootState()?.routes ?? []
   const main = routes.find(({ name }) => name === AppRoute.MAIN)
   if (!main?.state?.key) return navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: tab, params }))
