@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
-import { type App, open } from './open.ts'
+import { type App, inFront, open } from './open.ts'
 
 /** Where a list is, and what makes it long. */
 const lists: Record<string, { prepare?: (page: Page) => Promise<unknown>; show: (page: Page) => Promise<unknown> }> = {
@@ -43,29 +43,26 @@ const SCROLL_MS = 1500 // From end to end, as fast as a thumb can.
  * frames the boxes had for each one of the list.
  */
 const scroll = (page: Page, list: string) =>
-  page
-    .getByTestId(list)
-    .filter({ visible: true })
-    .evaluate(async (rows, durationMs) => {
-      const boxes = document.body.appendChild(document.createElement('div'))
-      boxes.style.cssText = 'position: fixed; inset: 0; overflow: auto; background: white; visibility: hidden'
-      boxes.innerHTML = '<div style="height: 200px; margin: 16px; background: silver"></div>'.repeat(1000)
-      const frame = () => new Promise(requestAnimationFrame)
-      const frames = { rows: 0, boxes: 0 }
-      for (let turn = 0; turn < durationMs / 250; turn++) {
-        for (const [name, element] of Object.entries({ rows, boxes })) {
-          boxes.style.visibility = name === 'boxes' ? 'visible' : 'hidden'
-          const start = await frame()
-          for (let now = start; now < start + 250; now = await frame()) {
-            const share = (turn * 250 + now - start) / durationMs
-            element.scrollTop = (element.scrollHeight - element.clientHeight) * share
-            frames[name as keyof typeof frames]++
-          }
+  inFront(page, list).evaluate(async (rows, durationMs) => {
+    const boxes = document.body.appendChild(document.createElement('div'))
+    boxes.style.cssText = 'position: fixed; inset: 0; overflow: auto; background: white; visibility: hidden'
+    boxes.innerHTML = '<div style="height: 200px; margin: 16px; background: silver"></div>'.repeat(1000)
+    const frame = () => new Promise(requestAnimationFrame)
+    const frames = { rows: 0, boxes: 0 }
+    for (let turn = 0; turn < durationMs / 250; turn++) {
+      for (const [name, element] of Object.entries({ rows, boxes })) {
+        boxes.style.visibility = name === 'boxes' ? 'visible' : 'hidden'
+        const start = await frame()
+        for (let now = start; now < start + 250; now = await frame()) {
+          const share = (turn * 250 + now - start) / durationMs
+          element.scrollTop = (element.scrollHeight - element.clientHeight) * share
+          frames[name as keyof typeof frames]++
         }
       }
-      boxes.remove()
-      return frames.boxes / frames.rows
-    }, SCROLL_MS)
+    }
+    boxes.remove()
+    return frames.boxes / frames.rows
+  }, SCROLL_MS)
 
 export const rounds = 5
 
@@ -75,7 +72,7 @@ export async function* measure(app: App) {
   for (const [name, { prepare, show }] of Object.entries(lists)) {
     const phone = await open(app, { prepare })
     await show(phone.page)
-    await phone.page.getByTestId(name).filter({ visible: true }).waitFor()
+    await inFront(phone.page, name).waitFor()
     await phone.rest()
     opened.push({ name, ...phone })
   }

@@ -82,6 +82,10 @@ async function phoneAfterAYear({ browser, url }: App) {
   return storage
 }
 
+/** Without the pages that are drawn behind the one in front. */
+export const inFront = (page: Page, testId: string) =>
+  page.getByTestId(testId).and(page.locator(':not([aria-hidden=true] *)')).filter({ visible: true })
+
 /** Milliseconds from the user's press until a frame shows what it leads to: one of the elements that fit this selector. */
 export async function timeOfPress(page: Page, press: () => Promise<unknown>, selector: string) {
   await page.evaluate((wanted) => {

@@ -5,10 +5,10 @@ export const rounds = 3
 
 /** A wallet with ten accounts, whose owner has a passcode. */
 export async function* measure(app: App) {
-  const { page, rest, workMs } = await open(app)
-  await page.evaluate((passcode) => simulator.own({ passcode }), OWN)
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   for (;;) {
+    const { page, rest, workMs, close } = await open(app)
+    const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+    await page.evaluate((passcode) => simulator.own({ passcode }), OWN)
     await rest()
     await page.reload()
     await page.getByRole('tab', { name: 'Wallet' }).click()
@@ -19,9 +19,11 @@ export async function* measure(app: App) {
     await page.evaluate(() => simulator.navigate('ADD_ACCOUNT'))
     await press('Create wallet')
     await rest()
+    const made = (await workMs()) - before
+    await close()
     yield {
       'time from the last digit of the passcode to the open wallet, ms': unlocked,
-      'processor time for a new account, ms': (await workMs()) - before,
+      'processor time for a new account, ms': made,
     }
   }
 }
