@@ -15,6 +15,8 @@ type Bench = {
   rounds: number
   /** What we want to reach, whatever main has. */
   aims?: Record<string, number>
+  /** What differs by less is the same. */
+  grain?: number
 }
 type Side = { run: AsyncGenerator<Figures>; seen: Figures[] }
 
@@ -41,7 +43,7 @@ const apps = [await appOf(builds.now), await appOf(builds.before)]
 const worse: string[] = []
 
 for (const file of chosen) {
-  const { measure, rounds, aims = {} }: Bench = await import(resolve(file))
+  const { measure, rounds, aims = {}, grain = 0 }: Bench = await import(resolve(file))
   const subject = parse(file).name.replace('.bench', '')
   console.log(`\n${subject}`)
   const [now, before] = apps.map((app) => ({ run: measure(app), seen: [] as Figures[] })) as [Side, Side]
@@ -62,14 +64,15 @@ for (const file of chosen) {
       name in figures ? [[figures[name]!, before.seen[round]![name]!] as const] : [],
     )
     const ratios = pairs.map(([ours, theirs]) => amountOf(ours) / amountOf(theirs))
-    const isWorse = median(ratios) > 1.05 && Math.min(...ratios) > 1 // What is worse in some rounds only was the machine.
+    const [ours, theirs] = [0, 1].map((side) => median(pairs.map((pair) => amountOf(pair[side]!)))) as [number, number]
+    // What is worse in some rounds only was the machine.
+    const isWorse = median(ratios) > 1.05 && Math.min(...ratios) > 1 && ours - theirs > grain
     if (isWorse) worse.push(`${subject}: ${name}`)
 
-    const [ours, theirs] = [0, 1].map((side) => median(pairs.map((pair) => amountOf(pair[side]!))))
     const growth = Math.round(100 * (median(ratios) - 1))
     const change = growth ? `${Math.abs(growth)} % ${growth > 0 ? 'more' : 'less'}` : 'the same'
-    const aim = name in aims ? `; the aim, ${aims[name]}, is ${ours! <= aims[name]! ? 'reached' : 'missed'}` : ''
-    console.log(`  ${isWorse ? 'WORSE: ' : ''}${name}: ${format(ours!)}, on main ${format(theirs!)} (${change})${aim}`)
+    const aim = name in aims ? `; the aim, ${aims[name]}, is ${ours <= aims[name]! ? 'reached' : 'missed'}` : ''
+    console.log(`  ${isWorse ? 'WORSE: ' : ''}${name}: ${format(ours)}, on main ${format(theirs)} (${change})${aim}`)
     const [first] = pairs
     if (first![0] instanceof Map && first![1] instanceof Map) tellNew(first![0], first![1])
   }

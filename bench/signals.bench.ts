@@ -1,14 +1,16 @@
 import { watchCounts } from './counts.ts'
-import { type App, open, timeOfPress } from './open.ts'
+import { type App, inFront, open, timeOfPress } from './open.ts'
 
 async function openFeed(app: App, options: Parameters<typeof open>[1]) {
   const phone = await open(app, options)
   await phone.page.getByRole('tab', { name: 'Signal' }).click()
-  await phone.page.getByTestId('signals').first().getByRole('article').first().waitFor()
+  const list = inFront(phone.page, 'signals')
+  await list.getByRole('article').first().waitFor()
   await phone.rest()
   /** Each time one that was not opened before. */
   async function openSignal(index: number) {
-    const card = phone.page.getByTestId('signals').first().getByRole('article').nth(index)
+    const card = list.getByRole('article').nth(index)
+    for (; !(await card.count()); await phone.rest()) await list.evaluate((rows) => rows.scrollBy(0, 300)) // It may not be drawn yet.
     await card.scrollIntoViewIfNeeded()
     const shownMs = await timeOfPress(phone.page, () => card.getByRole('heading').click(), '[data-testid=signal-text]')
     await phone.rest()

@@ -4,6 +4,7 @@ import { type App, open, timeOfPress } from './open.ts'
 const pages = { Signal: 'signals', Notification: 'notifications', Wallet: 'wallet', Account: 'account', Home: 'feed' }
 
 export const rounds = 3
+export const grain = 17 // Whatever is drawn waits for the next frame.
 export const aims = { 'longest of all, ms': 100 }
 
 /** From the press on a tab until its page is there, on a slowed processor. */

@@ -122,6 +122,8 @@ function useInstead({ loading, refreshing, failed }: Request) {
 function usePages({ loading, refreshing, failed, more, refresh }: Request, count: number) {
   /** A page that brought no row was the last one. Another target has another `more`. */
   const [asked, setAsked] = useState<{ more: () => void; count: number }>()
+  // Later the list may begin anew, and be as short as it was then.
+  if (asked && asked.count !== count) setAsked(undefined)
   const isAsked = asked?.more === more && asked.count === count
   const isBusy = loading || refreshing
   const isWaiting = useRef(false)
