@@ -4,7 +4,7 @@ import { expect, test } from './test'
 
 const LATEST = 'onchain/get_latest_signals'
 const openSignals = async (page: Page) => {
-  await page.goto('/')
+  await openApp(page)
   await page.getByRole('tab', { name: 'Signal' }).click()
 }
 const cards = (page: Page) => page.getByRole('article')
