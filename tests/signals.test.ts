@@ -59,6 +59,7 @@ test('newer signals wait behind a sign while the reader is far down, and are tak
   await page.mouse.move(195, 400)
   await page.mouse.wheel(0, 1500)
   await expect(cards(page).first()).not.toBeInViewport()
+  await page.waitForTimeout(1000) // The next page has been asked for by then, and is no news.
   await steer('POST rules', { path: LATEST, body: answer })
   await page.clock.runFor(300_000)
   const sign = page.getByRole('button', { name: 'New signal' })
