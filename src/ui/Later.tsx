@@ -47,16 +47,14 @@ type Props = {
 
 /** A part of a page that nobody sees at first, unless `isSeen`: drawn when the phone has a moment, and all that has waited for longer is there. */
 export function Later({ place, isSeen = false, children }: Props & { isSeen?: boolean }) {
-  const [isDue, setIsDue] = useState(isSeen)
-  useWaiting(isDue, setIsDue)
+  const [isDue] = useIsDue(isSeen)
   return isDue ? children : place
 }
 
 /** What is below the head of a page: the head answers the press that opens it. Of a page that nobody has opened yet it comes later. */
 export function Soon({ place, children }: Props) {
-  const [isDue, setIsDue] = useState(false)
+  const [isDue, setIsDue] = useIsDue()
   const around = useContext(PlaceContext)
-  useWaiting(isDue, setIsDue)
   useEffect(() => {
     if (isDue) return undefined
     let callOff = () => {}
@@ -70,11 +68,13 @@ export function Soon({ place, children }: Props) {
       end()
       callOff()
     }
-  }, [isDue, around])
+  }, [isDue, setIsDue, around])
   return isDue ? children : place
 }
 
-function useWaiting(isDue: boolean, setIsDue: (isDue: boolean) => void) {
+/** A state that becomes true in its turn, or sooner when it is set. */
+function useIsDue(isSeen = false) {
+  const [isDue, setIsDue] = useState(isSeen)
   const { isInFront } = useContext(PlaceContext)
   useEffect(() => {
     if (isDue) return undefined
@@ -86,5 +86,6 @@ function useWaiting(isDue: boolean, setIsDue: (isDue: boolean) => void) {
       waiting.delete(part)
       plan()
     }
-  }, [isDue, setIsDue, isInFront])
+  }, [isDue, isInFront])
+  return [isDue, setIsDue] as const
 }

@@ -124,7 +124,7 @@ function usePages({ loading, refreshing, failed, more, refresh }: Request, count
   const [asked, setAsked] = useState<{ more: () => void; count: number }>()
   // Later the list may begin anew, and be as short as it was then.
   if (asked && asked.count !== count) setAsked(undefined)
-  const isAsked = asked?.more === more && asked.count === count
+  const isAsked = asked?.more === more
   const isBusy = loading || refreshing
   const isWaiting = useRef(false)
 
