@@ -59,7 +59,7 @@ test('whoever follows no token is shown some, and then those that are followed',
   await openMonitor(page)
   await page.getByRole('tab', { name: 'Following' }).click()
   await expect(page.getByRole('button', { name: 'Create config' })).toBeVisible()
-  await expect(page.getByText('Suggestions to follow')).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Suggestions to follow' })).toBeVisible()
 
   await page.goBack()
   await alertsOn('SOL', 'NOT_MONITORED', 'BTC')
