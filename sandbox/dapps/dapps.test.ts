@@ -185,6 +185,13 @@ test('gives each request one answer, whatever becomes of it', async () => {
       'The request is for another account.',
       0,
     ],
+    [
+      'for another chain',
+      () => {},
+      () => dapp.request('eth_signTypedData_v4', [address(), { domain: { chainId: '0x38' }, message: {} }]),
+      'The message is for another chain.',
+      0,
+    ],
     ['without a message', () => {}, () => dapp.request('personal_sign', []), 'The message is missing.', 0],
     [
       'never offered',

@@ -25,6 +25,7 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
   const { isConfirming, isCovered, cost = '0' } = useConfirmation(confirmation, () => answer(false))
   const { order, ticker, utils } = confirmation
   const { payment, approval, transaction } = order
+  const isPayment = !approval || payment.amount !== '0' // Whoever gives leave to spend can pay with it.
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)
   }
@@ -46,8 +47,9 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
     >
       <Owner />
       <Facts>
-        {approval ? approvalFacts(approval) : <AssetFact {...payment} />}
-        {!approval && payment.to ? <AddressFact label={strings('send_token.to')} address={payment.to} /> : null}
+        {approval && approvalFacts(approval)}
+        {isPayment && <AssetFact {...payment} />}
+        {isPayment && payment.to ? <AddressFact label={strings('send_token.to')} address={payment.to} /> : null}
         <View style={{ gap: 12 }}>
           <AmountFact label={strings('injected.gas_fee')} amount={renderFee(cost)} unit={ticker} />
           <View style={{ flexDirection: 'row', gap: 12 }}>
