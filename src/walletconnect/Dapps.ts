@@ -132,7 +132,7 @@ export class Dapps {
     if (!this.questions.isNew(id)) return
     const isWaiting = () => Object.values(this.client.getPendingSessionProposals()).some((proposal) => proposal.id === id)
     try {
-      await this.questions.ask({ id, topic: params.pairingTopic }, (signal) => this.propose(id, params, signal))
+      this.goBackFrom(await this.questions.ask({ id, topic: params.pairingTopic }, (signal) => this.propose(id, params, signal)))
     } catch (failure) {
       if (!(failure instanceof Refusal)) {
         const text = strings('toast_message.wc_invalid_wallet_status')
@@ -155,7 +155,7 @@ export class Dapps {
     const namespaces = buildApprovedNamespaces({ proposal, supportedNamespaces })
     const session = await this.client.approveSession({ id, namespaces })
     this.pairings.set(session.topic, session.pairingTopic)
-    this.goBackFrom(session)
+    return session
   }
 
   /** The one chain on which the dapp will see the account. */
@@ -271,7 +271,7 @@ export class Dapps {
   // The way back to the app that has opened this one
 
   private goBackFrom({ pairingTopic }: Session) {
-    if (Object.hasOwn(this.fromLinks, pairingTopic)) this.world.goBack()
+    if (this.questions.areAnswered && Object.hasOwn(this.fromLinks, pairingTopic)) this.world.goBack()
   }
 
   private readFromLinks(): Record<string, object> {
