@@ -32,12 +32,13 @@ export function LabelsPage() {
       <FocusAwareStatusBar />
       <View style={tw('h-11 px-4 flex-row items-center justify-between')}>
         <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={goBack} />
-        <View role="radiogroup" aria-label={strings('label.title')} style={tw('flex-row gap-2')}>
+        <View role="radiogroup" aria-label={strings('label.title')} style={tw('shrink flex-row gap-2')}>
           {all.map((list) => (
             <Option key={list} list={list} isShown={list === shown} onPress={() => setShown(list)} />
           ))}
         </View>
-        <View style={tw('w-6')} />
+        {/* It centres the options, and makes room for long ones. */}
+        <View style={{ width: 24, flexShrink: 1000 }} />
       </View>
       <View style={{ flex: 1 }}>
         {all.map((list) => {
@@ -65,10 +66,10 @@ function Option({ list, isShown, onPress }: { list: Shown; isShown: boolean; onP
       role="radio"
       aria-checked={isShown}
       onPress={onPress}
-      style={tw(`h-8 px-3 flex-row items-center gap-1 rounded-lg ${surface}`)}
+      style={tw(`shrink h-8 px-3 flex-row items-center gap-1 rounded-lg ${surface}`)}
     >
       <Icon name={icon} size={20} color={isShown ? iconInversePrimary : iconPrimary} />
-      <Text type={TextType.BodyMediumSemiBold} label={strings(title)} twClassName={colour} />
+      <Text type={TextType.BodyMediumSemiBold} label={strings(title)} numberOfLines={1} twClassName={`shrink ${colour}`} />
     </Touchable>
   )
 }
