@@ -108,9 +108,17 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
         <View style={tw(line)}>
-          <View style={tw('shrink flex-row items-center gap-2')}>
-            {name ? <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} style={{ flexShrink: 1 }} /> : null}
-            <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} isShort={name !== ''} />
+          {/* Where that leaves no room for the name, the address goes below it. */}
+          <View style={tw('flex-1 flex-row flex-wrap items-center gap-x-2 gap-y-1')}>
+            {name ? (
+              <Text
+                type={TextType.BodyMediumSemiBold}
+                label={name}
+                numberOfLines={1}
+                style={{ flexBasis: 64, flexGrow: 1, flexShrink: 1 }}
+              />
+            ) : null}
+            <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />
           </View>
           <Text type={TextType.BodyLargeBold} label={dollars(pnl)} style={{ flexShrink: 0 }} />
         </View>
@@ -130,16 +138,10 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
   )
 })
 
-type TagProps = {
-  address: string
-  logo?: string
-  icon?: 'IconFillTag' | 'IconContractDefault'
-  /** Leaves room for the name that stands beside it. */
-  isShort?: boolean
-}
+type TagProps = { address: string; logo?: string; icon?: 'IconFillTag' | 'IconContractDefault' }
 
 /** An address, and whether it is known or a contract. */
-function AddressTag({ address, logo, icon, isShort }: TagProps) {
+function AddressTag({ address, logo, icon }: TagProps) {
   const tw = useClasses()
   const { iconInversePrimary } = useAppColor()
   const sign = icon && !logo && (
@@ -149,7 +151,7 @@ function AddressTag({ address, logo, icon, isShort }: TagProps) {
   )
   return (
     <Chip
-      label={renderShortAddress(address, isShort ? 2 : 4)}
+      label={renderShortAddress(address)}
       before={sign || <AddressAvatar uri={logo} size={16} />}
       style={{ maxWidth: '100%' }}
     />
