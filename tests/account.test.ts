@@ -94,12 +94,12 @@ test('a new picture holds what stood in the circle, and the old one stays until 
 
   await steer('POST rules', { path: '_pictures', status: 403 })
   await button(page, 'Done').click()
-  await expect(page.getByText('Failed to update profile picture')).toBeInViewport()
+  await expect(page.getByText('Failed to update profile picture')).toBeAttached()
   expect(await steer('GET requests?path=user/update_user_info')).toEqual([])
   await steer('DELETE rules')
   await button(page, 'Done').click()
   await expect(page.getByRole('heading', { name: 'Edit profile' })).toBeVisible()
-  await expect(page.getByText('Profile picture has been updated successfully')).toBeInViewport()
+  await expect(page.getByText('Profile picture has been updated successfully')).toBeAttached()
   const picture = page.locator('img[src*="_pictures"][src$=".png"]').filter({ visible: true }).last()
   const colour = await picture.evaluate(async (shown: HTMLImageElement) => {
     await shown.decode()

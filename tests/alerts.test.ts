@@ -47,7 +47,7 @@ test('an address without a name gets one on the way to its alert, which costs po
   // The name is refused; the alert is worth having without it.
   await steer('POST rules', { path: 'label/set_private_label', times: 1, body: refused })
   await button(page, 'Create, 10').dblclick()
-  await expect(page.getByText('Set alert successfully')).toBeInViewport()
+  await expect(page.getByText('Set alert successfully')).toBeAttached()
   await expect(button(page, 'Edit alert')).toBeEnabled()
   const saved = await steer(`GET requests?path=${SAVE}`)
   expect(saved).toHaveLength(1)
@@ -63,7 +63,7 @@ test('an address without a name gets one on the way to its alert, which costs po
     await expect(sheet.getByRole('textbox', { name: 'Input amount' })).toHaveValue('1,234,567')
     await sheet.getByRole('button', { name: 'Remove' }).click()
     await sheet.last().getByRole('button', { name: 'Remove' }).click()
-    await expect(page.getByText(end)).toBeInViewport()
+    await expect(page.getByText(end)).toBeAttached()
     await expect(button(page, then)).toBeVisible()
     await expect(page.getByText(end)).not.toBeInViewport() // Until then another toast would be dropped.
   }

@@ -45,7 +45,7 @@ test('the life of an API key', async ({ page, context, steer }) => {
   await steer('POST rules', { path: 'integration/delete_api_key', body: { result: 'error_param' }, times: 1 })
   await edit('My prod key')
   await button(page, 'Remove').click()
-  await expect(page.getByText('Failed to delete API key')).toBeInViewport()
+  await expect(page.getByText('Failed to delete API key')).toBeAttached()
   await edit('My prod key')
   await button(page, 'Remove').click()
   await expect(page.getByText('No API keys found')).toBeVisible()

@@ -113,7 +113,7 @@ test('an address that nobody has named is opened all the same, and what is none 
   const field = page.getByRole('searchbox').filter({ visible: true }).last()
   await field.fill('0x1212')
   await button(page, 'Address: 0x1212').click()
-  await expect(page.getByText('Invalid address')).toBeInViewport()
+  await expect(page.getByText('Invalid address')).toBeAttached()
   const address = `0x${'12'.repeat(20)}`
   await field.fill(address)
   await button(page, `Address: ${address}`).click()

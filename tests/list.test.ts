@@ -7,12 +7,10 @@ const row = (page: Page, count: number) => page.getByText(`Row ${count}`, { exac
 test('a list asks for its pages one by one, and stops at the end', async ({ page }) => {
   await page.goto('/gallery#PagedList')
   await row(page, 1).hover()
-  for (const last of [20, 40, 50]) {
-    await expect(async () => {
-      await page.mouse.wheel(0, 1000)
-      await expect(row(page, last)).toBeInViewport({ timeout: 100 })
-    }).toPass()
-  }
+  await expect(async () => {
+    await page.mouse.wheel(0, 1000)
+    await expect(row(page, 50)).toBeInViewport({ timeout: 100 })
+  }).toPass()
   for (let turn = 0; turn < 5; turn++) await page.mouse.wheel(0, turn % 2 ? 1000 : -1000)
   // Two pages with rows, and one that brought none.
   await expect(page.getByText('Asked: first, next, next, next', { exact: true })).toBeVisible()

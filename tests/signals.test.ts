@@ -43,7 +43,10 @@ test('the latest signals come page after page, and stay when a refresh is refuse
   expect(await firstTitle(page)).toBe(title)
 })
 
-test('newer signals wait behind a sign while the reader is far down, and are taken in at the top', async ({ page, steer }) => {
+test('newer signals wait behind a sign while the reader is far down, and the feed goes on from them at the top', async ({
+  page,
+  steer,
+}) => {
   await page.clock.install()
   await openSignals(page)
   await expect(cards(page).first()).toBeVisible()
@@ -55,20 +58,32 @@ test('newer signals wait behind a sign while the reader is far down, and are tak
     title: 'A whale wakes up',
     publish_time: newest.publish_time + 60,
   })
+  answer.data.latest_signals.pop()
 
   await page.mouse.move(195, 400)
-  await page.mouse.wheel(0, 1500)
-  await expect(cards(page).first()).not.toBeInViewport()
-  await page.waitForTimeout(1000) // The next page has been asked for by then, and is no news.
+  await page.mouse.wheel(0, 600)
   await steer('POST rules', { path: LATEST, body: answer })
   await page.clock.runFor(300_000)
   const sign = page.getByRole('button', { name: 'New signal' })
   await expect(sign).toBeVisible()
   await expect(page.getByText('A whale wakes up')).toHaveCount(0)
+
+  // The page that is on its way continues the feed as it was.
+  const nextPages = async () =>
+    (await steer(`GET requests?path=${LATEST}`)).filter(({ params }: any) => params.last_publish_time !== '0').length
+  await steer('DELETE rules')
+  await steer('POST rules', { path: LATEST, times: 1, delay: 3000 })
+  await page.mouse.wheel(0, 2000)
+  await expect.poll(nextPages).toBe(1)
   await sign.click()
   await page.clock.runFor(2000)
   await expect(page.getByText('A whale wakes up')).toBeInViewport()
   await expect(sign).toBeHidden()
+  await expect(busy(page)).toHaveCount(0)
+  await expect(async () => {
+    await page.mouse.wheel(0, 1000)
+    expect(await nextPages()).toBeGreaterThan(1)
+  }).toPass()
 })
 
 test('a feed that holds a signal twice shows it twice', async ({ page, steer }) => {

@@ -9,10 +9,12 @@ import * as notification from '@/data/notification/requests'
 import * as told from '@/data/notification/selectors'
 import { takeInNewLatestSignals } from '@/data/signals/actions'
 import * as onchain from '@/data/signals/requests'
+import { tokensOf } from '@/data/signals/records'
 import * as of from '@/data/signals/selectors'
 import * as targets from '@/data/targets/requests'
 import type { Trigger } from '@/store/family'
 import { outcomeOf } from '@/store/runner'
+import { viewOf } from '@/store/view'
 import { startPhone } from '../phone.ts'
 import { type Party, traders } from '../world/people.ts'
 
@@ -57,11 +59,14 @@ test('the feed is read page by page, and begins anew when something has happened
   for (const url of [pictures[0]!, logo]) expect((await fetch(url)).headers.get('content-type')).toBe('image/png')
 })
 
-test('the first alert of a user brings signals to the feed, costs points, and finds something', async () => {
+test('an alert brings signals to the feed of its user, costs points, and finds something', async () => {
   const target = { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: 'ETH' }
   await ask(alerts.getAlertList({}))
   for (const alert of onchainAlerts(state())) expect(await ask(alerts.deleteOnchainAlert(alert))).toMatchObject({ as: 'done' })
-  await ask(onchain.getFollowingSignals({ item_per_page: 5 }))
+  await ask(onchain.getLatestSignals({ limit: 20 }))
+  const feed = viewOf(phone, onchain.getFollowingSignals, { item_per_page: 5 })
+  const close = feed.open(() => {})
+  await vi.waitFor(() => expect(feed.marks().loading).toBe(false))
   expect(of.followingSignalsSelector(state())).toEqual([])
 
   const words = { alert_target_name: 'Ethereum', alert_target_icon: '', alert_target_logo_url: '', alert_target_type: 0 } as const
@@ -69,8 +74,16 @@ test('the first alert of a user brings signals to the feed, costs points, and fi
     as: 'done',
   })
   await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toHaveLength(5))
-  expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90)
+  await vi.waitFor(() => expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90))
   expect(alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
+
+  const [other] = of.latestSignalsSelector(state()).filter((signal) => !tokensOf(signal).includes('ETH'))
+  const another = { ...target, ...words, alert_target: tokensOf(other!)[0]!, min_amount: 0, update_time: 1 }
+  await ask(alerts.setOnchainAlert(another))
+  await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toContainEqual(other))
+  await ask(alerts.deleteOnchainAlert(another))
+  await vi.waitFor(() => expect(of.followingSignalsSelector(state())).not.toContainEqual(other))
+  close()
 
   phone.steering.world.clockOffset += 86_400 // Some hours bring nothing so large.
   const areNew = async () => (await answerTo(alerts.getTransactionByAlertConfig({}))).items.map(({ read }) => !read)

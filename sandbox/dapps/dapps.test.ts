@@ -185,6 +185,13 @@ test('gives each request one answer, whatever becomes of it', async () => {
       'The request is for another account.',
       0,
     ],
+    [
+      'for another chain',
+      () => {},
+      () => dapp.request('eth_signTypedData_v4', [address(), { domain: { chainId: '0x38' }, message: {} }]),
+      'The message is for another chain.',
+      0,
+    ],
     ['without a message', () => {}, () => dapp.request('personal_sign', []), 'The message is missing.', 0],
     [
       'never offered',
@@ -425,8 +432,15 @@ test('leads the user back to the app that has opened this one', async () => {
 
   const restarted = await startDapps(store)
   await dapp.request('eth_sign', [address(), '0x00']) // Nobody was asked.
-  await dapp.sign()
+  const open = leaveOpen(restarted.ask.sign)
+  for (const text of ['one', 'two']) void dapp.sign(text)
+  for (const text of ['one', 'two']) {
+    await vi.waitFor(() => expect(open[0]?.text).toBe(text))
+    expect(restarted.goBack).not.toHaveBeenCalled() // Another question waits for him here.
+    open.shift()!.answer(true)
+  }
   await vi.waitFor(() => expect(restarted.goBack).toHaveBeenCalledTimes(1))
+  restarted.ask.sign.mockResolvedValue(true)
   await restarted.dapps.connect(dapp.link)
   expect(restarted.tell).toHaveBeenCalledWith(ToastTypes.SUCCESS, expect.stringContaining(restarted.dapps.connected[0]!.topic))
   await dapp.sign()

@@ -5,6 +5,7 @@ export const appState: AppState = {
   isActive: () => State.currentState === 'active',
   watch(listener) {
     const watching = State.addEventListener('change', (state) => listener(state === 'active'))
+    listener(appState.isActive()) // The system tells of changes alone.
     return () => watching.remove()
   },
   leave: () => BackHandler.exitApp(),

@@ -3,7 +3,13 @@ import { Choice } from './Choice'
 
 export function Samples() {
   const [side, setSide] = useState<'mine' | 'all'>('mine')
+  const options = { mine: 'My labels', all: 'All of the service' }
+  const icons = { mine: 'IconFillTag', all: 'IconFillFolder' } as const
   return (
-    <Choice label="Labels" options={{ mine: 'My labels', all: 'All labels of the service' }} selected={side} onSelect={setSide} />
+    <>
+      <Choice label="Labels" options={options} selected={side} onSelect={setSide} />
+      <Choice label="Labels" options={options} icons={icons} shape="head" selected={side} onSelect={setSide} />
+      <Choice label="Labels" options={options} icons={icons} shape="pill" selected={side} onSelect={setSide} />
+    </>
   )
 }

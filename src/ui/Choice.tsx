@@ -1,34 +1,50 @@
 import { View } from 'react-native'
+import { Icon, type IconName } from './icons/Icon'
 import { Text } from './Text'
 import { TextType } from './TextType'
-import { useClasses } from './theme/theme'
+import { useAppColor, useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
+
+const shapes = {
+  /** As wide as there is room. */
+  wide: ['flex-1 h-10 px-2 rounded-lg', TextType.BodyMediumSemiBold, 20],
+  /** In the head of a page. */
+  head: ['h-8 px-3 rounded-lg', TextType.BodyMediumSemiBold, 20],
+  /** Within a card. */
+  pill: ['h-8 px-3 rounded-full', TextType.BodySmall, 16],
+} as const
 
 type Props<Key extends string> = {
   /** What is chosen, for those who cannot see it. */
   label: string
   /** In their order, each with its title. */
   options: Record<Key, string>
+  icons?: Record<Key, IconName>
+  shape?: keyof typeof shapes
   selected: Key
   onSelect: (key: Key) => void
 }
 
 /** Two or three options side by side, of which one holds. */
-export function Choice<Key extends string>({ label, options, selected, onSelect }: Props<Key>) {
+export function Choice<Key extends string>({ label, options, icons, shape = 'wide', selected, onSelect }: Props<Key>) {
   const tw = useClasses()
+  const { iconPrimary, iconInversePrimary } = useAppColor()
+  const [frame, type, iconSize] = shapes[shape]
   return (
     <View role="radiogroup" aria-label={label} style={tw('flex-row gap-2')}>
       {(Object.keys(options) as Key[]).map((key) => {
-        const [surface, colour] = key === selected ? chosen : other
+        const isChosen = key === selected
+        const [surface, colour] = isChosen ? chosen : other
         return (
           <Touchable
             key={key}
             role="radio"
-            aria-checked={key === selected}
+            aria-checked={isChosen}
             onPress={() => onSelect(key)}
-            style={tw(`flex-1 h-10 px-2 rounded-lg items-center justify-center ${surface}`)}
+            style={tw(`flex-row items-center justify-center gap-1 ${frame} ${surface}`)}
           >
-            <Text type={TextType.BodyMediumSemiBold} label={options[key]} numberOfLines={1} twClassName={colour} />
+            {icons && <Icon name={icons[key]} size={iconSize} color={isChosen ? iconInversePrimary : iconPrimary} />}
+            <Text type={type} label={options[key]} numberOfLines={1} twClassName={`shrink ${colour}`} />
           </Touchable>
         )
       })}

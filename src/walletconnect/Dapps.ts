@@ -132,7 +132,7 @@ export class Dapps {
     if (!this.questions.isNew(id)) return
     const isWaiting = () => Object.values(this.client.getPendingSessionProposals()).some((proposal) => proposal.id === id)
     try {
-      await this.questions.ask({ id, topic: params.pairingTopic }, (signal) => this.propose(id, params, signal))
+      this.goBackFrom(await this.questions.ask({ id, topic: params.pairingTopic }, (signal) => this.propose(id, params, signal)))
     } catch (failure) {
       if (!(failure instanceof Refusal)) {
         const text = strings('toast_message.wc_invalid_wallet_status')
@@ -150,11 +150,12 @@ export class Dapps {
       if (!signal.aborted) this.world.tell(ToastTypes.WARNING, strings('toast_message.wc_you_ve_reject_the_connect_request'))
       throw new Refusal()
     }
+    this.requireFamily(chain) // Another may have been selected while the question was open.
     const supportedNamespaces = offerOf(chain, this.selected.selectedAddress!)
     const namespaces = buildApprovedNamespaces({ proposal, supportedNamespaces })
     const session = await this.client.approveSession({ id, namespaces })
     this.pairings.set(session.topic, session.pairingTopic)
-    this.goBackFrom(session)
+    return session
   }
 
   /** The one chain on which the dapp will see the account. */
@@ -174,10 +175,15 @@ export class Dapps {
       return this.refuseProposal('wc_dapp_not_support_connect_multi_chain')
     const chainId = chainIdOf(chain)
     if (!chainId || !this.world.hasChain(chainId)) return this.refuseProposal('wc_dapp_not_support_this_chain')
-    // On another chain of the same family the address is the same, and the dapp may have its own.
-    if (!(await this.requests.reach(chainId, site, signal)) && chainTypeOf(chainId) !== this.selected.selectedChainType)
-      throw new Error('The selected account is not on this chain.')
+    await this.requests.reach(chainId, site, signal)
+    this.requireFamily(chain)
     return chain
+  }
+
+  /** On another chain of the same family the address is the same, and the dapp may have its own. */
+  private requireFamily(chain: string) {
+    if (chainTypeOf(chainIdOf(chain)!) !== this.selected.selectedChainType)
+      throw new Error('The selected account is not on this chain.')
   }
 
   private refuseProposal(reason: 'wc_dapp_not_support_this_chain' | 'wc_dapp_not_support_connect_multi_chain'): never {
@@ -265,7 +271,7 @@ export class Dapps {
   // The way back to the app that has opened this one
 
   private goBackFrom({ pairingTopic }: Session) {
-    if (Object.hasOwn(this.fromLinks, pairingTopic)) this.world.goBack()
+    if (this.questions.areAnswered && Object.hasOwn(this.fromLinks, pairingTopic)) this.world.goBack()
   }
 
   private readFromLinks(): Record<string, object> {

@@ -28,6 +28,11 @@ export class Questions {
     }
   }
 
+  /** Whether nobody is being asked, or about to be. */
+  get areAnswered() {
+    return this.open.size === 0
+  }
+
   /** The user is no longer asked, whether the question waits or is on the screen. */
   withdraw(isMeant: (id: number, topic: string) => boolean) {
     for (const [id, { topic, control }] of this.open) if (isMeant(id, topic)) control.abort()

@@ -11,6 +11,8 @@ test.each([
   ['personal_sign', ['Not hexadecimal', owner], 'Not hexadecimal'],
   ['personal_sign', ['0xfffe', owner], '0xfffe'],
   ['personal_sign', ['0x50617920e280ae', owner], '0x50617920e280ae'], // It would turn around what follows.
+  ['personal_sign', ['Pay \u202e', owner], '0x50617920e280ae'],
+  ['eth_signTypedData_v4', [owner, { message: { to: '\u202eab' } }], expect.stringContaining('"\\u{202e}ab"')],
   ['eth_signTypedData_v4', [owner, JSON.stringify(typed)], JSON.stringify(typed.message, null, 2)],
   ['eth_signTypedData', [owner, [{ type: 'string', name: 'Hi', value: 'there' }]], expect.stringContaining('there')],
   ['eth_signTypedData_v4', [owner, '{ broken'], '{ broken'],

@@ -1,6 +1,6 @@
 import { base58 } from '@scure/base'
 import { hexToBytes, isHex } from 'viem/utils'
-import type { Approval } from '@/wallet/chains/ChainUtils'
+import type { Whole } from '@/lib/exact'
 import type { EEthSignVersion } from '@/wallet/contract'
 
 /** A message that a dapp wants signed: whose signature it wants, what the wallet signs, and how people read it. */
@@ -8,24 +8,27 @@ export type Message = {
   from?: string
   signed: { data: unknown; version?: EEthSignVersion }
   text: string
-  /** What the signature would let others spend. */
-  approvals?: Approval[]
+  /** The one chain on which the signature counts, where the message names it. */
+  chainId?: Whole
 }
 
 const TEXT = new TextDecoder('utf-8', { fatal: true })
+/** Characters that a screen would hide, or that turn around what follows them. */
+// eslint-disable-next-line no-control-regex
+const UNSEEN = /[^\P{C}\t\n\r\u200d]/gu
 
-/** Bytes that are no text are shown as they are, and so are those that a screen would hide. */
+/** Bytes that are no text are shown as they are, and so are those that nobody would see. */
 function readBytes(bytes: Uint8Array) {
   try {
     const text = TEXT.decode(bytes)
-    // eslint-disable-next-line no-control-regex
-    if (!/[^\P{C}\t\n\r\u200d]/u.test(text)) return text
+    if (text.search(UNSEEN) < 0) return text
   } catch {}
   return `0x${Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')}`
 }
 
 /** Whole bytes are signed as these bytes, any other text as it stands. */
-const readPersonal = (data: string) => (isHex(data) && data.length % 2 === 0 ? readBytes(hexToBytes(data)) : data)
+const readPersonal = (data: string) =>
+  readBytes(isHex(data) && data.length % 2 === 0 ? hexToBytes(data) : new TextEncoder().encode(data))
 
 /** What cannot be read is shown as it came. */
 function readTyped(data: any) {
@@ -34,10 +37,13 @@ function readTyped(data: any) {
   try {
     if (typeof data === 'string') typed = JSON.parse(data)
   } catch {
-    return data as string
+    return { text: data as string }
   }
-  return JSON.stringify(typed?.message ?? typed, null, 2)
+  const text = JSON.stringify(typed?.message ?? typed, null, 2)
+  return { text: text.replace(UNSEEN, escapeCharacter), chainId: typed?.domain?.chainId ?? undefined }
 }
+
+const escapeCharacter = (character: string) => `\\u{${character.codePointAt(0)!.toString(16)}}`
 
 const missing = () => new Error('The message is missing.')
 function textOf(value: unknown) {
@@ -48,8 +54,8 @@ function textOf(value: unknown) {
 /** The messages that the wallet signs, by the method that asks for it. `address` is the account's own. */
 export const messageReaders: Record<string, (params: any, address: string) => Message | Promise<Message>> = {
   personal_sign: ([data, from]) => ({ from, signed: { data, version: 'PersonalSign' }, text: readPersonal(textOf(data)) }),
-  eth_signTypedData: ([from, data]) => ({ from, signed: { data, version: 'V1' }, text: readTyped(data) }),
-  eth_signTypedData_v4: ([from, data]) => ({ from, signed: { data, version: 'V4' }, text: readTyped(data) }),
+  eth_signTypedData: ([from, data]) => ({ from, signed: { data, version: 'V1' }, ...readTyped(data) }),
+  eth_signTypedData_v4: ([from, data]) => ({ from, signed: { data, version: 'V4' }, ...readTyped(data) }),
   async solana_signMessage({ message, pubkey }, address) {
     const bytes = base58.decode(textOf(message))
     const { signersOf } = await import('@/wallet/chains/solana/signTransfer')

@@ -1,9 +1,10 @@
+import { omit } from 'es-toolkit'
 import { EChainType } from '@/config/domain'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
+import { toWhole } from '@/lib/exact'
 import type { ChainController } from '@/wallet/chains/ChainController'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import type { Keyring } from '@/wallet/keyring'
 import { chainIdOf, nameOf } from './chains'
@@ -17,7 +18,8 @@ export type Site = { name: string; description: string; url: string; icon?: stri
 export type Asking = {
   connect: (site: Site, signal: AbortSignal) => Promise<boolean>
   switchChain: (site: Site, chainId: number, signal: AbortSignal) => Promise<boolean>
-  sign: (site: Site, message: Message, signal: AbortSignal) => Promise<boolean>
+  /** Shows the message with the chain on which the site wants its signature. */
+  sign: (site: Site, message: Message & { chainId: number }, signal: AbortSignal) => Promise<boolean>
   /** Sends the listed transaction itself, and says whether it is on its way. */
   pay: (site: Site, transaction: TransactionMeta, signal: AbortSignal) => Promise<boolean>
 }
@@ -75,22 +77,16 @@ export class Requests {
     const address = this.addressOn(chainId)
     const message = await messageReaders[method]!(params, address)
     requireSame(message.from ?? address, address)
+    if (toWhole(message.chainId ?? chainId) !== BigInt(chainId)) throw new Error('The message is for another chain.')
     const isThere = await this.reach(chainId, site, signal)
     // The chains of a family share their addresses: there the message may be signed on any of them.
     if (!isThere && chainTypeOf(chainId) !== this.selected.selectedChainType) throw new Refusal()
-    const approvals = await this.approvalsOf(message)
-    if (!(await ask.sign(site, { ...message, approvals }, signal))) throw new Refusal()
+    if (!(await ask.sign(site, { ...message, chainId }, signal))) throw new Refusal()
 
     await this.open(signal) // It may have closed meanwhile.
     requireSame(this.selected.selectedAddress, address)
     const signature = await keyring.sign(message.signed)
     return async () => (chainTypeOf(chainId) === EChainType.SOLANA ? { signature } : signature)
-  }
-
-  /** What the signature would let others spend. */
-  private async approvalsOf({ signed }: Message) {
-    const controller = this.world.keyring.getSelectedChainController()
-    return controller && getUtilsByChainType(controller.chainType).describeMessage(controller, signed.data)
   }
 
   private async putPayment({ id, chainId, params, site, signal }: Asked): Promise<Finish> {
@@ -100,7 +96,8 @@ export class Requests {
     if (controller?.chainId !== chainId) throw new Refusal()
     // No site can pass for the app itself, whose own transactions have a name for their origin.
     const origin = /^https?:/.test(site.url) ? site.url : 'WalletConnect'
-    const { result, transactionMeta } = await controller.addTransaction({ ...params[0], requestId: id }, origin)
+    const asked = omit(params[0], ['nft_name', 'nft_image']) // The names that the app gives to what it sends itself.
+    const { result, transactionMeta } = await controller.addTransaction({ ...asked, requestId: id }, origin)
     if (!(await this.world.ask.pay(site, transactionMeta, signal))) {
       controller.failTransaction(transactionMeta, 'User rejected the transaction')
       throw new Refusal()

@@ -12,7 +12,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { type DappQuestion, DappSheet } from './DappSheet'
-import { AddressFact, AmountFact, approvalFacts, AssetFact, Facts } from './Facts'
+import { AmountFact, approvalFacts, Facts, paymentFacts } from './Facts'
 import { Owner } from './Owner'
 
 /** A payment, or leave to spend, that a dapp asks for. The answer is true once it is on its way. */
@@ -24,7 +24,7 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
   const [view, setView] = useState<'summary' | 'fee' | 'data'>('summary')
   const { isConfirming, isCovered, cost = '0' } = useConfirmation(confirmation, () => answer(false))
   const { order, ticker, utils } = confirmation
-  const { payment, approval, transaction } = order
+  const { payment, moved, approval, transaction } = order
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)
   }
@@ -46,8 +46,9 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
     >
       <Owner />
       <Facts>
-        {approval ? approvalFacts(approval) : <AssetFact {...payment} />}
-        {!approval && payment.to ? <AddressFact label={strings('send_token.to')} address={payment.to} /> : null}
+        {approval && approvalFacts(approval)}
+        {moved && paymentFacts(moved)}
+        {(!approval || payment.amount !== '0') && paymentFacts(payment)}
         <View style={{ gap: 12 }}>
           <AmountFact label={strings('injected.gas_fee')} amount={renderFee(cost)} unit={ticker} />
           <View style={{ flexDirection: 'row', gap: 12 }}>

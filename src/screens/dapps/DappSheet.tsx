@@ -10,7 +10,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import type { Site } from '@/walletconnect/requests'
-import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
+import { useNetwork, useSelectedNetwork } from '@/screens/wallet/useNetwork'
 
 /** A question of a dapp. The signal closes it once the dapp no longer waits for the answer. */
 export type DappQuestion = Question<boolean> & { site: Site; signal: AbortSignal }
@@ -18,6 +18,8 @@ export type DappQuestion = Question<boolean> & { site: Site; signal: AbortSignal
 type Props = DappQuestion & {
   heading: string
   text?: string
+  /** The one that the question is about, if that is not the selected one. */
+  chainId?: number
   /** A question about the chain shows it itself. */
   hidesNetwork?: boolean
   cancelTitle: string
@@ -34,9 +36,10 @@ type Props = DappQuestion & {
 }
 
 /** The frame of all questions that come from dapps: who asks, what it is about, and the two answers. */
-export function DappSheet({ site, signal, answer, heading, text, details, instead, children, ...answers }: Props) {
+export function DappSheet({ site, signal, answer, heading, text, chainId, details, instead, children, ...answers }: Props) {
   const tw = useClasses()
-  const network = useSelectedNetwork()
+  const selected = useSelectedNetwork()
+  const network = useNetwork(chainId) ?? selected
   const refuse = () => answer(false)
   const withdraw = useEffectEvent(refuse)
   useEffect(() => {

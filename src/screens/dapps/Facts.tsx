@@ -48,7 +48,7 @@ export const AmountFact = ({
 )
 
 /** On a line of its own, whole: nobody should have to guess the middle of an address that gets something. */
-export const AddressFact = ({ label, address }: { label: string; address: string }) => (
+const AddressFact = ({ label, address }: { label: string; address: string }) => (
   <View>
     <Text type={TextType.BodyMedium} twClassName={secondary} label={label} />
     <Text selectable type={TextType.BodySmall} label={address} />
@@ -56,7 +56,7 @@ export const AddressFact = ({ label, address }: { label: string; address: string
 )
 
 /** So much of a token, or one NFT. */
-export function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) {
+function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) {
   const isNamed = amount === 'unlimited' || amount === 'all' || amount === 'none'
   const shown = asset.tokenId === undefined ? formatNumberWithCommas(amount) : `#${asset.tokenId}`
   return (
@@ -69,6 +69,12 @@ export function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) 
     </AmountFact>
   )
 }
+
+/** What leaves, and who gets it. */
+export const paymentFacts = ({ asset, amount, to }: Payment) => [
+  <AssetFact key="asset" asset={asset} amount={amount} />,
+  to && <AddressFact key="to" label={strings('send_token.to')} address={to} />,
+]
 
 /** What others could spend, and who. */
 export const approvalFacts = ({ asset, amount, spender }: Approval) => [

@@ -10,7 +10,10 @@ import { SwitchChainSheet } from './SwitchChainSheet'
 export const askUser: Asking = {
   connect: async (site, signal) => Boolean(await askInSheet(ConnectSheet, { site, signal })),
   switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
-  sign: async (site, message, signal) => Boolean(await askInSheet(MessageSheet, { site, message, signal })),
+  async sign(site, { text, signed, chainId }, signal) {
+    const approvals = await wallet().payments.approvalsBy(signed.data, chainId)
+    return Boolean(await askInSheet(MessageSheet, { site, text, approvals, chainId, signal }))
+  },
   async pay(site, transaction, signal) {
     const confirmation = await wallet().payments.request(transaction)
     return Boolean(await askInSheet(DappPaymentSheet, { site, confirmation, signal }))

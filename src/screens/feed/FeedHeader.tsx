@@ -57,7 +57,7 @@ export function FeedHeader({ tokens }: { tokens: Tokens }) {
 
 type Tokens = ReturnType<typeof useRequest> & { record?: MonitorToken[] }
 
-function WatchedTokens({ tokens: { record = [], failed, ask } }: { tokens: Tokens }) {
+function WatchedTokens({ tokens: { record = [], loading, failed, ask } }: { tokens: Tokens }) {
   const alerts = useAppSelector(onchainAlerts)
   const alertOn = (symbol: string) =>
     alerts.find(({ alert_type, alert_target }) => alert_type === OnchainAlertType.ALERT_TOKEN && alert_target === symbol)
@@ -81,6 +81,7 @@ function WatchedTokens({ tokens: { record = [], failed, ask } }: { tokens: Token
           <Text label={strings('label.something_went_wrong')} twClassName="text-alwaysLightPrimary" />
         </Tile>
       ) : (
+        loading &&
         [0, 1].map((index) => <Bone key={index} width={CARD} height={200} style={{ backgroundColor: pane, borderRadius: 12 }} />)
       )}
       <Tile title={strings('general.see_more')} onPress={() => navigate(AppRoute.TOKEN_MONITOR, {})}>

@@ -9,11 +9,12 @@ import { Strip } from './Strip'
 
 /** The newest transactions among what the user's alerts have found: they find signals too. */
 export function RecentAlerts() {
-  const { finds = [], unread } = useFinds()
+  const { finds = [], unread, ...request } = useFinds()
   const transactions = finds.flatMap(({ alert_data_id: id, txn_data }) => (txn_data ? { id, txn_data } : []))
   return (
     <Strip
       title={strings('feed.recent_alert')}
+      request={request}
       action={
         unread > 0 && (
           <Touchable

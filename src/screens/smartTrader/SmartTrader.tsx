@@ -40,7 +40,7 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
           {address}
         </Text>
       </View>
-      <View style={[row, { justifyContent: 'space-between' }]}>
+      <View style={[row, { justifyContent: 'space-between', flexWrap: 'wrap' }]}>
         <Chip shape="kind" tone="pink" label={strings('token_page.smart_trader')} />
         <Chip label={strings('smart_trader.related_signal')}>
           <Text type={TextType.BodySmallBold} label={String(signal_count)} />

@@ -49,7 +49,7 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
     <View role="article" style={[tw('rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), style]}>
       <Touchable onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: symbol })} style={[tw('p-4 grow'), { gap: 12 }]}>
         <View style={[row, { gap: 12, paddingRight: 44 }]}>
-          <GlobalTokenImage uri={logo_url} size={40} />
+          <GlobalTokenImage uri={logo_url} size={40} color={isAlwaysDark ? 'white' : undefined} />
           <View style={{ flex: 1 }}>
             <Text label={symbol} numberOfLines={1} twClassName={plain} />
             <Text type={TextType.BodySmall} label={name} numberOfLines={1} twClassName={pale} />

@@ -52,10 +52,10 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
   const top = Number(inset?.paddingTop ?? inset?.padding ?? 0)
   // The tab bar stands between a tab and the edge of the screen.
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
-  const pages = usePages(request, data.length)
+  const keys = keysOf(data, keyOf)
+  const pages = usePages(request, keys.at(-1))
   const instead = useInstead(request)
   const read = useReader(request)
-  const keys = keysOf(data, keyOf)
   const views = {
     loading: loading ?? <LoadingRows />,
     failed: <FailedView message={failed} onRetry={request.ask} />,
@@ -119,22 +119,22 @@ function useInstead({ loading, refreshing, failed }: Request) {
 }
 
 /** Asks for the next page near the end of the list, and never while a request of the list runs. */
-function usePages({ loading, refreshing, failed, more, refresh }: Request, count: number) {
-  /** A page that brought no row was the last one. Another target has another `more`. */
-  const [asked, setAsked] = useState<{ more: () => void; count: number }>()
-  // Later the list may begin anew, and be as short as it was then.
-  if (asked && asked.count !== count) setAsked(undefined)
+function usePages({ loading, refreshing, failed, more, refresh }: Request, last: string | undefined) {
+  /** A page after which the same row is the last one was the end. Another target has another `more`. */
+  const [asked, setAsked] = useState<{ more: () => void; last: string | undefined }>()
+  // Not its length: the list may have begun anew meanwhile, and be as long as it was then.
+  if (asked && asked.last !== last) setAsked(undefined)
   const isAsked = asked?.more === more
   const isBusy = loading || refreshing
   const isWaiting = useRef(false)
 
   const ask = () => {
-    setAsked({ more, count })
+    setAsked({ more, last })
     more()
   }
   const reachEnd = () => {
     isWaiting.current = isBusy
-    if (!isBusy && count && (!isAsked || failed)) ask()
+    if (!isBusy && last !== undefined && (!isAsked || failed)) ask()
   }
   const goOn = useEffectEvent(reachEnd)
   useEffect(() => {

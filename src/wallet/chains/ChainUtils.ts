@@ -11,6 +11,15 @@ export type Payment = {
   to?: string
 }
 
+/** What a dapp's transaction does, as far as the wallet can read it. */
+export type Described = {
+  payment: Payment
+  /** A token or an NFT that leaves together with the coins of the payment. */
+  moved?: Payment
+  /** Here the payment is what it costs beside, mostly nothing. */
+  approval?: Approval
+}
+
 /** Leave to spend what is the user's. */
 export type Approval = {
   /** The token, the NFT, or the collection. */
@@ -76,10 +85,7 @@ export type ChainUtils = {
   stepFee: (fee: Fee, field: keyof Fee, direction: 1 | -1) => Fee
 
   /** What a listed transaction does. All of it is read from what will be signed. */
-  describeRequest: (
-    controller: ChainController,
-    transaction: TransactionMeta,
-  ) => Promise<{ payment: Payment; approval?: Approval }>
+  describeRequest: (controller: ChainController, transaction: TransactionMeta) => Promise<Described>
   /** What the signature of a dapp's message would let others spend. */
   describeMessage: (controller: ChainController, message: unknown) => Promise<Approval[]>
   /** What a listed transaction transfers, in the smallest unit; nothing when it does anything else. */

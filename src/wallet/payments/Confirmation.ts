@@ -15,15 +15,13 @@ import { toSmallestUnit, toWhole } from '@/lib/exact'
 import { Observable } from '@/lib/observable'
 import type { AppStore } from '@/store/store'
 import type { ChainController } from '@/wallet/chains/ChainController'
-import type { Approval, ChainTransaction, Fee, Payment } from '@/wallet/chains/ChainUtils'
+import type { ChainTransaction, Described, Fee } from '@/wallet/chains/ChainUtils'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import type { OwnershipGate } from '@/wallet/ownership'
 import type { Follower } from './Follower'
 
 /** What is to be confirmed. It stays the same, whatever is composed, requested or selected meanwhile. */
-export type Order = {
-  payment: Payment
-  approval?: Approval
+export type Order = Described & {
   /** What goes to the chain. */
   transaction: ChainTransaction
   /** Listed already, since a dapp has asked for it. */

@@ -22,26 +22,33 @@ export class Payments {
 
   /** A payment from the selected account on the selected chain. Fails when the asset has no such amount. */
   compose(payment: Payment) {
-    const controller = this.selectedController()
-    const from = selectedAddressSelector(this.world.store.getState())
+    const state = this.world.store.getState()
+    const controller = this.controllerOf(selectedChainIdSelector(state))
+    const from = selectedAddressSelector(state)
     const transaction = getUtilsByChainType(controller.chainType).compose(payment, from)
     return this.confirmation({ payment, transaction }, controller)
   }
 
-  /** What a dapp has asked the controller of the selected chain for. */
+  /** What a dapp has asked a controller for. */
   async request(record: TransactionMeta) {
-    const controller = this.selectedController()
+    const controller = this.controllerOf(record.chainId) // Another chain may have been selected meanwhile.
     const described = await getUtilsByChainType(controller.chainType).describeRequest(controller, record)
     return this.confirmation({ ...described, transaction: record.transaction, record }, controller)
   }
+
+  /** What the signature of a dapp's message would let others spend on a chain. */
+  async approvalsBy(message: unknown, chainId: number) {
+    const controller = this.controllerOf(chainId)
+    return getUtilsByChainType(controller.chainType).describeMessage(controller, message)
+  }
+
   private confirmation(order: Order, controller: ChainController) {
     return new Confirmation(order, controller, { ...this.world, follower: this.follower })
   }
 
-  private selectedController() {
-    const chainId = selectedChainIdSelector(this.world.store.getState())
+  private controllerOf(chainId: number | undefined) {
     const controller = chainId && this.world.controllerOf(chainId)
-    if (!controller) throw new Error('No chain is selected that the wallet knows.')
+    if (!controller) throw new Error('The wallet does not know this chain.')
     return controller
   }
 

@@ -34,11 +34,14 @@ export function Moves({ moves: { address_list, token_amounts, txn_list } }: { mo
           {token_amounts.map(({ token, amount }, index) => (
             <View
               key={index}
-              style={[tw('h-6 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 4 }]}
+              style={[
+                tw('h-6 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'),
+                { gap: 4, maxWidth: '100%' },
+              ]}
             >
               <TokenLogo symbol={token} size={16} />
               <Text type={TextType.BodySmallBold} label={formatNumberCompactShort(amount)} />
-              <Text type={TextType.BodySmall} label={token} />
+              <Text type={TextType.BodySmall} label={token} numberOfLines={1} style={{ flexShrink: 1 }} />
             </View>
           ))}
         </Section>

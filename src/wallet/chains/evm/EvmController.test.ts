@@ -8,7 +8,7 @@ import type { ChainWorld } from '@/wallet/chains/ChainController'
 import { evmChains, nftOf } from '../../../../sandbox/chains/addresses.ts'
 import { startNodes } from '../../../../sandbox/chains/startNodes.ts'
 import { evmWalletOf } from '@/wallet/evmWallet'
-import { tokenTransfer } from './callData'
+import { nftTransfer, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { EvmUtils } from './EvmUtils'
 
@@ -377,9 +377,9 @@ test('a transfer costs what is proposed, or what the node asks, also when that s
 })
 
 const spender = '0x00000000000000000000000000000000000000bb'
-const described = async (data: string, to: string) => {
+const described = async (data: string, to: string, value = '0x0') => {
   const { controller, from } = startWallet()
-  const { transactionMeta } = await controller.addTransaction({ from, to, data, gas: '0xffff' }, 'https://dapp.example')
+  const { transactionMeta } = await controller.addTransaction({ from, to, data, value, gas: '0xffff' }, 'https://dapp.example')
   return EvmUtils.describeRequest(controller, transactionMeta)
 }
 const callOf = (functionName: string, ...args: unknown[]) => encodeFunctionData({ abi, functionName, args } as never)
@@ -394,6 +394,17 @@ test.each([
   const { payment, approval } = await described(tokenTransfer(recipient, 5n * 10n ** 17n), token)
   expect(payment).toMatchObject({ amount, asset, to: recipient })
   expect(approval).toBeUndefined()
+})
+
+const safe = (more = '') => parseAbi([`function safeTransferFrom(address from, address to, uint256 id${more})`] as never)
+test.each([
+  { call: nftTransfer(recipient, spender, 7n) },
+  { call: encodeFunctionData({ abi: safe(), args: [recipient, spender, 7n] } as never) },
+  { call: encodeFunctionData({ abi: safe(', bytes data'), args: [recipient, spender, 7n, '0x12'] } as never) },
+])('an NFT that a dapp moves is seen, also beside coins: $call', async ({ call }) => {
+  const moved = { asset: { ...collection, tokenId: '7' }, amount: '1', to: spender }
+  expect(await described(call, nfts)).toMatchObject({ payment: moved })
+  expect(await described(call, nfts, '0x1')).toMatchObject({ payment: { asset: { isNativeToken: true }, to: nfts }, moved })
 })
 
 test.each([

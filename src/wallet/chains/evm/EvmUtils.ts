@@ -44,6 +44,13 @@ async function findAsset(controller: EvmController, address: string): Promise<As
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
 
+/** An NFT that is handed over only if its receiver can take it. The wallet itself cannot send it so once more. */
+function safeTransferOf({ to, data }: EvmTransaction) {
+  const call = readCall(data)
+  if (call?.functionName !== 'safeTransferFrom') return undefined
+  return { to: call.args[1].toLowerCase(), contract: to, tokenId: String(call.args[2]), units: 1n }
+}
+
 function describeCoinTransfer({ from, to }: EvmTransaction, selectedAddress: string, unit: string) {
   const isReceived = toLowerCaseEquals(to, selectedAddress)
   const isSent = toLowerCaseEquals(from, selectedAddress)
@@ -139,13 +146,17 @@ export const EvmUtils: ChainUtils = {
     const leave = readApproval(fields)
     if (leave)
       return { payment: value, approval: describeLeave(leave, await findAsset(controller as EvmController, leave.contract)) }
-    const { to, contract, tokenId, units = 0n } = EvmUtils.transferOf(meta) ?? {}
+    const isPaidFor = toWhole(fields.value) > 0n // Contracts of NFTs may take coins with them.
+    const bare = { ...meta, transaction: { ...fields, value: '0x0' } }
+    const { to, contract, tokenId, units = 0n } = EvmUtils.transferOf(bare) ?? safeTransferOf(fields) ?? {}
     if (!contract) return { payment: value }
     const asset = await findAsset(controller as EvmController, contract)
     // Tokens and NFTs are moved by the same call when it names their owner.
-    if (tokenId === undefined || !asset.standard)
-      return { payment: { asset, amount: fromSmallestUnit(tokenId ?? units, asset.decimals ?? 0), to } }
-    return { payment: { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: '1', to } }
+    const moved =
+      tokenId === undefined || !asset.standard
+        ? { asset, amount: fromSmallestUnit(tokenId ?? units, asset.decimals ?? 0), to }
+        : { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: '1', to }
+    return isPaidFor ? { payment: value, moved } : { payment: moved }
   },
 
   async holdsNft(controller, { address = '', tokenId = 0 }, owner) {
