@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native'
-import { useContext, useEffect, useEffectEvent, useRef } from 'react'
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { SubRoute } from '@/config/routes'
 import { useAlertOn } from '@/data/alerts/useFetchOnchainAlert'
 import { AlertSheet } from '@/screens/alerts/AlertSheet'
@@ -11,23 +11,30 @@ type Watched = {
   subject: NewAlert
   /** Empty until it is known whom the page is about. */
   alertTarget: string
+  /** Why that is not known. The alert is then on what the subject says. */
+  failed?: string
   route?: string
 }
 
 /** The user's alert on whom the page is about. A link that wants to set it opens its sheet, once. */
-export function useTargetAlert({ subject, alertTarget, route }: Watched) {
+export function useTargetAlert({ subject, alertTarget, failed, route }: Watched) {
   const { alert, isKnown } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
-  const edit = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
+  const open = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
 
-  const isDue = route === SubRoute.SET_ALERT && alertTarget !== '' && isKnown
+  /** The button was pressed before it was known whether there is an alert already. */
+  const [isWanted, setIsWanted] = useState(false)
+  const isLinked = route === SubRoute.SET_ALERT
+  const isReady = alertTarget !== '' && isKnown
+  const isDue = isReady && (isLinked || isWanted)
   const isOver = useRef(false)
   const follow = useEffectEvent(() => {
-    if (!isOver.current && navigation?.isFocused()) edit()
-    isOver.current = true
+    if ((isWanted || !isOver.current) && navigation?.isFocused()) open()
+    if (isLinked) isOver.current = true
+    setIsWanted(false)
   })
   useEffect(() => {
     if (isDue) follow()
   }, [isDue])
-  return { hasAlert: alert !== undefined, edit }
+  return { hasAlert: alert !== undefined, isOpening: isWanted, edit: () => (isReady || failed ? open() : setIsWanted(true)) }
 }
