@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native'
-import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useContext, useEffect, useEffectEvent, useState } from 'react'
 import { SubRoute } from '@/config/routes'
 import { useAlertOn } from '@/data/alerts/useFetchOnchainAlert'
 import { AlertSheet } from '@/screens/alerts/AlertSheet'
@@ -21,20 +21,29 @@ export function useTargetAlert({ subject, alertTarget, failed, route }: Watched)
   const { alert, isKnown } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
   const open = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
-
-  /** The button was pressed before it was known whether there is an alert already. */
-  const [isWanted, setIsWanted] = useState(false)
-  const isLinked = route === SubRoute.SET_ALERT
   const isReady = alertTarget !== '' && isKnown
-  const isDue = isReady && (isLinked || isWanted)
-  const isOver = useRef(false)
+
+  /** A press, or a link, came before it was known whether there is an alert already. */
+  const [isAwaited, setIsAwaited] = useState(false)
+  const [link, setLink] = useState<string>()
+  if (link !== route) {
+    setLink(route)
+    if (route === SubRoute.SET_ALERT) setIsAwaited(true)
+  }
+  const [turn, setTurn] = useState(0)
+  if (isAwaited && isReady) {
+    setIsAwaited(false)
+    setTurn(turn + 1)
+  }
   const follow = useEffectEvent(() => {
-    if ((isWanted || !isOver.current) && navigation?.isFocused()) open()
-    if (isLinked) isOver.current = true
-    setIsWanted(false)
+    if (navigation?.isFocused()) open()
   })
   useEffect(() => {
-    if (isDue) follow()
-  }, [isDue])
-  return { hasAlert: alert !== undefined, isOpening: isWanted, edit: () => (isReady || failed ? open() : setIsWanted(true)) }
+    if (turn) follow()
+  }, [turn])
+  return {
+    hasAlert: alert !== undefined,
+    isOpening: isAwaited && !failed,
+    edit: () => (isReady || failed ? open() : setIsAwaited(true)),
+  }
 }
