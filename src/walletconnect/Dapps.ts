@@ -156,7 +156,7 @@ export class Dapps {
   private async propose(id: number, proposal: Proposal, signal: AbortSignal) {
     const site = readSite(proposal.proposer.metadata)
     const chain = await this.chainFor(proposal, site, signal)
-    if (!(await this.world.ask.connect(site, signal))) {
+    if (!(await this.world.ask.connect(site, chainIdOf(chain)!, signal))) {
       if (!signal.aborted) this.world.tell(ToastTypes.WARNING, strings('toast_message.wc_you_ve_reject_the_connect_request'))
       throw new Refusal()
     }
