@@ -162,7 +162,7 @@ export const claimReferralReward = family('USER_CLAIM_REFERRAL_REWARD', {
   call: () => post<{ claimed_point?: unknown }>('user/claim_referral_reward'),
   about: asker,
   success: ({ claimed_point }) => number(claimed_point),
-  outdates: () => [getUserInfo, getPointTransaction],
+  outdates: () => [getUserInfo, getPointTransaction, getUserReferralInfo],
 })
 
 export const getEventQuestDetail = family('USER_GET_EVENT_QUEST_DETAIL', {
