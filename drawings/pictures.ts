@@ -127,7 +127,7 @@ export const images: Pictures = {
       '#8FAEFF66',
     ),
   ),
-  imgVantorelLogo: picture('img-vantorel-logo', [222, 20], at(66, 10, mark(21)), word('Vantorel', 83, 16.5, 19, '#fff')),
+  imgVantorelLogo: picture('img-vantorel-logo', [222, 20], at(11, 10, mark(21)), word('Vantorel', 28, 16.5, 19, '#fff')),
   imgBgDarkScreen: picture(
     'img-bg-dark-screen',
     [390, 844],

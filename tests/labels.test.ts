@@ -77,6 +77,27 @@ test('the life of a label', async ({ page, steer }) => {
   await expect(page.getByRole('button', { name: /^Old whale/ })).toHaveCount(0)
 })
 
+test('an address that was free in an earlier form is looked up again, since it may have got a label', async ({ page, steer }) => {
+  await openApp(page)
+  const lookedUp = async () => (await steer('GET requests?path=label/get_label_by_address')).length
+  const fill = async () => {
+    await open(page, 'CREATE_LABEL')
+    await fieldOf(page, 'Label name').fill('Newcomer')
+    await fieldOf(page, 'Address').fill(`0x${'12'.repeat(20)}`)
+  }
+  await fill()
+  await expect(button(page, 'Create')).toBeEnabled()
+  await button(page, 'Close').click()
+  const label = { label_id: 1, name: 'My whale', address: `0x${'12'.repeat(20)}`, label_type: 1 }
+  const body = { result: 'success', data: { label_wallets: [label] } }
+  await steer('POST rules', { path: 'label/get_label_by_address', delay: 1500, body })
+  await fill()
+  await expect.poll(lookedUp).toBe(2)
+  await expect(button(page, 'Create')).toBeDisabled()
+  await expect(page.getByRole('alert')).toContainText('My whale')
+  await expect(button(page, 'Create')).toBeEnabled()
+})
+
 test('an entity is made of picked labels, one of them new', async ({ page }) => {
   await openApp(page)
   await open(page, 'ENTITIES')

@@ -64,6 +64,25 @@ test('a node tells what came and went in each token at its own prices, and can b
   await expect(page.getByText('In flow')).toBeVisible()
 })
 
+test('an address that has kept nothing tells what it has passed on, payment by payment', async ({ page, sandbox, steer }) => {
+  const graph = await detailOf(sandbox, 42)
+  const [from_address] = graph.address_list
+  const vertex = { status: 'completed', name: '', balances: {} }
+  // One transaction has paid the same to two.
+  const edges = ['0xa', '0xb'].map((to_address) => {
+    const sent = { txn_hash: '0x1', chain_id: 1, txn_ts: graph.update_time - 60, amount: 5, amount_usd: 15_000 }
+    return { from_address, to_address, tokens: { ETH: { txns: [{ ...sent, from_address, to_address }] } } }
+  })
+  const vertex_dict = { [from_address]: vertex, '0xa': vertex, '0xb': vertex }
+  const data = { ...graph, vertex_dict, edge_list: edges }
+  await steer('POST rules', { path: 'graph/get_details', body: { result: 'success', data } })
+  await page.goto('/en/visualizer?id=42')
+  await press(page, from_address)
+  await expect(page.getByRole('dialog')).toContainText(/Out flow10\$30K/)
+  await page.getByRole('tab', { name: 'Token transfers' }).click()
+  await expect(page.getByRole('dialog').getByRole('link')).toHaveCount(2)
+})
+
 test('a graph is watched while it grows, and left alone once it is built', async ({ page, sandbox, steer }) => {
   await openApp(page)
   const graph = await detailOf(sandbox, 42)
@@ -74,12 +93,16 @@ test('a graph is watched while it grows, and left alone once it is built', async
     const answer = await (await fetch('/api/graph/init_graph_task', { method: 'POST', body, headers })).json()
     return answer.data.graph_id as number
   }, graph.address_list.join())
+  const begun = Date.now()
+  /** Sets the server's clock to so many seconds after that, however slow this machine is. */
+  const setAge = (seconds: number) => steer('POST clock', { offset: seconds - (Date.now() - begun) / 1000 })
+  await setAge(-30)
   await page.evaluate((graph_id) => simulator.navigate('VISUALIZER', { id: graph_id }), id)
   await expect(page.getByText('Initiating Graph')).toBeVisible()
-  await steer('POST clock', { offset: 8 })
+  await setAge(5)
   await expect(page.getByRole('status')).toContainText('Reading transfers of')
   await expect.poll(async () => Object.keys(await places(page)).length).toBeGreaterThan(3)
-  await steer('POST clock', { offset: 60 })
+  await setAge(60)
   await expect(page.getByRole('status')).toHaveCount(0)
   const asked = async () => (await steer('GET requests?path=graph/get_details')).length
   const before = await asked()
@@ -143,14 +166,29 @@ test('a graph is built from the menu, paid for once, and stands in the list when
   await page.getByRole('checkbox', { name: 'ETH', exact: true }).click()
   await press('Next')
   await expect(page.getByRole('button', { name: 'Address, 1' })).toBeVisible()
+  await steer('POST rules', { path: 'graph/init_graph_task', delay: 3000, times: 1 })
   await press('Build now, 50')
+  await press('Back')
+  await press('Next')
+  await expect(page.getByRole('button', { name: 'Build now, 50' })).toBeDisabled()
   await expect(page.getByRole('status')).toContainText('Reading transfers of')
   const sent = (await steer('GET requests?path=graph/init_graph_task')).map(({ params }: any) => params)
   expect(sent).toEqual([{ addresses: expect.stringMatching(/^0x[0-9a-f]{40}$/i), tokens: 'ETH' }])
 
   await steer('POST clock', { offset: 60 })
   await expect(page.getByRole('status')).toHaveCount(0)
+
+  const [[address, [x, y]] = ['', [0, 0]]] = Object.entries(await places(page))
+  const { x: left, y: top } = (await page.getByTitle('Visualizer').boundingBox())!
+  await page.mouse.move(left + x, top + y)
+  await page.mouse.down()
+  await page.mouse.move(left + x + 60, top + y + 40, { steps: 3 })
+  await page.mouse.up()
   await press('Back')
   await expect(page.getByRole('heading', { name: 'Visualizers' })).toBeVisible()
   await expect(page.getByText('Latest updated')).toHaveCount(1)
+  await page.getByText('Latest updated').click()
+  await expect
+    .poll(async () => (await received(page, 'SET_GRAPH_DETAIL')).at(-1)?.value.settings?.places, 'what was moved stays there')
+    .toContain(address)
 })

@@ -139,7 +139,6 @@ export const graph: Family = {
     rebuild_graph_task: (params, world, caller) => {
       const own = askedOwn(world, params, caller)
       const plan = readPlan(params)
-      pay(world, userOf(world, caller), 'Graph built', -pricing.visualizer_pricing)
       const now = serverTime(world)
       return { graph_id: build(own, now, { ...plan, until: now }).graph_id }
     },

@@ -81,12 +81,17 @@ test('a code gives its points once, and a refusal says why', async () => {
   expect(outcomes).toMatchObject([{ as: 'done', record: { reward_amount: 50 } }, ...refused])
 })
 
-test('a newcomer owns an NFT', async () => {
+test('a newcomer owns an NFT, until it is given away', async () => {
   await ask(user.getNftCollections({ chain_id: 1 }))
   const [collection] = of.nftCollectionsSelector(phone.getState())
   expect(collection).toMatchObject({ nft_count: 1 })
-  await ask(user.getNFTItems({ chain_id: 1, collection_symbol: collection!.symbol }))
-  expect(of.nftItemsSelector(phone.getState())[collection!.symbol]).toHaveLength(1)
+  const itemsNow = async () => {
+    await ask(user.getNFTItems({ chain_id: 1, collection_symbol: collection!.symbol }))
+    return of.nftItemsSelector(phone.getState())[collection!.symbol]
+  }
+  expect(await itemsNow()).toHaveLength(1)
+  phone.steering.rules.push({ path: 'user/get_nft_items', times: 1, body: { result: 'success', data: { items: [] } } })
+  expect(await itemsNow()).toEqual([])
 })
 
 test('the past of an old hand arrives in pages, nothing twice', async () => {

@@ -261,7 +261,8 @@ test('asks again after the app was killed, and brings an answer over a line that
   const restarted = await startDapps(store)
   const open = leaveOpen(restarted.ask.sign)
   await vi.waitFor(() => expect(open).toHaveLength(1))
-  ;(restarted.client.core.relayer.provider.connection as any).socket.close()
+  const line = restarted.client.core.relayer.provider.connection as any
+  await vi.waitFor(() => line.socket.close()) // It asks what is saved before it has a line.
   open[0]!.answer(true)
   expect(await answer).toMatch(/^0x/)
   await setTimeout(1500) // The client tells of the request once more.

@@ -5,6 +5,7 @@ import { strings } from '@/i18n/strings'
 import { links } from '@/platform/links'
 import { splash } from '@/platform/splash'
 import { DashedDivider } from '@/ui/Divider'
+import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
 import { PageNotice } from '@/ui/PageNotice'
 import { IconImages } from '@/ui/pictures/IconImages'
@@ -19,7 +20,12 @@ export function Maintenance() {
   useEffect(() => splash.hide(), []) // The app may start with this page.
   return (
     <PageNotice
-      picture={<Image source={Images.imgMaintenanceSymbol} style={{ width: 160, height: 160 }} />}
+      picture={
+        <>
+          <Icon name="IconLogoVantorelPlatform" />
+          <Image source={Images.imgMaintenanceSymbol} style={{ width: 160, height: 160, marginTop: 24 }} />
+        </>
+      }
       title={strings('maintenance.title')}
       text={strings('maintenance.description')}
     >

@@ -26,7 +26,6 @@ export function followRemoteValues(store: AppStore<RootState>) {
       log('DEBUG', 'remote-config', { result: 'no_answer' }) // The last values stay in force.
     }
   }
-  void update()
   const timer = setInterval(() => void update(), PERIOD_MS)
   const end = appState.watch((isActive) => isActive && void update())
   return () => {

@@ -6,6 +6,7 @@ import {
   getSupportedBiometryType,
   resetGenericPassword,
   setGenericPassword,
+  STORAGE_TYPE,
 } from 'react-native-keychain'
 import { device } from './device'
 import type { Biometry, Keychain, Prompt } from './keychain.types'
@@ -23,6 +24,8 @@ const options = (authenticationPrompt: Prompt) => ({
   // Enrolling another face or finger makes the entry unreadable.
   accessControl: ACCESS_CONTROL.BIOMETRY_CURRENT_SET,
   accessible: ACCESSIBLE.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
+  // Android's usual one also asks for the finger when the entry is written, as it is at the very first start.
+  storage: STORAGE_TYPE.RSA,
 })
 
 export const keychain: Keychain = {

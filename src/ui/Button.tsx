@@ -17,7 +17,7 @@ const tones = {
   text: { frame: '', text: 'text-accentPrimary' },
 }
 const sizes = {
-  large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-4' },
+  large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-2' },
   medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-4' },
   small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
   /** Ends a row, and is as wide as those of the other rows. */
@@ -60,7 +60,7 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
       onPress={onPress}
       style={[tw(`justify-center items-center ${shape} ${look.twView ?? ''}`), look.style]}
     >
-      <View style={tw(`flex-row items-center gap-2 ${inset}`)}>
+      <View style={tw(`max-w-full flex-row items-center gap-2 ${inset}`)}>
         {isLoading ? (
           <>
             {look.loadingTitle ? <Text label={look.loadingTitle} numberOfLines={1} twClassName={`${text} ${colour}`} /> : null}
@@ -69,7 +69,14 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
         ) : (
           <>
             {icon && <Icon name={icon} color={color} size={isLow ? 16 : 24} />}
-            <Text label={title} type={look.titleStyle ?? text} numberOfLines={1} twClassName={`shrink ${colour}`} />
+            <Text
+              label={title}
+              type={look.titleStyle ?? text}
+              numberOfLines={1}
+              adjustsFontSizeToFit={size !== 'row'} // Two of them often share the width of a sheet.
+              minimumFontScale={0.6}
+              twClassName={`shrink ${colour}`}
+            />
           </>
         )}
       </View>

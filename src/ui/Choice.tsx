@@ -9,7 +9,7 @@ const shapes = {
   /** As wide as there is room. */
   wide: ['flex-1 h-10 px-2 rounded-lg', TextType.BodyMediumSemiBold, 20],
   /** In the head of a page. */
-  head: ['h-8 px-3 rounded-lg', TextType.BodyMediumSemiBold, 20],
+  head: ['shrink h-8 px-3 rounded-lg', TextType.BodyMediumSemiBold, 20],
   /** Within a card. */
   pill: ['h-8 px-3 rounded-full', TextType.BodySmall, 16],
 } as const
@@ -31,7 +31,7 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
   const { iconPrimary, iconInversePrimary } = useAppColor()
   const [frame, type, iconSize] = shapes[shape]
   return (
-    <View role="radiogroup" aria-label={label} style={tw('flex-row gap-2')}>
+    <View role="radiogroup" aria-label={label} style={tw(`flex-row gap-2 ${shape === 'head' ? 'shrink' : ''}`)}>
       {(Object.keys(options) as Key[]).map((key) => {
         const isChosen = key === selected
         const [surface, colour] = isChosen ? chosen : other

@@ -36,7 +36,7 @@ function fit(text: HostInstance | null, fontSize: number, least: number) {
   const style = getComputedStyle(element)
   const setSize = (size: number) => (element.style.fontSize = `${size}px`)
   if (parseFloat(style.fontSize) !== fontSize) setSize(fontSize)
-  const room = element.clientWidth - parseFloat(style.paddingLeft) - parseFloat(style.paddingRight)
+  const room = element.getBoundingClientRect().width - parseFloat(style.paddingLeft) - parseFloat(style.paddingRight)
   const words = document.createRange()
   words.selectNodeContents(element)
   // Letters don't shrink quite evenly, so it may take two turns.

@@ -85,6 +85,7 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
 }
 
 function Content({ type, message, nonce = '' }: Toast) {
+  const tw = useClasses()
   const number = { number: `#${nonce}` }
   switch (type) {
     case 'TRANSACTION_PENDING':
@@ -113,7 +114,9 @@ function Content({ type, message, nonce = '' }: Toast) {
       )
     default:
       return (
-        <Text type={TextType.BodyMedium} numberOfLines={2} twClassName="px-4 py-2.5 text-alwaysLightPrimary" label={message} />
+        <View style={tw('px-4 py-2.5')}>
+          <Text type={TextType.BodyMedium} numberOfLines={2} twClassName="text-alwaysLightPrimary" label={message} />
+        </View>
       )
   }
 }

@@ -59,6 +59,8 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
           autoFocus={props.autoFocus}
           autoCapitalize={props.autoCapitalize ?? 'none'}
           keyboardType={keyboards[type]}
+          // A keyboard that corrects words also remembers them, and so would know a phrase.
+          autoCorrect={type === 'normal'}
           secureTextEntry={isHidden}
           onFocus={() => setIsFocused(true)}
           onBlur={(event) => {

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type { Keeping } from '@/store/answers'
 import { useAnswer } from '@/store/useRequest'
 import type { Reading } from '@/store/view'
@@ -7,10 +8,12 @@ import { useHasSettled } from './useHasSettled'
  * Has the back end look at what stands in a field, once the user has stopped typing. The verdict is always about this text. A
  * check that failed says nothing about it, and is repeated by itself. `known` is the text that is stored already.
  */
-export function useCheck<Verdict>(family: Reading<{ text: string }> & Keeping<Verdict>, text: string, known = '') {
+export function useCheck<Verdict>(family: Reading<{ text: string; since: number }> & Keeping<Verdict>, text: string, known = '') {
+  // What an earlier form was told may no longer hold: a name or an address that was free then has been taken since.
+  const [since] = useState(Date.now)
   const hasSettled = useHasSettled(text)
   const isNew = text !== '' && text !== known
-  const { record, failed } = useAnswer(family, { text: isNew && hasSettled ? text : '' })
+  const { record, failed } = useAnswer(family, { text: isNew && hasSettled ? text : '', since })
   const verdict = isNew && hasSettled ? record : undefined
   return { verdict, failed: verdict === undefined ? failed : undefined, isChecking: isNew && verdict === undefined && !failed }
 }

@@ -22,7 +22,7 @@ export async function storePasscode(passcode: string, verifyNow = false) {
     await keychain.write(USER, await encrypt(device.applicationId, { password: passcode }), prompt())
     for (const flag of ['biometryChoice', 'passcodeDisabled']) keyValueStore.set(flag, 'true')
     for (const flag of ['passcodeChoice', 'biometryChoiceDisabled', 'notSetupKeychain']) keyValueStore.remove(flag)
-    // Android asks for the finger when the entry is written, iOS only when it is read.
+    // iOS asks whether the app may use the face only when the entry is read.
     if (verifyNow && (await keychain.biometry()) !== 'biometrics') await readPasscode()
   } catch {
     attempt(() => keyValueStore.set('notSetupKeychain', 'true')) // Without room for it, an unlock by face finds no passcode.

@@ -1,4 +1,5 @@
 import type { ParamListBase } from '@react-navigation/native'
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
 import { AppRoute, isTab } from '@/config/routes'
@@ -30,6 +31,13 @@ const ids: Partial<Record<AppRoute, (given: { params?: any }) => string>> = {
   [AppRoute.BROWSER]: ({ params }) => String(params?.url),
 }
 
+/** A swipe leads back where "back" does. */
+const options: Partial<Record<AppRoute, (given: { route: { params?: any } }) => NativeStackNavigationOptions>> = {
+  // The lock covers what was there before at once.
+  [AppRoute.VERIFY_ACCOUNT]: ({ route }) => ({ animation: 'none', gestureEnabled: !route.params?.preventBack }),
+  [AppRoute.OFFLINE_MODE]: () => ({ gestureEnabled: false }),
+}
+
 /** All pages. No sheet is one of them. */
 export function AppNavigator({ main }: { main: ComponentType }) {
   return (
@@ -39,14 +47,7 @@ export function AppNavigator({ main }: { main: ComponentType }) {
     >
       <Stack.Screen name={AppRoute.MAIN} component={main} />
       {pages.map(([route, page]) => (
-        <Stack.Screen
-          key={route}
-          name={route}
-          component={page}
-          getId={ids[route]}
-          // The lock covers what was there before at once.
-          options={route === AppRoute.VERIFY_ACCOUNT ? { animation: 'none' } : undefined}
-        />
+        <Stack.Screen key={route} name={route} component={page} getId={ids[route]} options={options[route]} />
       ))}
     </Stack.Navigator>
   )

@@ -87,8 +87,13 @@ export type FlowTotals = {
 }
 /** What came and went at an address, or between two. */
 export type FlowInfo = { transactions: FlowDot[]; totalInOut: FlowTotals }
-/** In US dollars, and in percent of what was paid. */
-export type GraphPnl = { realizedPnLUsd: number; unrealizedPnLUsd: number; realizedROI: number; unrealizedROI: number }
+/** In US dollars, and in percent of what was paid: null where that was nothing. */
+export type GraphPnl = {
+  realizedPnLUsd: number
+  unrealizedPnLUsd: number
+  realizedROI: number | null
+  unrealizedROI: number | null
+}
 export type ExchangeOverviewInfo = FlowInfo & { pnl: GraphPnl }
 /** All that two addresses have sent each other. Incoming is what `from_address` has not sent. */
 export type GraphLink = GraphEdge & { id: string; inflow_usd: number; outflow_usd: number }

@@ -35,6 +35,7 @@ export const expandGraphTask = family('GRAPH_EXPAND_GRAPH_TASK', {
 export const setGraphSettings = family('GRAPH_SET_GRAPH_SETTINGS', {
   call: (asked: Graph & { settings: unknown }) => post('graph/set_graph_settings', asked),
   about: asker,
+  outdates: () => [getGraphDetails],
 })
 
 const related = pagesOf(5, readCard, ({ graph_id }) => graph_id)

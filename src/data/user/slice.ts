@@ -135,10 +135,8 @@ export const userReducer = createReducer(initialState, (on) => {
     chain.collections = payload
   })
   on.addCase(getNFTItems.success, (state, { payload, meta }) => {
-    const [first] = payload
-    if (!first) return
     const chain = (userOf(state, meta)[meta.chainId] ??= {})
-    chain.nftItems = { ...chain.nftItems, [first.symbol]: payload }
+    chain.nftItems = { ...chain.nftItems, [meta.collection]: payload }
   })
 
   for (const { success } of [syncQuest, syncQuestWithoutDebounce]) {

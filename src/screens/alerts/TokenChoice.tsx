@@ -28,8 +28,9 @@ export function TokenChoice({ onChoose }: { onChoose: (token: MonitorToken) => v
   const free = (request.record ?? []).filter(({ symbol, is_monitored }) => {
     return is_monitored !== MonitorType.ON && alerts.every(({ alert_target }) => alert_target !== symbol)
   })
+  const text = search.value.trim().toLowerCase()
   const found = free
-    .filter(({ symbol }) => symbol.toLowerCase().startsWith(search.value.toLowerCase()))
+    .filter(({ symbol }) => symbol.toLowerCase().startsWith(text))
     .sort((one, other) => (one.symbol < other.symbol ? -1 : 1))
   return (
     <>

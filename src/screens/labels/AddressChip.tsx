@@ -3,5 +3,5 @@ import { Chip } from '@/ui/Chip'
 
 /** The beginning of an address. In a column of rows all are of one width, whatever digits they hold. */
 export const AddressChip = ({ address }: { address: string }) => (
-  <Chip label={shortenDisplayText(address, 12)} style={{ width: 96, justifyContent: 'center' }} />
+  <Chip label={shortenDisplayText(address, 12)} style={{ width: 96, paddingHorizontal: 4, justifyContent: 'center' }} />
 )

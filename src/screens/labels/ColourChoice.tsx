@@ -3,24 +3,30 @@ import { labelColours } from '@/data/label/records'
 import { CircularFillColor } from '@/ui/CircularFillColor'
 import { LabelPicture } from '@/ui/LabelPicture'
 import { removeColorIconPrefix } from '@/ui/TagContainer'
+import { useScreen } from '@/ui/theme/theme'
 
 type Props = { chosen: string; onChoose: (colour: string) => void; isEntity?: boolean }
 
 /** The colour of a label or an entity, and what that looks like. */
-export const ColourChoice = ({ chosen, onChoose, isEntity }: Props) => (
-  <View style={{ alignItems: 'center', gap: 16 }}>
-    <LabelPicture icon={chosen} isEntity={isEntity} size={48} />
-    <View role="radiogroup" style={{ flexDirection: 'row', justifyContent: 'space-between', alignSelf: 'stretch' }}>
-      {labelColours.map((colour) => (
-        <CircularFillColor
-          key={colour}
-          hasBorder
-          diameter={14}
-          color={removeColorIconPrefix(colour) ?? ''}
-          selected={colour === chosen}
-          onPress={() => onChoose(colour)}
-        />
-      ))}
+export function ColourChoice({ chosen, onChoose, isEntity }: Props) {
+  // All colours stand in one line, with 8 for the ring of each, also on a narrow phone.
+  const place = (useScreen().width - 32) / labelColours.length
+  const diameter = Math.min(14, Math.floor((place - 8) / 2))
+  return (
+    <View style={{ alignItems: 'center', gap: 16 }}>
+      <LabelPicture icon={chosen} isEntity={isEntity} size={48} />
+      <View role="radiogroup" style={{ flexDirection: 'row', justifyContent: 'space-between', alignSelf: 'stretch' }}>
+        {labelColours.map((colour) => (
+          <CircularFillColor
+            key={colour}
+            hasBorder
+            diameter={diameter}
+            color={removeColorIconPrefix(colour) ?? ''}
+            selected={colour === chosen}
+            onPress={() => onChoose(colour)}
+          />
+        ))}
+      </View>
     </View>
-  </View>
-)
+  )
+}

@@ -34,7 +34,8 @@ export function LabelsPage() {
           selected={shown}
           onSelect={setShown}
         />
-        <View style={tw('w-6')} />
+        {/* It centres the choice, and makes room for a long one. */}
+        <View style={{ width: 24, flexShrink: 1000 }} />
       </View>
       <View style={{ flex: 1 }}>
         {(Object.keys(lists) as Shown[]).map((list) => {

@@ -49,10 +49,13 @@ export function MatchCard({ picture, title, onPress, children }: CardProps) {
     <Touchable
       reach={0}
       onPress={onPress}
-      style={tw('mx-4 mb-3 h-14 px-3 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
+      style={[
+        tw('mx-4 mb-3 px-3 py-1 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'),
+        { minHeight: 56 },
+      ]}
     >
       {picture}
-      <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} twClassName="flex-1" />
+      <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} style={{ flex: 1, minWidth: 64 }} />
       {children}
     </Touchable>
   )
@@ -77,7 +80,16 @@ function Fact({ target }: Props) {
     )
   if (price)
     return (
-      <View style={{ flexDirection: 'row', alignItems: 'center', gap: 12 }}>
+      <View
+        style={{
+          flexShrink: 1,
+          flexDirection: 'row',
+          flexWrap: 'wrap',
+          alignItems: 'center',
+          justifyContent: 'flex-end',
+          columnGap: 12,
+        }}
+      >
         <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(price)}`} />
         <Chip shape="change" tone={change > 0 ? 'positive' : change < 0 ? 'negative' : 'quiet'} label={formatChange(change)} />
       </View>

@@ -33,7 +33,7 @@ export function BottomBar() {
     >
       <Square icon="IconFillFilter" label={strings('visualizer.filter')} onPress={() => setOpen('filter')} />
       <View style={tw('flex-1 items-end')}>
-        <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <Text label={label} twClassName="text-right text-contentSecondary dark:text-contentDarkSecondary" />
         <Text type={TextType.BodyMediumBold} label={dates} numberOfLines={1} />
       </View>
       {isCreator && (

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { AppRoute } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import type { Control } from '@/screens/filter/FilterSheet'
@@ -24,17 +24,19 @@ export function BuildNowSheet({ visible, onClose }: Control) {
     navigate(AppRoute.BUILD_VISUALIZER, {})
   }
   return (
-    <Sheet visible={visible} onClose={onClose} style={{ gap: 16, paddingTop: 24 }}>
-      <Image source={Images.imgTavrinBannerBgBig} style={StyleSheet.absoluteFill} />
-      <Image source={Images.imgVantorelLogo} resizeMode="contain" style={{ width: 104, height: 20 }} />
-      <Text role="heading" type={TextType.DisplaySmall} label={strings('home.visualizer.title')} twClassName={white} />
-      <Text label={strings('home.visualizer.description_extended_text')} twClassName={white} style={{ opacity: 0.7 }} />
-      {points.map((point) => (
-        <View key={point} style={tw('flex-row items-center gap-2')}>
-          <Icon name="IconCheckBokCircleFill" size={16} color={AppColors.lime} />
-          <Text type={TextType.BodySmall} label={strings(`home.visualizer.${point}`)} twClassName={`shrink ${white}`} />
-        </View>
-      ))}
+    <Sheet visible={visible} onClose={onClose} style={{ gap: 16, paddingTop: 24, backgroundColor: AppColors.bgDarkPrimary }}>
+      <Image source={Images.imgTavrinBannerBgBig} style={[StyleSheet.absoluteFill, { opacity: 0.5 }]} />
+      <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ gap: 16 }}>
+        <Image source={Images.imgVantorelLogo} resizeMode="contain" style={{ width: 222, height: 20 }} />
+        <Text role="heading" type={TextType.DisplaySmall} label={strings('home.visualizer.title')} twClassName={white} />
+        <Text label={strings('home.visualizer.description_extended_text')} twClassName={white} style={{ opacity: 0.7 }} />
+        {points.map((point) => (
+          <View key={point} style={tw('flex-row items-center gap-2')}>
+            <Icon name="IconCheckBokCircleFill" size={16} color={AppColors.lime} />
+            <Text type={TextType.BodySmall} label={strings(`home.visualizer.${point}`)} twClassName={`shrink ${white}`} />
+          </View>
+        ))}
+      </ScrollView>
       <Button title={strings('home.visualizer.build_now')} twView="bg-alwaysDarkPrimary" onPress={build} />
     </Sheet>
   )

@@ -105,6 +105,7 @@ function useSavedSettings(graph: GraphDetail | undefined) {
     () => debounce((settings: unknown) => void dispatch(setGraphSettings({ graph_id, settings })), SAVE_MS),
     [dispatch, graph_id],
   )
+  useEffect(() => save.flush, [save]) // Whoever leaves may be back at once.
   return (settings: unknown) => {
     if (isCreator) save(settings)
   }

@@ -35,7 +35,13 @@ export class GraphPage extends Observable<State> {
 
   hide(address: string, isHidden: boolean) {
     const { [address]: _, ...others } = this.value.hidden
-    const hidden = isHidden ? { ...others, [address]: true as const } : others
+    this.setHidden(isHidden ? { ...others, [address]: true } : others)
+  }
+
+  /** What is hidden cannot be pressed, and so not be brought back one by one. */
+  hideNothing = () => this.setHidden({})
+
+  private setHidden(hidden: State['hidden']) {
     this.update({ hidden })
     this.talk.say('SET_HIDDEN_NODES', hidden)
   }

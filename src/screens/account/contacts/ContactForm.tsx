@@ -26,10 +26,11 @@ export function ContactForm({ stored, isAddress, onSave, onRemove }: Props) {
   const tw = useClasses()
   const [name, setName] = useState({ value: stored?.name ?? '', error: '' })
   const [address, setAddress] = useState({ value: stored?.address ?? '', error: '' })
-  const paste = async () => setAddress({ value: await clipboard.read(), error: '' })
+  const takeAddress = (text: string) => setAddress({ value: text.trim(), error: '' })
+  const paste = async () => takeAddress(await clipboard.read())
   const scan = async () => {
-    const value = await askScan()
-    if (value) setAddress({ value, error: '' })
+    const text = await askScan()
+    if (text) takeAddress(text)
   }
   const save = () => {
     if (!isAddress(address.value)) setAddress({ ...address, error: strings('setting.invalid_address') })
@@ -48,7 +49,7 @@ export function ContactForm({ stored, isAddress, onSave, onRemove }: Props) {
         label={strings('setting.address')}
         placeholder={strings('setting.input_address')}
         stateInput={address}
-        setStateInput={({ value }) => setAddress({ value, error: '' })}
+        setStateInput={({ value }) => takeAddress(value)}
         icons={
           <View style={tw('flex-row gap-4')}>
             <IconButton icon="IconClipboardCheck" label={spoken('paste')} size={20} onPress={() => void paste()} />

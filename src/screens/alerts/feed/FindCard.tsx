@@ -27,7 +27,7 @@ export const FindCard = memo(function FindCard({ find }: { find: OnchainAlertDat
   return (
     <View style={tw('pt-3 pb-1 rounded-xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <View style={tw('px-4 pt-1 flex-row items-center gap-2')}>
-        <View style={tw('flex-1 flex-row gap-1')}>
+        <View style={tw('flex-1 flex-row flex-wrap gap-1')}>
           <Chip shape="name" label={nameOf(find)} before={<TargetPicture target={find} size={16} />} style={{ flexShrink: 1 }} />
           {tokensOf(find).map((symbol) => (
             <Chip key={symbol} shape="name" label={symbol} before={<TokenLogo symbol={symbol} size={16} />} />

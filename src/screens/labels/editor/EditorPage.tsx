@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { KeyboardAvoidingView, Platform, View } from 'react-native'
+import { KeyboardAvoidingView, View } from 'react-native'
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ToastTypes } from '@/config/domain'
 import { showToastMessage } from '@/data/toast/slice'
@@ -50,7 +50,7 @@ export function EditorPage({ title, action, canSave, isSaving, hasFailed, save, 
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <FocusAwareStatusBar />
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
+      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
         <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
           <HeaderView disableBack title={title}>
             <IconButton icon="IconXMark" label={strings('browser.close')} onPress={goBack} />

@@ -17,6 +17,7 @@ import { FinishStep } from './FinishStep'
 import { byAddress, type Given, type Plan, planFrom, type Step, steps } from './plan'
 import { StepBar } from './StepBar'
 import { TokenStep } from './TokenStep'
+import { useBuilding } from './useBuilding'
 
 /** Asks what a new graph is to be about, and builds it. Reached again, it begins afresh. */
 export function BuildVisualizer() {
@@ -48,6 +49,7 @@ function Wizard({ given }: { given: Given }) {
     }))
   }
   const isLoading = plan.entity !== undefined && !hasNoWallets
+  const building = useBuilding(plan, given.isRebuild ? given.graphId : undefined)
   const step = { plan, change, goTo }
 
   return (
@@ -67,9 +69,7 @@ function Wizard({ given }: { given: Given }) {
           <KeptPage isInFront={plan.step === 'token'}>
             <TokenStep {...step} isLoading={isLoading} />
           </KeptPage>
-          {plan.step === 'finish' && (
-            <FinishStep {...step} isLoading={isLoading} rebuilt={given.isRebuild ? given.graphId : undefined} />
-          )}
+          {plan.step === 'finish' && <FinishStep {...step} {...building} isLoading={isLoading} isRebuild={given.isRebuild} />}
         </View>
       </KeyboardAvoidingView>
     </SafeAreaView>

@@ -18,13 +18,14 @@ export function StepBar({ plan }: { plan: Plan }) {
     <View style={tw('h-10 px-4 flex-row items-center justify-center gap-2')}>
       {steps.map((step, place) => (
         <Fragment key={step}>
-          {place > 0 && <View style={[tw('bg-linePrimary dark:bg-lineDarkPrimary'), { width: 32, height: 1 }]} />}
-          <View aria-current={step === plan.step ? 'step' : undefined} style={tw('flex-row items-center gap-1')}>
+          {place > 0 && <View style={[tw('bg-linePrimary dark:bg-lineDarkPrimary'), { flexGrow: 1, maxWidth: 32, height: 1 }]} />}
+          <View aria-current={step === plan.step ? 'step' : undefined} style={tw('shrink flex-row items-center gap-1')}>
             <Mark number={place + 1} isShown={step === plan.step} isDone={isDone[step]} />
             <Text
               type={TextType.BodySmall}
               label={strings(`visualizer.${step satisfies Step}`)}
-              twClassName={step === plan.step ? '' : quiet}
+              numberOfLines={1}
+              twClassName={`shrink ${step === plan.step ? '' : quiet}`}
             />
           </View>
         </Fragment>

@@ -37,10 +37,10 @@ export function Amount({ title, tone, aside, amount, token, usd, averagePrice, f
       </View>
       <View style={row}>
         <View style={tw('flex-row items-center gap-1')}>
-          <Text type={TextType.BodyLargeBold} label={format(amount)} />
+          <Text type={TextType.BodyLargeBold} label={amount === undefined ? '--' : format(amount)} />
           {token && <TokenLogo symbol={token} size={16} />}
         </View>
-        {children ?? <Text type={TextType.BodyLarge} label={`$${format(usd)}`} />}
+        {children ?? <Text type={TextType.BodyLarge} label={usd === undefined ? '--' : `$${format(usd)}`} />}
       </View>
       {averagePrice ? (
         <View style={row}>

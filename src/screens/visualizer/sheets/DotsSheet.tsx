@@ -65,7 +65,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
           <Icon name="IconArrowDown" size={16} color={iconPrimary} />
         </Touchable>
         <Touchable onPress={() => setOpen('dots')} style={[button, { flex: 1 }]}>
-          <Text type={TextType.BodyMediumBold} label={strings('visualizer.node_list')} />
+          <Text type={TextType.BodyMediumBold} label={strings('visualizer.node_list')} numberOfLines={1} twClassName="shrink" />
           <View style={tw('h-5 px-1 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
             <Text
               type={TextType.BodySmallBold}

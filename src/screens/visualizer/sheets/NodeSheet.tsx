@@ -17,7 +17,7 @@ import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { useGraphPage, useIsCreator, useOwnPage } from '@/screens/visualizer/graphPage'
 import { AddressBox } from './AddressBox'
-import { transfersOfNode } from './flow'
+import { tokensOfNode, transfersOfNode } from './flow'
 import { FlowTabs } from './FlowTabs'
 import { useLast } from './useLast'
 
@@ -50,7 +50,6 @@ function Node({ address, isAway, onShow }: { address: string; isAway: boolean; o
   const filtered = useGraphPage((state) => state.filtered)
   const vertex = graph?.vertex_dict[address]
   const isDone = vertex?.status === COMPLETED
-  const tokens = vertex ? Object.keys(vertex.balances ?? {}) : []
   return (
     <>
       <View style={tw('m-4 mb-2 flex-row rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
@@ -68,7 +67,7 @@ function Node({ address, isAway, onShow }: { address: string; isAway: boolean; o
       ) : isDone ? (
         <FlowTabs
           subject={{ kind: 'node', id: address }}
-          tokens={tokens}
+          tokens={tokensOfNode(graph!, address)}
           balances={vertex.balances}
           transfersOf={(token) => transfersOfNode((filtered ?? graph!).edge_list, address, token)}
         />

@@ -57,13 +57,13 @@ export function Totals({ visible, onClose, token, info, isPnl }: Props) {
   )
 }
 
-function Earned({ kind, usd, percent }: { kind: 'realized' | 'unrealized'; usd: number; percent: number }) {
+function Earned({ kind, usd, percent }: { kind: 'realized' | 'unrealized'; usd: number; percent: number | null }) {
   const isLoss = usd < 0
   return (
     <>
       <DashedDivider />
       <Amount title={strings(`visualizer.${kind}_${isLoss ? 'loss' : 'gain'}`)} tone={isLoss ? 'out' : 'in'} amount={usd}>
-        <Chip shape="change" tone={isLoss ? 'negative' : 'positive'} label={`${percent.toFixed(3)}%`} />
+        <Chip shape="change" tone={isLoss ? 'negative' : 'positive'} label={percent === null ? '--' : `${percent.toFixed(3)}%`} />
       </Amount>
     </>
   )

@@ -46,7 +46,7 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
     <Touchable role="link" reach={0} onPress={open} style={tw('px-4 py-3 flex-row items-center gap-3')}>
       <Icon name={icon} size={20} color={color} />
       <View style={tw('flex-1 gap-1')}>
-        <View style={tw('flex-row items-center gap-1')}>
+        <View style={tw('flex-row flex-wrap items-center gap-1')}>
           {dex_token_flow ? (
             <Swap went={kind === 'in' ? [] : went} came={kind === 'out' ? [] : came} />
           ) : (
@@ -55,10 +55,10 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
         </View>
         {dex_token_flow ? <Counterparty transfer={transfer} /> : <Ends transfer={transfer} />}
       </View>
-      <View style={tw('items-end gap-1')}>
+      <View style={[tw('items-end gap-1'), { maxWidth: '40%' }]}>
         <View style={tw('flex-row items-center gap-1')}>
           <GlobalTokenImage uri={chain?.logo_url} size={12} />
-          <Text type={TextType.BodySmall} label={chain?.name} numberOfLines={1} />
+          <Text type={TextType.BodySmall} label={chain?.name} numberOfLines={1} style={{ flexShrink: 1 }} />
         </View>
         <Text type={TextType.BodySmall} label={formatDateTime(txn_ts, 'dd MMM, yyyy')} twClassName={tones.quiet} />
       </View>

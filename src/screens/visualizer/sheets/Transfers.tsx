@@ -24,7 +24,8 @@ export function TransferList({ transfers }: { transfers: ListedTransfer[] }) {
   return (
     <FlashList
       data={transfers}
-      keyExtractor={({ txn_hash, tokenSymbol, isIn, amount }) => `${txn_hash} ${tokenSymbol} ${isIn} ${amount}`}
+      // One transaction may send the same twice. Counted from the end, as newer ones come on top.
+      keyExtractor={(_, place) => String(transfers.length - place)}
       renderItem={({ item }) => <TransferRow transfer={item} />}
       ItemSeparatorComponent={Line}
       ListEmptyComponent={<EmptyView message={strings('token_page.empty')} />}

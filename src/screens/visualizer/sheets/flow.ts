@@ -1,5 +1,14 @@
 import { useEffect, useMemo, useState } from 'react'
-import type { ExchangeOverviewInfo, FlowDot, GraphGrouping, GraphLink, GraphTokens, GraphTransfer } from '@/data/graph/records'
+import type {
+  ExchangeOverviewInfo,
+  FlowDot,
+  GraphDetail,
+  GraphEdge,
+  GraphGrouping,
+  GraphLink,
+  GraphTokens,
+  GraphTransfer,
+} from '@/data/graph/records'
 import { getPriceChartData } from '@/data/graph/requests'
 import { useAnswer } from '@/store/useRequest'
 import { useGraphPage, useGraphView, useOwnPage } from '@/screens/visualizer/graphPage'
@@ -99,7 +108,7 @@ export function useFlow({ kind, id }: Subject, token: string) {
   }, [talk, kind, id, token, groupBy, stats, asked, filtered])
 
   // One token's dots never stand on the prices of another.
-  const info = held.asked === asked ? held.info : undefined
+  const info = !token ? nothing : held.asked === asked ? held.info : undefined
   return { stats, info, settings, setSettings }
 }
 export type Flow = ReturnType<typeof useFlow>
@@ -114,16 +123,17 @@ const list = (tokens: GraphTokens, wanted: string, isIn: (transfer: GraphTransfe
     .filter(([symbol]) => wanted === ALL || symbol === wanted)
     .flatMap(([tokenSymbol, { txns }]) => txns.map((transfer) => ({ ...transfer, tokenSymbol, isIn: isIn(transfer) })))
 
-export const transfersOfNode = (
-  edges: { from_address: string; to_address: string; tokens: GraphTokens }[],
-  address: string,
-  token: string,
-) =>
-  newestFirst(
-    edges
-      .filter(({ from_address, to_address }) => from_address === address || to_address === address)
-      .flatMap(({ tokens }) => list(tokens, token, ({ to_address }) => to_address === address)),
-  )
+const edgesOf = (edges: GraphEdge[], address: string) =>
+  edges.filter(({ from_address, to_address }) => from_address === address || to_address === address)
+
+/** What an address holds, and what it has only passed on. */
+export function tokensOfNode({ vertex_dict, edge_list }: Pick<GraphDetail, 'vertex_dict' | 'edge_list'>, address: string) {
+  const moved = edgesOf(edge_list, address).flatMap(({ tokens }) => Object.keys(tokens))
+  return Array.from(new Set([...Object.keys(vertex_dict[address]?.balances ?? {}), ...moved]))
+}
+
+export const transfersOfNode = (edges: GraphEdge[], address: string, token: string) =>
+  newestFirst(edgesOf(edges, address).flatMap(({ tokens }) => list(tokens, token, ({ to_address }) => to_address === address)))
 
 /** Incoming is what the first address has not sent. */
 export const transfersOfLink = ({ from_address, tokens }: GraphLink, token: string) =>

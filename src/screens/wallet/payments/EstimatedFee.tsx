@@ -17,7 +17,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
   const { ticker, utils } = confirmation
   const { cost, isConfirming } = useFee(confirmation)
   return (
-    <View style={tw('flex-row items-center justify-between gap-2')}>
+    <View style={tw('flex-row flex-wrap items-center justify-between gap-2')}>
       <View style={{ flexShrink: 1 }}>
         <Text
           type={TextType.BodySmall}

@@ -62,15 +62,18 @@ function TransferRow({ direction, party: { address, name, logo }, asset, amount 
   const { iconPrimary } = useAppColor()
   return (
     <View style={{ gap: 8 }}>
-      <View style={tw('flex-row items-center gap-3')}>
-        <AddressAvatar uri={logo} size={32} />
-        <Text
-          type={name ? TextType.BodyMediumBold : TextType.BodyMedium}
-          label={name || 'Unknown'}
-          numberOfLines={1}
-          style={{ flex: 1 }}
-        />
-        <Icon name={direction === 'send' ? 'IconArrowTopRight' : 'IconArrowBottom'} size={16} color={iconPrimary} />
+      {/* A long amount gets a line of its own. */}
+      <View style={[tw('flex-row flex-wrap items-center justify-end'), { columnGap: 12, rowGap: 4 }]}>
+        <View style={tw('flex-1 min-w-[40%] flex-row items-center gap-3')}>
+          <AddressAvatar uri={logo} size={32} />
+          <Text
+            type={name ? TextType.BodyMediumBold : TextType.BodyMedium}
+            label={name || 'Unknown'}
+            numberOfLines={1}
+            style={{ flex: 1 }}
+          />
+          <Icon name={direction === 'send' ? 'IconArrowTopRight' : 'IconArrowBottom'} size={16} color={iconPrimary} />
+        </View>
         {asset.tokenId !== undefined && <MovedNft {...asset} />}
         {asset.tokenId === undefined && asset.symbol && <MovedTokens asset={asset} amount={amount} />}
       </View>
@@ -85,10 +88,16 @@ function MovedTokens({ asset, amount }: Pick<Transfer, 'asset' | 'amount'>) {
   const price = useAppSelector((state) => assetPriceSelector(state, asset))
   const { symbol = '' } = asset
   return (
-    <View style={tw('items-end max-w-[60%]')}>
-      <View style={tw('flex-row items-center gap-1')}>
+    <View style={tw('items-end max-w-full')}>
+      <View style={tw('max-w-full flex-row items-center gap-1')}>
         <TokenLogo symbol={symbol} size={16} />
-        <Text type={TextType.BodyMediumBold} label={formatNumberWithCommas(amount)} twClassName="shrink text-right">
+        <Text
+          type={TextType.BodyMediumBold}
+          label={formatNumberWithCommas(amount)}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          twClassName="shrink"
+        >
           <Text type={TextType.BodyMedium} label={` ${symbol}`} />
         </Text>
       </View>

@@ -43,7 +43,7 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
         onBlur={() => setIsFocused(false)}
         style={tw(`h-10 mt-1 mb-3 p-0 text-contentPrimary dark:text-contentDarkPrimary ${size}`)}
       />
-      <View style={tw('flex-row items-center justify-between gap-2')}>
+      <View style={tw('flex-row flex-wrap items-center justify-between gap-2')}>
         <Touchable
           aria-label={`${strings('send_token.select_token')}: ${asset.symbol}`}
           onPress={onPickAsset}
@@ -59,7 +59,13 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
             label={strings('send_token.balance_with_colon')}
             twClassName="text-contentSecondary dark:text-contentDarkSecondary"
           />
-          <Text type={TextType.BodySmall} label={balance ?? '--'} numberOfLines={1} style={{ flexShrink: 1 }} />
+          <Text
+            type={TextType.BodySmall}
+            label={balance ?? '--'}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={{ flexShrink: 1 }}
+          />
           <Touchable aria-label={strings('send_token.max')} onPress={onMax} disabled={balance === undefined}>
             <Text type={TextType.BodySmallBold} label={strings('send_token.max')} twClassName="text-accentPrimary" />
           </Touchable>

@@ -26,11 +26,12 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
         <GlobalTokenImage uri={image} size={32} />
         <Text type={TextType.BodyMediumSemiBold} label={symbol} numberOfLines={1} twClassName="shrink" />
       </View>
-      <Text type={TextType.BodyLargeBold} label={balance} numberOfLines={1} twClassName="mt-2" />
+      <Text type={TextType.BodyLargeBold} label={balance} numberOfLines={1} adjustsFontSizeToFit twClassName="mt-2" />
       <Text
         type={TextType.BodySmall}
         label={dollars(worth)}
         numberOfLines={1}
+        adjustsFontSizeToFit
         twClassName="text-contentSecondary dark:text-contentDarkSecondary"
       />
     </Touchable>

@@ -81,7 +81,7 @@ async function passTime(controller: EvmController) {
   await controller.queryTransactionStatuses()
 }
 
-test('a coin, a token and an NFT arrive exactly', async () => {
+test('a coin, a token and an NFT arrive exactly, and the wallet shows what is left', async () => {
   const { controller, from } = startWallet()
   const payments = [
     { asset: { isNativeToken: true }, amount: '1.000000000000000001' },
@@ -94,6 +94,8 @@ test('a coin, a token and an NFT arrive exactly', async () => {
   expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
   const owner = await chain.readContract({ abi, address: nfts, functionName: 'ownerOf', args: [nftOf(from as `0x${string}`)] })
   expect(owner.toLowerCase()).toBe(recipient)
+  const left = String(await chain.getBalance({ address: from as `0x${string}` }))
+  await vi.waitFor(() => expect(controller.state.exactBalance).toBe(left))
 })
 
 test('two sends at once take two nonces, and a second approval sends nothing', async () => {

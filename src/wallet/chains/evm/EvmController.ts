@@ -29,7 +29,10 @@ export class EvmController extends ChainController {
   constructor(chainId: number, world: ChainWorld) {
     super(chainId, world)
     this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }))
-    this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => this.hub.emit(`${id}:confirmed`, outcome))
+    this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => {
+      this.hub.emit(`${id}:confirmed`, outcome)
+      void this.updateBalances() // What was paid has left.
+    })
     this.setRpcTarget()
     this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS, { always: true })
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
@@ -60,7 +63,8 @@ export class EvmController extends ChainController {
 
   async updateBalances(force = false) {
     const owner = this.world.selectedAddress()
-    if (!owner || !(force || this.world.showsBalances())) return
+    if (!isEvmAddress(owner)) return // Another family's chain is selected.
+    if (!force && !this.world.showsBalances()) return
     const refresh = (this.lastRefresh = {})
     // A slow answer must not take the place of a newer one, or of another account's.
     const isWanted = () => this.lastRefresh === refresh && this.world.selectedAddress() === owner
