@@ -17,12 +17,18 @@ test.each([
   { OS: 'android', Version: 28, isSaved: false },
   { OS: 'android', Version: 29, isSaved: true },
   { OS: 'android', Version: 35, isSaved: true },
-  { OS: 'ios', Version: '26.0', isSaved: false },
 ])('on $OS $Version a picture is saved without a permission: $isSaved', async ({ isSaved, ...system }) => {
   Object.assign(phone, system)
   library.requestPermissionsAsync.mockResolvedValue({ granted: false })
   expect(await photos.save('file:///picture.png')).toBe(isSaved)
   expect(library.Asset.create).toHaveBeenCalledTimes(isSaved ? 1 : 0)
+})
+
+test('an iPhone that refuses to save a picture says so', async () => {
+  Object.assign(phone, { OS: 'ios', Version: '26.0' })
+  library.requestPermissionsAsync.mockResolvedValue({ granted: false })
+  await expect(photos.save('file:///picture.png')).rejects.toThrow()
+  expect(library.Asset.create).not.toHaveBeenCalled()
 })
 
 test('the user is asked about his photos alone, and those that he has selected are enough', async () => {

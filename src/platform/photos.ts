@@ -44,9 +44,11 @@ export const photos: Photos = {
   async save(file) {
     // From Android 10 on an app adds pictures without asking, and from 13 on nobody could say yes.
     const asksFirst = Platform.OS === 'ios' || Number(Platform.Version) <= 28
-    if (asksFirst && !(await requestPermissionsAsync(true, ['photo'])).granted) return false
-    await Asset.create(file)
-    return true
+    const isAllowed = !asksFirst || (await requestPermissionsAsync(true, ['photo'])).granted
+    // An iPhone asks once: from then on nothing at all would happen.
+    if (!isAllowed && Platform.OS === 'ios') throw new Error('Photos are not allowed')
+    if (isAllowed) await Asset.create(file)
+    return isAllowed
   },
   async share(file) {
     if (Platform.OS === 'ios') return (await Share.share({ url: file })).action !== Share.dismissedAction

@@ -54,6 +54,8 @@ export class Dapps {
   private fromLinks: Record<string, object>
   /** By the topic of the session: once that has ended, the client no longer tells. */
   private pairings = new Map<string, string>()
+  /** By the topic of the pairing: those whose dapps have not proposed a session yet. */
+  private begun = new Map<string, () => void>()
 
   constructor(client: Client, world: DappWorld) {
     this.client = client
@@ -105,12 +107,19 @@ export class Dapps {
       return this.world.tell(ToastTypes.SUCCESS, `${strings('toast_message.wc_pairing_already_exist')} ${known.topic}`)
     }
     this.noteOrigin(topic, isFromApp)
+    if (this.begun.has(topic)) return // The link was pressed twice.
+    const proposal = new Promise<void>((resolve) => this.begun.set(topic, resolve))
     try {
       await inTime(LIMIT_MS, () => this.client.pair({ uri }))
+      // The proposal lies ready, unless the dapp has been closed or the link was used before.
+      const isAsked = Object.values(this.client.getPendingSessionProposals()).some(({ pairingTopic }) => pairingTopic === topic)
+      if (!isAsked) await inTime(LIMIT_MS, () => proposal)
     } catch (failure) {
       this.noteOrigin(topic, false)
       this.world.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
       this.client.core.expirer.set(topic, 0) // A proposal that came now would surprise the user.
+    } finally {
+      this.begun.delete(topic)
     }
   }
 
@@ -129,6 +138,7 @@ export class Dapps {
   // Proposals
 
   private async hearProposal({ id, params }: Pick<WalletKitTypes.SessionProposal, 'id' | 'params'>) {
+    this.begun.get(params.pairingTopic)?.()
     if (!this.questions.isNew(id)) return
     const isWaiting = () => Object.values(this.client.getPendingSessionProposals()).some((proposal) => proposal.id === id)
     try {

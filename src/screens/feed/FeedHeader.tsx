@@ -35,6 +35,7 @@ export function FeedHeader({ tokens }: { tokens: Tokens }) {
     <ImageBackground
       source={Images.imgBackgroundBanner}
       resizeMode="cover"
+      imageStyle={{ width: '100%', height: '100%' }} // Else it is as high as the picture, also below a notch.
       style={{ paddingTop: top + 12, paddingBottom: 16, gap: 16 }}
     >
       <View style={{ paddingHorizontal: 16, gap: 12 }}>

@@ -7,11 +7,10 @@ import { useClasses } from '@/ui/theme/theme'
 const FURTHEST = 72
 const ENOUGH = 56
 
-/** The browser's form, for finger and mouse. The ScrollView puts it around itself. */
+/** The browser's form, for finger and mouse. The ScrollView puts it around itself. `tintColor` is for iPhones, where it has no ground of its own. */
 export function AnimatedRefreshControl({
   refreshing,
   onRefresh,
-  tintColor,
   progressViewOffset = 0,
   style,
   children,
@@ -80,7 +79,7 @@ export function AnimatedRefreshControl({
           { transitionProperty: 'transform, opacity', transitionDuration: pulled ? '0ms' : '200ms' } as object,
         ]}
       >
-        {place > 0 && <Spinner size={20} color={tintColor} />}
+        {place > 0 && <Spinner size={20} />}
       </View>
     </View>
   )

@@ -53,7 +53,7 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
   // The tab bar stands between a tab and the edge of the screen.
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
   const keys = keysOf(data, keyOf)
-  const pages = usePages(request, keys.at(-1))
+  const pages = usePages(request, keys)
   const instead = useInstead(request)
   const read = useReader(request)
   const views = {
@@ -119,22 +119,23 @@ function useInstead({ loading, refreshing, failed }: Request) {
 }
 
 /** Asks for the next page near the end of the list, and never while a request of the list runs. */
-function usePages({ loading, refreshing, failed, more, refresh }: Request, last: string | undefined) {
-  /** A page after which the same row is the last one was the end. Another target has another `more`. */
-  const [asked, setAsked] = useState<{ more: () => void; last: string | undefined }>()
-  // Not its length: the list may have begun anew meanwhile, and be as long as it was then.
-  if (asked && asked.last !== last) setAsked(undefined)
+function usePages({ loading, refreshing, failed, more, refresh }: Request, keys: string[]) {
+  // New rows may be sorted in between, and a list that has begun anew may be as long as before: so it takes both.
+  const rows = `${keys.length} ${keys.at(-1)}`
+  /** A page that changed no row was the last one. Another target has another `more`. */
+  const [asked, setAsked] = useState<{ more: () => void; rows: string }>()
+  if (asked && asked.rows !== rows) setAsked(undefined)
   const isAsked = asked?.more === more
   const isBusy = loading || refreshing
   const isWaiting = useRef(false)
 
   const ask = () => {
-    setAsked({ more, last })
+    setAsked({ more, rows })
     more()
   }
   const reachEnd = () => {
     isWaiting.current = isBusy
-    if (!isBusy && last !== undefined && (!isAsked || failed)) ask()
+    if (!isBusy && keys.length && (!isAsked || failed)) ask()
   }
   const goOn = useEffectEvent(reachEnd)
   useEffect(() => {

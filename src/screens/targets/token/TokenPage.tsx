@@ -53,7 +53,7 @@ export function TokenPage() {
   const { name = symbol, logo_url = '' } = listed ?? token ?? {}
 
   const signals = useAnswer(getSignalsByTag, { tags: token ? [{ tag: symbol, tag_type: OnChainSignalTagType.TOKEN }] : [] })
-  const filtering = useFiltering(choicesOfToken, params as FilterParams)
+  const filtering = useFiltering(choicesOfToken(token), params as FilterParams)
   const { hasAlert, edit } = useTargetAlert({
     subject: { type: OnchainAlertType.ALERT_TOKEN, target: { symbol, name, logo_url } },
     alertTarget: token ? symbol : '',
