@@ -33,8 +33,9 @@ function Feed() {
   const purchases = useAnswer(getFreshMoneyFlow, {})
   const coins = useAnswer(getTopActiveTokens)
   const market = [tokens, moves, purchases, coins]
-  const all = [...market, useFinds()]
-  const sections = useSections(market)
+  const alerts = useFinds()
+  const all = [...market, alerts]
+  const sections = useSections(market, alerts)
   useNews()
 
   return (
