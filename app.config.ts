@@ -22,8 +22,11 @@ const faces = [
 
 export default ({ config }: ConfigContext): ExpoConfig => {
   const settings = readSettings(process.env) // Stops the build when a setting is missing.
-  const platform = isProduction ? settings.PLATFORM_HOST : settings.TEST_PLATFORM_HOST
-  const host = platform.replace(/^https?:\/\//, '').replace(/:\d+$/, '')
+  // Links to the web platform open in the app, under either of its domains.
+  const platform = isProduction
+    ? [settings.PLATFORM_HOST, settings.OTHER_PLATFORM_HOST]
+    : [settings.TEST_PLATFORM_HOST, settings.TEST_OTHER_PLATFORM_HOST]
+  const hosts = platform.map((host) => host.replace(/^https?:\/\//, '').replace(/:\d+$/, ''))
 
   return {
     ...config,
@@ -37,7 +40,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     runtimeVersion: { policy: 'fingerprint' },
     ios: {
       bundleIdentifier: id,
-      associatedDomains: [`applinks:${host}`],
+      associatedDomains: hosts.map((host) => `applinks:${host}`),
       googleServicesFile: `./config/GoogleService-Info.${flavour}.plist`,
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
       infoPlist: {
@@ -59,7 +62,12 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         backgroundColor: accent,
       },
       intentFilters: [
-        { action: 'VIEW', autoVerify: true, data: [{ scheme: 'https', host }], category: ['BROWSABLE', 'DEFAULT'] },
+        {
+          action: 'VIEW',
+          autoVerify: true,
+          data: hosts.map((host) => ({ scheme: 'https', host })),
+          category: ['BROWSABLE', 'DEFAULT'],
+        },
       ],
     },
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },

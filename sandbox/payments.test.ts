@@ -265,6 +265,20 @@ test('a chain without gas has one fee, and tells the end of a payment that it de
   await phone.keyring.switchChain(1)
 })
 
+test('a payment that was leaving the phone when the app was killed is not one that has failed', async () => {
+  const confirmation = await compose()
+  steering.rules.push({ path: 'node/1/eth_sendRawTransaction', drop: true })
+  void confirmation.confirm()
+  await soon(() => expect(sent()).toHaveLength(1))
+  const killed = phone.kill()
+  steering.rules = []
+  phone = startApp(killed)
+  listen(phone)
+  const { transactions } = phone.getState().engine.backgroundState.ChainController![1]!
+  expect(transactions.at(-1)).toMatchObject({ status: 'submitted', transaction: { to: friend } })
+  await phone.keyring.submitPassword(settings.APP_DEFAULT_PASSCODE)
+})
+
 test('what was sent on another chain before the app was killed is told and reported after the start', async () => {
   await phone.keyring.switchChain(56)
   const bnb = chainAt(56)

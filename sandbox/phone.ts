@@ -1,6 +1,5 @@
 import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
-import { pick } from 'es-toolkit'
 import { vi } from 'vitest'
 import { engineServices } from '@/app/engineServices'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
@@ -12,6 +11,7 @@ import { startFollowUps } from '@/data/followUps'
 import { rootReducer, type RootState, surviving } from '@/data/state'
 import { createClient } from '@/store/client'
 import { requestRunner } from '@/store/runner'
+import { keepSaved, readSaved, type TextStore } from '@/store/saving'
 import { createAppStore } from '@/store/store'
 import { assembleWallet } from '@/wallet/assemble'
 import { createSandbox } from './server.ts'
@@ -26,11 +26,12 @@ export async function startPhone() {
   return startApp({ steering, port, stopSandbox: () => void server.close() })
 }
 
-type Start = { steering: Steering; port: number; stopSandbox: () => void; saved?: RootState }
+/** `texts` is what the phone's fast store holds. */
+type Start = { steering: Steering; port: number; stopSandbox: () => void; texts?: Map<string, string> }
 export type Phone = ReturnType<typeof startApp>
 
 /** Starts the app with what was saved when it was killed. */
-export function startApp({ steering, port, stopSandbox, saved }: Start) {
+export function startApp({ steering, port, stopSandbox, texts = new Map() }: Start) {
   const lines: object[] = []
   const bugs: unknown[] = []
   const client = createClient({
@@ -40,7 +41,15 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
   })
   const send = sendSignedIn(client, () => store)
   const report = (bug: unknown) => void bugs.push(bug)
+  const storage: TextStore = { getString: (key) => texts.get(key), set: (key, text) => void texts.set(key, text) }
+  const saved = readSaved<RootState>(
+    storage,
+    surviving,
+    (state) => state,
+    () => report(new Error('damaged')),
+  )
   const store = createAppStore(rootReducer, requestRunner(families, { send, report }), saved)
+  const { saveAhead } = keepSaved(store, storage, surviving, report)
   startFollowUps(store)
   const services = engineServices(store, send)
   const askPasscode = vi.fn(async (): Promise<string | undefined> => undefined)
@@ -55,7 +64,7 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     askPasscode,
     asOwner: (...given) => engine.ownership.run(...given),
     setBusy: () => {},
-    saveAhead: () => {},
+    saveAhead,
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(engine), pushId: async () => 'push-1' })
   return {
@@ -72,10 +81,10 @@ export function startApp({ steering, port, stopSandbox, saved }: Start) {
     asked: (path: string) => steering.requests.filter((request) => request.path === path),
     /** What `startApp` needs to start it again. */
     kill: (): Start => {
-      const last = structuredClone(pick(store.getState(), surviving)) as RootState
+      const left = new Map(texts)
       signOut()
       store.dispatch(updateKeyringState({ selectedChainType: undefined })) // Without an account its chains rest.
-      return { steering, port, stopSandbox, saved: last }
+      return { steering, port, stopSandbox, texts: left }
     },
     stop: () => {
       signOut()

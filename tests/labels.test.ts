@@ -128,15 +128,21 @@ test('an entity is made of picked labels, one of them new', async ({ page }) => 
   await expect(page.getByText('2 addresses').filter({ visible: true }).last()).toBeVisible()
 })
 
-test('an address that nobody has named is opened all the same, and what is none is refused', async ({ page }) => {
+test('an address that nobody has named is opened all the same, and what is none is refused', async ({ page, steer }) => {
   await openApp(page)
-  await open(page, 'SCAN_WALLET')
   const field = page.getByRole('searchbox').filter({ visible: true }).last()
+  const address = `0x${'12'.repeat(20)}`
+  const openIt = async () => {
+    await field.fill(address)
+    await button(page, `Address: ${address}`).click()
+    await expect.poll(() => page.url()).toContain(address)
+  }
+  await open(page, 'SEARCH_ALL')
+  await openIt()
+  await steer('POST rules', { path: SEARCH, body: { result: 'success', data: { matched_list: [] } } })
+  await open(page, 'SCAN_WALLET')
   await field.fill('0x1212')
   await button(page, 'Address: 0x1212').click()
   await expect(page.getByText('Invalid address')).toBeAttached()
-  const address = `0x${'12'.repeat(20)}`
-  await field.fill(address)
-  await button(page, `Address: ${address}`).click()
-  await expect.poll(() => page.url()).toContain(address)
+  await openIt()
 })

@@ -164,9 +164,10 @@ test('a graph is built from the menu, paid for once, and stands in the list when
   await press('Back to list')
   await press('Next')
   await page.getByRole('checkbox', { name: 'ETH', exact: true }).click()
-  await press('Next')
+  await page.getByRole('button', { name: 'Next' }).dblclick({ delay: 50 })
   await expect(page.getByRole('button', { name: 'Address, 1' })).toBeVisible()
-  await steer('POST rules', { path: 'graph/init_graph_task', delay: 3000, times: 1 })
+  // Its answer is late, and then lost.
+  await steer('POST rules', { path: 'graph/init_graph_task', delay: 3000, drop: true, times: 1 })
   await press('Build now, 50')
   await press('Back')
   await press('Next')

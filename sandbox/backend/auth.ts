@@ -44,7 +44,8 @@ export const auth: Family = {
       const user = userOf(world, caller)
       if (push_token) user.pushToken = push_token
       delete world.tokens[caller.accessToken]
-      return newToken(world, user)
+      const { access_token, expiry_time } = newToken(world, user)
+      return { access_token, expiry_time }
     },
 
     update_push_token: ({ push_token }, world, caller) => {

@@ -4,6 +4,7 @@ import type { MonitorToken } from '@/data/tokens/records'
 import type { OnchainSignal, SignalTag } from '@/data/signals/records'
 import type { SmartTraderItem } from '@/data/smartTrader/records'
 import type { SuggestedAlert } from '@/data/alerts/records'
+import { toLowerCaseEquals } from '@/lib/address'
 import { serverTime, type World } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { followedSignals } from '../world/finds.ts'
@@ -72,7 +73,8 @@ export const signals: Family = {
     },
     get_signals_by_tag: ({ tags = '[]', ...params }, world, caller) => {
       const asked: SignalTag[] = JSON.parse(tags)
-      const isAsked = ({ tag, tag_type }: SignalTag) => asked.some((other) => other.tag === tag && other.tag_type === tag_type)
+      const isAsked = ({ tag, tag_type }: SignalTag) =>
+        asked.some((other) => toLowerCaseEquals(other.tag, tag) && other.tag_type === tag_type)
       const { items, ...page } = numberedPage(
         signalsOf(world).filter((signal) => signal.tags.some(isAsked)),
         params,

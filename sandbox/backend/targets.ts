@@ -176,6 +176,8 @@ export const targets: Family = {
       const own = namesOf(world, caller)
       const named = own.addresses.filter(({ address }) => !known.has(address))
       const move = /^0x[0-9a-f]{64}$/.test(words) ? moveByHash(words, now) : undefined
+      const labelled = [...named, ...Array.from(known.keys(), own.partyOf)].filter(({ name, address }) => has(name, address))
+      const isBare = labelled.length === 0 && /^0x[0-9a-f]{40}$/.test(words)
       const matched_list: Partial<SuggestedTarget>[] = [
         ...traded
           .filter((symbol) => has(symbol, nameOfCoin(symbol)))
@@ -191,10 +193,10 @@ export const targets: Family = {
           .map(({ entity_id, name, logo, parties }) => {
             return { category: ENTITY, id: entity_id, name, logo_url: logo, count: parties.length }
           }),
-        ...[...named, ...Array.from(known.keys(), own.partyOf)]
-          .filter(({ name, address }) => has(name, address))
+        ...labelled
           .slice(0, 20)
           .map(({ name, address, logo }) => ({ category: LABELLED_ADDRESS, name, address, logo_url: logo })),
+        ...(isBare ? [{ category: LABELLED_ADDRESS, address: target.trim() }] : []),
         ...(move ? [{ category: 'Transaction', name: '', chain_id: move.chain_id, txn_hash: move.txn_hash }] : []),
       ]
       return withPictures({ matched_list: words ? matched_list : [] }, caller)

@@ -144,7 +144,7 @@ test('connects, signs what the user agrees to, and ends from either side', async
     url: 'https://kite.example',
     icon: 'https://kite.example/icon.png',
   }
-  expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, expect.anything())
+  expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, 1, expect.anything())
   expect(dapp.account()).toBe(`eip155:1:${address()}`)
   const signature = (await dapp.sign()) as Hex
   expect(phone.ask.sign).toHaveBeenCalledExactlyOnceWith(site, expect.objectContaining({ text: 'Hello' }), expect.anything())
@@ -415,12 +415,12 @@ test('odd links and requests break nothing, and sign nothing that was not shown'
   expect(sign.mock.calls.length).toBeLessThanOrEqual(agreed)
 
   const link = 'wc:7f6e504bfad60b48@2?relay-protocol=irn&symKey=587d5484ce2a2a6e'
-  for (let round = 0; round < ROUNDS; round++) {
+  const links = Array.from({ length: ROUNDS }, () => {
     const at = Math.floor(random() * link.length)
-    await wallet.dapps.connect(
-      link.slice(0, at) + pick(['', '%', '@1', 'wc://', '&&', '\0', '?']) + link.slice(at + Math.floor(random() * 9)),
-    )
-  }
+    return link.slice(0, at) + pick(['', '%', '@1', 'wc://', '&&', '\0', '?']) + link.slice(at + Math.floor(random() * 9))
+  })
+  // Behind those that look right nobody waits, which takes a while to show.
+  await Promise.race([Promise.all(links.map((odd) => wallet.dapps.connect(odd))), setTimeout(1000)])
 })
 
 test('leads the user back to the app that has opened this one', async () => {
@@ -448,13 +448,19 @@ test('leads the user back to the app that has opened this one', async () => {
   expect(restarted.goBack).toHaveBeenCalledTimes(1)
 })
 
-test('says so when the relay cannot be reached', async () => {
+test.each([
+  { what: 'the relay cannot be reached', prepare: () => steering.rules.push({ path: 'relay/irn_subscribe', delay: 1e6 }) },
+  { what: 'nobody stands behind the link any more', change: (link: string) => link.replace(/:\w{8}/, ':00000000') },
+])('says so when $what', async ({ prepare, change = String }) => {
   const [phone, dapp] = await Promise.all([startDapps(), openSite()])
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
-  steering.rules.push({ path: 'relay/irn_subscribe', delay: 1e6 })
-  const connecting = phone.dapps.connect(dapp.link)
-  await vi.advanceTimersByTimeAsync(15_000)
+  prepare?.()
+  const connecting = phone.dapps.connect(change(dapp.link))
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(1000)
+    expect(phone.tell).toHaveBeenCalled()
+  })
   await connecting
   expect(phone.tell).toHaveBeenCalledExactlyOnceWith(ToastTypes.ERROR, strings('toast_message.wc_failed_to_connect'))
 })

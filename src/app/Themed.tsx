@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { useAppSelector } from '@/data/useAppSelector'
+import { ThemedStatusBar } from '@/ui/FocusAwareStatusBar'
 import { ThemeProvider, useClasses } from '@/ui/theme/theme'
 
 /** Draws the app in the theme that the user has chosen. */
@@ -10,8 +11,13 @@ export const Themed = ({ children }: { children: ReactNode }) => (
   </ThemeProvider>
 )
 
-/** The colour of the page, so that the system's own never shows through. */
+/** The colours of the page and of the clock above it, so that the system's own never show through. */
 function Ground({ children }: { children: ReactNode }) {
   const tw = useClasses()
-  return <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>{children}</View>
+  return (
+    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <ThemedStatusBar />
+      {children}
+    </View>
+  )
 }

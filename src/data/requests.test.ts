@@ -123,15 +123,17 @@ test.each<[name: string, trigger: Trigger]>([
 
 const expired = 'error_token_expired'
 const fresh = { access_token: 'new', expiry_time: NOW / 1000 + 5000, uid: 7 }
+const { uid: _, ...renewed } = fresh
 const push = { accountId: 'a', chainId: 1, pushToken: 'p' }
 test.each<{ what: string; trigger: Trigger; answer: Reply; token: string; ends?: object }>([
   { what: 'a sign-in', trigger: auth.genAccessToken(proof), answer: { data: fresh }, token: 'new' },
   { what: 'a sign-in without a token', trigger: auth.genAccessToken(proof), answer: {}, token: 'old' },
+  { what: 'a sign-in of nobody', trigger: auth.genAccessToken(proof), answer: { data: renewed }, token: 'old' },
   { what: 'a refused sign-in', trigger: auth.genAccessToken(proof), answer: { data: { ...fresh, error: 'x' } }, token: 'old' },
-  { what: 'a renewal', trigger: auth.exchangeAccessToken(push), answer: { data: fresh }, token: 'new' },
+  { what: 'a renewal', trigger: auth.exchangeAccessToken(push), answer: { data: renewed }, token: 'new' },
   { what: 'an empty renewal', trigger: auth.exchangeAccessToken(push), answer: {}, token: 'old' },
   { what: 'a renewal in trouble', trigger: auth.exchangeAccessToken(push), answer: { result: 'error_server' }, token: 'old' },
-  { what: 'a late renewal', trigger: auth.exchangeAccessToken(push), answer: { result: expired, data: fresh }, token: 'new' },
+  { what: 'a late renewal', trigger: auth.exchangeAccessToken(push), answer: { result: expired, data: renewed }, token: 'new' },
   {
     what: 'a link',
     trigger: auth.linkAccessToken(proof),

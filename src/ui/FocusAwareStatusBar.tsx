@@ -2,8 +2,11 @@ import { useIsFocused } from '@react-navigation/native'
 import { StatusBar, type StatusBarProps } from 'react-native'
 import { useScheme } from './theme/theme'
 
-/** The bar with the time, readable on the page of the current theme. Of all screens that have one, the one in front decides. */
-export function FocusAwareStatusBar(props: StatusBarProps) {
+/** The bar with the time, readable on the page of the current theme. The app has one beneath all screens. */
+export function ThemedStatusBar(props: StatusBarProps) {
   const barStyle = useScheme() === 'dark' ? 'light-content' : 'dark-content'
-  return useIsFocused() ? <StatusBar barStyle={barStyle} {...props} /> : null
+  return <StatusBar barStyle={barStyle} {...props} />
 }
+
+/** The same for one screen. Of all that have one, the screen in front decides. */
+export const FocusAwareStatusBar = (props: StatusBarProps) => (useIsFocused() ? <ThemedStatusBar {...props} /> : null)

@@ -1,6 +1,6 @@
 import { currentLanguage, type Language } from '@/i18n/language'
 
-/** What a screen reader says where the eye has an icon alone. */
+/** What a screen reader says where the eye has an icon or a colour alone. */
 const words = {
   back: { en: 'Back', vi: 'Quay lại', zh: '返回', ko: '뒤로', ja: '戻る', ru: 'Назад', es: 'Atrás', pt: 'Voltar' },
   forward: { en: 'Forward', vi: 'Tiến', zh: '前进', ko: '앞으로', ja: '進む', ru: 'Вперёд', es: 'Adelante', pt: 'Avançar' },
@@ -82,6 +82,33 @@ const words = {
     pt: 'O que é isto?',
   },
   conceal: { en: 'Hide', vi: 'Ẩn', zh: '隐藏', ko: '숨기기', ja: '隠す', ru: 'Скрыть', es: 'Ocultar', pt: 'Ocultar' },
+  black: { en: 'Black', vi: 'Đen', zh: '黑色', ko: '검은색', ja: '黒', ru: 'Чёрный', es: 'Negro', pt: 'Preto' },
+  red: { en: 'Red', vi: 'Đỏ', zh: '红色', ko: '빨간색', ja: '赤', ru: 'Красный', es: 'Rojo', pt: 'Vermelho' },
+  orange: { en: 'Orange', vi: 'Cam', zh: '橙色', ko: '주황색', ja: 'オレンジ', ru: 'Оранжевый', es: 'Naranja', pt: 'Laranja' },
+  green: { en: 'Green', vi: 'Xanh lá', zh: '绿色', ko: '초록색', ja: '緑', ru: 'Зелёный', es: 'Verde', pt: 'Verde' },
+  turquoise: {
+    en: 'Turquoise',
+    vi: 'Xanh ngọc',
+    zh: '青色',
+    ko: '청록색',
+    ja: '青緑',
+    ru: 'Бирюзовый',
+    es: 'Turquesa',
+    pt: 'Turquesa',
+  },
+  lightBlue: {
+    en: 'Light blue',
+    vi: 'Xanh da trời',
+    zh: '浅蓝色',
+    ko: '하늘색',
+    ja: '水色',
+    ru: 'Голубой',
+    es: 'Celeste',
+    pt: 'Azul-claro',
+  },
+  blue: { en: 'Blue', vi: 'Xanh dương', zh: '蓝色', ko: '파란색', ja: '青', ru: 'Синий', es: 'Azul', pt: 'Azul' },
+  violet: { en: 'Violet', vi: 'Tím', zh: '紫色', ko: '보라색', ja: '紫', ru: 'Фиолетовый', es: 'Violeta', pt: 'Violeta' },
+  pink: { en: 'Pink', vi: 'Hồng', zh: '粉色', ko: '분홍색', ja: 'ピンク', ru: 'Розовый', es: 'Rosa', pt: 'Rosa' },
 } satisfies Record<string, Record<Language, string>>
 
 export const spoken = (word: keyof typeof words) => words[word][currentLanguage()]

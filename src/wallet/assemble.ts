@@ -15,7 +15,7 @@ import type { PaymentWorld } from './payments/Confirmation'
 import { Payments } from './payments/payments'
 import type { Engine } from './running'
 
-type World = Omit<ChainWorld, keyof ChainStates | 'rpcOf' | 'selectedChainType'> &
+type World = Omit<ChainWorld, keyof ChainStates | 'rpcOf' | 'selectedChainType' | 'saveNow'> &
   Omit<Parameters<typeof startEngine<ChainController>>[1], 'families' | keyof EngineServices> &
   Pick<PaymentWorld, 'asOwner'>
 
@@ -26,6 +26,7 @@ export function assembleWallet(store: AppStore<RootState>, services: EngineServi
     ...chainStatesOf(store),
     rpcOf: services.rpcOf,
     selectedChainType: () => selectedChainTypeSelector(store.getState()),
+    saveNow: () => world.saveAhead(store.getState()),
   }
   const families: ChainFamilies<ChainController> = {
     [EChainType.EVM]: evmFamily(chains),

@@ -54,6 +54,8 @@ export class Dapps {
   private fromLinks: Record<string, object>
   /** By the topic of the session: once that has ended, the client no longer tells. */
   private pairings = new Map<string, string>()
+  /** By the topic of the pairing: those whose dapps have not proposed a session yet. */
+  private begun = new Map<string, () => void>()
 
   constructor(client: Client, world: DappWorld) {
     this.client = client
@@ -105,12 +107,19 @@ export class Dapps {
       return this.world.tell(ToastTypes.SUCCESS, `${strings('toast_message.wc_pairing_already_exist')} ${known.topic}`)
     }
     this.noteOrigin(topic, isFromApp)
+    if (this.begun.has(topic)) return // The link was pressed twice.
+    const proposal = new Promise<void>((resolve) => this.begun.set(topic, resolve))
     try {
       await inTime(LIMIT_MS, () => this.client.pair({ uri }))
+      // The proposal lies ready, unless the dapp has been closed or the link was used before.
+      const isAsked = Object.values(this.client.getPendingSessionProposals()).some(({ pairingTopic }) => pairingTopic === topic)
+      if (!isAsked) await inTime(LIMIT_MS, () => proposal)
     } catch (failure) {
       this.noteOrigin(topic, false)
       this.world.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
       this.client.core.expirer.set(topic, 0) // A proposal that came now would surprise the user.
+    } finally {
+      this.begun.delete(topic)
     }
   }
 
@@ -129,6 +138,7 @@ export class Dapps {
   // Proposals
 
   private async hearProposal({ id, params }: Pick<WalletKitTypes.SessionProposal, 'id' | 'params'>) {
+    this.begun.get(params.pairingTopic)?.()
     if (!this.questions.isNew(id)) return
     const isWaiting = () => Object.values(this.client.getPendingSessionProposals()).some((proposal) => proposal.id === id)
     try {
@@ -146,7 +156,7 @@ export class Dapps {
   private async propose(id: number, proposal: Proposal, signal: AbortSignal) {
     const site = readSite(proposal.proposer.metadata)
     const chain = await this.chainFor(proposal, site, signal)
-    if (!(await this.world.ask.connect(site, signal))) {
+    if (!(await this.world.ask.connect(site, chainIdOf(chain)!, signal))) {
       if (!signal.aborted) this.world.tell(ToastTypes.WARNING, strings('toast_message.wc_you_ve_reject_the_connect_request'))
       throw new Refusal()
     }
@@ -200,9 +210,9 @@ export class Dapps {
   // Requests
 
   private async hearRequest({ id, topic, params }: Pick<WalletKitTypes.SessionRequest, 'id' | 'topic' | 'params'>) {
-    if (!this.questions.isNew(id)) return
     const session = this.client.getActiveSessions()[topic]
-    const site = readSite(session?.peer.metadata)
+    if (!session || !this.questions.isNew(id)) return // Nobody would hear the answer, or it is being sought.
+    const site = readSite(session.peer.metadata)
     const ask = (signal: AbortSignal) => this.requests.put({ id, params }, site, signal)
     const answer = await this.questions
       .ask({ id, topic }, ask)
@@ -217,7 +227,7 @@ export class Dapps {
     const isDelivered = await this.deliver(() => this.client.respondSessionRequest({ topic, response }), isWaiting)
     // What failed by itself has not led the user here.
     const isOfUser = !answer.error || answer.error.code === getSdkError('USER_REJECTED').code
-    if (isDelivered && session && isOfUser) this.goBackFrom(session)
+    if (isDelivered && isOfUser) this.goBackFrom(session)
   }
 
   /** Without a connection an answer waits, as long as the dapp does. Says whether the dapp has got it. */

@@ -13,24 +13,30 @@ export type AddressProof = {
   signature_extra: string
   public_key: string
 }
-type TokenAnswer = { access_token: string; expiry_time: number; uid: number }
-const read = readerOf<TokenAnswer>()({ access_token: text, expiry_time: number, uid: number }, {})
+type Sent = { uid?: unknown; error?: unknown } | undefined
+type TokenAnswer = { access_token: string; expiry_time: number }
+const read = readerOf<TokenAnswer>()({ access_token: text, expiry_time: number }, {})
 
-/** A token counts whatever the result says; an answer without one, or without its user, leaves the held token as it is. */
-const holdsToken = ({ data }: Answer<{ error?: unknown } | undefined>) => Boolean(read(data)?.expiry_time && !data?.error)
+/** A token counts whatever the result says; an answer without one leaves the held token as it is. */
+const holdsToken = ({ data }: Answer<Sent>) => Boolean(read(data)?.expiry_time && !data?.error)
 function readToken(sent: unknown) {
   const token = read(sent)
-  return token && { accessToken: token.access_token, expiryTime: token.expiry_time * 1000, uid: token.uid }
+  return token && { accessToken: token.access_token, expiryTime: token.expiry_time * 1000 }
+}
+/** A sign-in also says who it is that has signed in. A renewal does not: it is for the same user. */
+function readSignIn(sent: Sent) {
+  const token = readToken(sent)
+  const uid = number(sent?.uid)
+  return token && uid !== undefined ? { ...token, uid } : undefined
 }
 const provedAccount = ({ account_id, chain_id }: AddressProof) => ({ accountId: account_id, chainId: chain_id })
 
 export const genAccessToken = family('AUTH_GEN_ACCESS_TOKEN', {
   take: 'latestOfAll',
-  call: (proof: AddressProof) =>
-    post<{ error?: unknown } | undefined>('auth/gen_access_token', { ...proof, lang: currentLanguage() }),
+  call: (proof: AddressProof) => post<Sent>('auth/gen_access_token', { ...proof, lang: currentLanguage() }),
   about: provedAccount,
   accepts: holdsToken,
-  success: readToken,
+  success: readSignIn,
 })
 
 /** Gives another chain of the signed-in user a token of its own. */
@@ -38,19 +44,18 @@ export const linkAccessToken = family('AUTH_LINK_ACCESS_TOKEN', {
   take: 'latestOfAll',
   call: (proof: AddressProof, { state }) => {
     const accessToken = heldToken(state) // of the chain that the user comes from
-    return post<{ error?: unknown } | undefined>('auth/link_access_token', { ...proof, accessToken, lang: currentLanguage() })
+    return post<Sent>('auth/link_access_token', { ...proof, accessToken, lang: currentLanguage() })
   },
   about: provedAccount,
   accepts: holdsToken,
-  success: readToken,
+  success: readSignIn,
 })
 
 type Registration = { accountId: string; chainId: number; pushToken: string }
 
 /** Renews a token that still holds. */
 export const exchangeAccessToken = family('AUTH_EXCHANGE_ACCESS_TOKEN', {
-  call: ({ pushToken }: Registration) =>
-    post<{ error?: unknown } | undefined>('auth/exchange_access_token', { push_token: pushToken }),
+  call: ({ pushToken }: Registration) => post<Sent>('auth/exchange_access_token', { push_token: pushToken }),
   about: ({ accountId, chainId }) => ({ accountId, chainId }),
   accepts: holdsToken,
   success: readToken,

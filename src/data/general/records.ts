@@ -51,8 +51,8 @@ export type TokenConfig = {
   price: number
   market_cap: number
   /** Percent. */
-  percent_change_24h: number
-  circulating_supply: number
+  percent_change_24h?: number
+  circulating_supply?: number
   max_supply?: number
   chain_configs: Record<string, { contract_address: string }>
   has_cex_chart?: boolean

@@ -134,7 +134,7 @@ export const triggerEmailVerification = family('USER_TRIGGER_EMAIL_VERIFICATION'
 export const getUserReferralInfo = family('USER_GET_REFERRAL_INFO', {
   call: () => get<object>('user/get_referral_info'),
   about: asker,
-  success: readReferralInfo,
+  success: (sent) => ifAny(sent) && readReferralInfo(sent),
 })
 
 export const getReferralClaimHistory = family('USER_GET_REFERRAL_CLAIM_HISTORY', {
@@ -162,7 +162,7 @@ export const claimReferralReward = family('USER_CLAIM_REFERRAL_REWARD', {
   call: () => post<{ claimed_point?: unknown }>('user/claim_referral_reward'),
   about: asker,
   success: ({ claimed_point }) => number(claimed_point),
-  outdates: () => [getUserInfo, getPointTransaction],
+  outdates: () => [getUserInfo, getPointTransaction, getUserReferralInfo],
 })
 
 export const getEventQuestDetail = family('USER_GET_EVENT_QUEST_DETAIL', {

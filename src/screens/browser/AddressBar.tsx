@@ -19,6 +19,9 @@ type Props = {
   progress: number
 }
 
+/** In a browser a press beside the field would end the typing, and take away the button before it is pressed. */
+const keepCursor: object = { onMouseDown: (event: Event) => event.preventDefault() }
+
 export function AddressBar({ url, onType, onSubmit, progress }: Props) {
   const tw = useClasses()
   const colors = useAppColor()
@@ -52,13 +55,15 @@ export function AddressBar({ url, onType, onSubmit, progress }: Props) {
           ]}
         />
         {isTyping && (
-          <IconButton
-            icon="IconFillXmarkCircle"
-            label={spoken('clear')}
-            size={18}
-            color={colors.iconSecondary}
-            onPress={() => onType('')}
-          />
+          <View {...keepCursor}>
+            <IconButton
+              icon="IconFillXmarkCircle"
+              label={spoken('clear')}
+              size={18}
+              color={colors.iconSecondary}
+              onPress={() => onType('')}
+            />
+          </View>
         )}
         <View style={[tw('absolute left-0 bottom-0 bg-accentPrimary'), { height: 2, width: `${progress * 100}%` }]} />
       </View>

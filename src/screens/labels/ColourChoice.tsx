@@ -1,9 +1,8 @@
 import { View } from 'react-native'
 import { labelColours } from '@/data/label/records'
-import { CircularFillColor } from '@/ui/CircularFillColor'
 import { LabelPicture } from '@/ui/LabelPicture'
-import { removeColorIconPrefix } from '@/ui/TagContainer'
 import { useScreen } from '@/ui/theme/theme'
+import { ColourOption } from './ColourOption'
 
 type Props = { chosen: string; onChoose: (colour: string) => void; isEntity?: boolean }
 
@@ -17,12 +16,11 @@ export function ColourChoice({ chosen, onChoose, isEntity }: Props) {
       <LabelPicture icon={chosen} isEntity={isEntity} size={48} />
       <View role="radiogroup" style={{ flexDirection: 'row', justifyContent: 'space-between', alignSelf: 'stretch' }}>
         {labelColours.map((colour) => (
-          <CircularFillColor
+          <ColourOption
             key={colour}
-            hasBorder
+            colour={colour}
             diameter={diameter}
-            color={removeColorIconPrefix(colour) ?? ''}
-            selected={colour === chosen}
+            isChosen={colour === chosen}
             onPress={() => onChoose(colour)}
           />
         ))}

@@ -2,12 +2,11 @@ import { View } from 'react-native'
 import { labelColours } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
 import type { Control } from '@/screens/filter/FilterSheet'
-import { CircularFillColor } from '@/ui/CircularFillColor'
 import { Icon } from '@/ui/icons/Icon'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { removeColorIconPrefix } from '@/ui/TagContainer'
 import { AppColors } from '@/ui/theme/palette'
 import { Touchable } from '@/ui/Touchable'
+import { ColourOption } from './ColourOption'
 
 type Props = Control & {
   /** Empty for all colours. */
@@ -42,13 +41,7 @@ export function ColourFilter({ visible, onClose, chosen, onChoose }: Props) {
         </View>
         {labelColours.map((colour) => (
           <View key={colour} style={cell}>
-            <CircularFillColor
-              hasBorder
-              diameter={20}
-              color={removeColorIconPrefix(colour) ?? ''}
-              selected={colour === chosen}
-              onPress={() => choose(colour)}
-            />
+            <ColourOption colour={colour} diameter={20} isChosen={colour === chosen} onPress={() => choose(colour)} />
           </View>
         ))}
       </View>

@@ -51,10 +51,12 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
   const submit = async () => {
     setClaiming(true)
     const { refusal } = await claim(code)
+    // Also after a refusal: a claim counts although its answer got lost.
+    dispatch(getPointTransaction())
+    const profile = outcomeOf(dispatch(getUserInfo()))
     if (refusal) dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings(refusal) }))
     else {
-      dispatch(getPointTransaction())
-      await outcomeOf(dispatch(getUserInfo())) // The page behind shows the new balance when the sheet goes.
+      await profile // The page behind shows the new balance when the sheet goes.
       onClaimed()
     }
     setClaiming(false)

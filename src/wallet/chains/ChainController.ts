@@ -12,6 +12,8 @@ import { TransactionRecords } from './TransactionRecords'
 export type ChainWorld = ChainStates &
   Pick<EngineServices, 'rpcOf'> & {
     selectedChainType: () => EChainType | undefined
+    /** Saves at once what has been published. Fails as `NotSaved` when the phone has no room for it. */
+    saveNow: () => void
     /** Whether a screen is open that shows balances. */
     showsBalances: () => boolean
     /** The balances of the selected address are there, or could not be had: no spinner waits for them any longer. */

@@ -6,6 +6,7 @@ import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
 import type { Signer } from '@/wallet/contract'
+import { whyNot } from '@/wallet/whyNot'
 import { ChainController, type ChainWorld } from './ChainController'
 
 const BALANCE_PERIOD_MS = 10_000
@@ -190,19 +191,19 @@ export class TransferController extends ChainController {
       let signed
       try {
         signed = await this.sign(this.read(asked), signer)
+        const { hash, expiry, uses } = signed
+        const status = hash ? TransactionStatus.submitted : TransactionStatus.signed
+        this.records.change(id, { status, transactionHash: hash, transaction: { ...asked, expiry, uses } })
+        this.world.saveNow() // From here on the coins may leave, whether the node's answer arrives or this app is closed.
       } catch (error) {
-        return this.fail(id, error as Error)
+        return this.refuse(id, error as Error)
       }
-      const { hash, wire, expiry, uses } = signed
-      // Saved first: from here on the coins may leave, whether the node's answer arrives or this app is closed.
-      const status = hash ? TransactionStatus.submitted : TransactionStatus.signed
-      this.records.change(id, { status, transactionHash: hash, transaction: { ...asked, expiry, uses } })
-      await delay(0) // The store saves at the end of each turn.
+      const { hash, wire } = signed
       try {
         const transactionHash = (await (await this.node()).send(wire)) ?? hash
         if (!hash) this.records.change(id, { status: TransactionStatus.submitted, transactionHash })
       } catch (error) {
-        if (error instanceof RpcError || !hash) return this.fail(id, error as Error)
+        if (error instanceof RpcError || !hash) return this.refuse(id, error as Error)
       }
       const submitted = this.records.find(id)
       if (submitted?.status === TransactionStatus.submitted) this.hub.emit(`${id}:finished`, submitted)
@@ -259,6 +260,13 @@ export class TransferController extends ChainController {
       const paid = { status, nonce, verifiedOnBlockchain: true, transaction: { ...transaction, gasUsed } }
       this.hub.emit(`${id}:confirmed`, this.records.change(id, paid))
     })
+  }
+
+  /** It was never sent: the user learns why. */
+  private refuse(id: string, error: Error) {
+    const message = whyNot(error, error.message)
+    this.world.showTransactionError(message)
+    this.fail(id, message)
   }
 
   private fail(id: string, error: Error | string) {

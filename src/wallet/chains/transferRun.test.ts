@@ -125,10 +125,12 @@ function start(row: (typeof families)[number]) {
     selectedChainType: () => chainTypeOf(chainId) as EChainType,
     saved: () => undefined,
     publish() {},
+    saveNow() {},
     rpcOf: () => ({ chain_id: chainId, rpc_url: 'http://node.example/v1', ticker: 'COIN', name: row.name }) as never,
     showsBalances: () => true,
     balancesSettled() {},
     reportError() {},
+    showTransactionError() {},
   }
   const controller = family(world as ChainWorld).controllerOf(chainId)
   onTestFinished(() => controller.stop())

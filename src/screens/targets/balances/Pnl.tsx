@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import type { TargetPnl } from '@/data/targets/records'
 import { formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
+import { dollars } from '@/screens/targets/dollars'
 import { Card } from '@/screens/targets/page/Card'
 import { Figure } from '@/screens/targets/page/Figure'
 import { TabCards } from '@/screens/targets/page/TabCards'
@@ -13,12 +14,12 @@ import { Chip } from '@/ui/Chip'
 import { DashedDivider } from '@/ui/Divider'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useClasses } from '@/ui/theme/theme'
-import { dollars } from './dollars'
+import { useClasses, useScreen } from '@/ui/theme/theme'
 import { History } from './History'
 import { PnlSheet } from './PnlSheet'
 
-const SHOWN = 9
+/** Of a token's logo and of the room behind it. */
+const [LOGO, GAP] = [28, 8]
 
 /** What an address or an entity has earned. */
 export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: ReturnType<typeof useRequest> }) {
@@ -83,11 +84,12 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
 /** As many as a line holds. */
 function Tokens({ tokens }: { tokens: string[] }) {
   const tw = useClasses()
-  const hidden = tokens.length > SHOWN ? tokens.length - SHOWN + 1 : 0
+  const room = Math.min(9, Math.floor((useScreen().width - 64 + GAP) / (LOGO + GAP)))
+  const hidden = tokens.length > room ? tokens.length - room + 1 : 0
   return (
-    <View style={tw('flex-row gap-2')}>
+    <View style={{ flexDirection: 'row', gap: GAP }}>
       {tokens.slice(0, tokens.length - hidden).map((symbol) => (
-        <TokenLogo key={symbol} symbol={symbol} size={28} />
+        <TokenLogo key={symbol} symbol={symbol} size={LOGO} />
       ))}
       {hidden > 0 && (
         <View style={tw('w-7 h-7 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>

@@ -33,27 +33,28 @@ export function Portfolio({ balances, request, pnl }: Props) {
   const holdings = holdingsOf(balances ?? {})
   const total = holdings.reduce((sum, { usd }) => sum + usd, 0)
   const history = pnl?.balance_value_array ?? []
-  const isEmpty = !total && !history.length
   return (
-    <TabCards request={request} isKnown={balances !== undefined} isEmpty={isEmpty}>
-      {total > 0 && (
-        <>
+    <TabCards
+      request={request}
+      isKnown={balances !== undefined}
+      isEmpty={!total}
+      below={
+        history.length > 0 && (
           <Card>
-            <Figure
-              title={strings('address_page.current_balance')}
-              type={TextType.BodyXXLargeBold}
-              value={`$${numberWithCommas(total)}`}
-            />
+            <History title={strings('address_page.balance_history')} page="balance" points={history} />
           </Card>
-          <Shares slices={slicesOf(holdings)} />
-          <Holdings holdings={holdings} />
-        </>
-      )}
-      {history.length > 0 && (
-        <Card>
-          <History title={strings('address_page.balance_history')} page="balance" points={history} />
-        </Card>
-      )}
+        )
+      }
+    >
+      <Card>
+        <Figure
+          title={strings('address_page.current_balance')}
+          type={TextType.BodyXXLargeBold}
+          value={`$${numberWithCommas(total)}`}
+        />
+      </Card>
+      <Shares slices={slicesOf(holdings)} />
+      <Holdings holdings={holdings} />
     </TabCards>
   )
 }
@@ -62,18 +63,19 @@ function Shares({ slices }: { slices: Slice[] }) {
   const tw = useClasses()
   const title = strings('token_page.token_holding')
   return (
-    <Card style={tw('flex-row items-center gap-2')}>
+    <Card style={tw('flex-row flex-wrap items-center justify-center gap-2')}>
       <Chart
         page="shares"
         label={title}
         data={slices.map(({ color, usd }) => ({ color, value: usd }))}
         style={{ width: 128, height: 128 }}
       />
-      <View style={tw('flex-1 gap-2')}>
+      {/* Beside the chart where there is room for the names. */}
+      <View style={tw('grow shrink gap-2')}>
         {slices.map(({ color, usd, token }) => (
           <View key={color} style={tw('flex-row items-center gap-1.5')}>
             <View style={{ width: 12, height: 12, borderRadius: 3, backgroundColor: color }} />
-            <Text label={token ?? strings('general.others')} numberOfLines={1} style={{ flex: 1 }} />
+            <Text label={token ?? strings('general.others')} numberOfLines={1} twClassName="grow shrink" />
             <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(usd)}`} />
             {token ? <TokenLogo symbol={token} size={16} /> : <GlobalTokenImage size={16} />}
           </View>

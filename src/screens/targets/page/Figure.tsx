@@ -19,7 +19,7 @@ export function Figure({ title, value, type = TextType.BodyLargeBold, children }
     <View>
       <Text type={TextType.BodySmall} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
       <View style={tw('flex-row items-center justify-between gap-3')}>
-        <Text type={type} label={value} />
+        <Text type={type} label={value} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
         {children}
       </View>
     </View>

@@ -14,22 +14,35 @@ type Props = Pick<TabPlace, 'room' | 'folded'> & {
 /** One tab. While it is seen, the page's header folds as far as the tab is scrolled. */
 export function Tab({ index, isSelected, position, room, folded, children }: Props) {
   const offset = useSharedValue(0)
+  /** Another tab has brought the header back, over what is read here. It goes as soon as one reads on. */
+  const isOverlaid = useSharedValue(false)
   const place = usePlace(isSelected)
   useAnimatedReaction(
-    () => Math.min(1, Math.max(0, offset.get() / room)),
-    (share, last) => {
-      if (last === null || share === last || Math.round(position.get()) !== index) return
+    () => offset.get(),
+    (now, last) => {
+      if (last === null || now === last || Math.round(position.get()) !== index) return
+      const share = shareOf(now, room)
+      if (share === shareOf(last, room) && !isOverlaid.get()) return
+      isOverlaid.set(false)
       folded.set(share - folded.get() > 0.5 ? withTiming(share) : share)
     },
   )
   // Whoever comes to a tab that begins under the header sees the header again.
   useEffect(() => {
-    const share = offset.get() / room
-    if (isSelected && share < 1) folded.set(withTiming(Math.max(0, share)))
-  }, [isSelected, offset, room, folded])
+    if (!isSelected) return
+    const share = shareOf(offset.get(), room)
+    if (share < 1) folded.set(withTiming(share))
+    else isOverlaid.set(true)
+  }, [isSelected, offset, room, folded, isOverlaid])
   return (
     <TabPlaceContext value={{ room, folded, offset }}>
       <PlaceContext value={place}>{children}</PlaceContext>
     </TabPlaceContext>
   )
+}
+
+/** How much of the header a tab has scrolled away. */
+function shareOf(offset: number, room: number) {
+  'worklet'
+  return Math.min(1, Math.max(0, offset / room))
 }

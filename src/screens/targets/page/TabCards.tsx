@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import type { useRequest } from '@/store/useRequest'
 import { EmptyView } from '@/ui/EmptyView'
@@ -14,10 +15,12 @@ type Props = {
   isKnown: boolean
   isEmpty: boolean
   children: ReactNode
+  /** What another request has brought. It stands below, however this one ends. */
+  below?: ReactNode
 }
 
 /** A tab of cards that one request fills. */
-export function TabCards({ request, isKnown, isEmpty, children }: Props) {
+export function TabCards({ request, isKnown, isEmpty, children, below }: Props) {
   const { room } = useTabPlace()
   const { loading, failed, refreshing, refresh, ask } = request
   const instead = () => {
@@ -26,7 +29,8 @@ export function TabCards({ request, isKnown, isEmpty, children }: Props) {
   }
   return (
     <TabScroll refreshControl={<AnimatedRefreshControl refreshing={refreshing} onRefresh={refresh} progressViewOffset={room} />}>
-      {isEmpty ? instead() : children}
+      {isEmpty ? <View style={{ flexGrow: below ? 0 : 1, minHeight: 300, margin: -16 }}>{instead()}</View> : children}
+      {below}
     </TabScroll>
   )
 }

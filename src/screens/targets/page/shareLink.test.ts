@@ -6,17 +6,17 @@ const PAGE = 'https://platform.example/token?name='
 const usual = 'sort_type=1&txn_type=0&date_range=1&min_amount='
 
 test.each([
-  { what: 'a page as it opens', choices: choicesOfToken, params: {}, query: `${usual}4` },
+  { what: 'a page as it opens', choices: choicesOfToken(), params: {}, query: `${usual}4` },
   { what: 'an address without a filter', choices: choicesOfAddress, params: {}, query: `${usual}1` },
   {
     what: 'all that a link has said',
-    choices: choicesOfToken,
+    choices: choicesOfToken(),
     params: { sort_type: '3', txn_type: '3', date_range: '7', min_amount: '5' },
     query: 'sort_type=3&txn_type=3&date_range=7&min_amount=5',
   },
   {
     what: 'nothing of what nobody knows',
-    choices: choicesOfToken,
+    choices: choicesOfToken(),
     params: { sort_type: '9', txn_type: '8', date_range: '11', min_amount: '2' },
     query: `${usual}4`,
   },

@@ -1,7 +1,9 @@
+import type { TokenConfig } from '@/data/general/records'
 import {
   ALL_TIME_OPTION,
   AMOUNT_FILTER_ARRAY,
   type FilterOption,
+  ONCHAIN_TXN_TYPE,
   SHORT_DATE_TIME_RANGE_ARRAY,
   TOKEN_TIME_FILTER_ARRAY,
   TOKEN_TRANSACTION_TYPE_OPTIONS,
@@ -40,13 +42,18 @@ export const choicesOfAddress: Choices = {
   hasTokens: true,
   usual,
 }
-export const choicesOfToken: Choices = {
-  sorts: TRANSACTION_SORT_TYPE,
-  times: TOKEN_TIME_FILTER_ARRAY,
-  types: TOKEN_TRANSACTION_TYPE_OPTIONS,
-  hasTokens: false,
-  // Of a token there are too many small ones.
-  usual: { ...usual, amount: AMOUNT_FILTER_ARRAY.find(({ value }) => value === 10_000)! },
+// Of a token there are too many small ones.
+const usualOfToken = { ...usual, amount: AMOUNT_FILTER_ARRAY.find(({ value }) => value === 10_000)! }
+/** Without the exchanges on which the token is not traded. */
+export function choicesOfToken({ has_cex_chart, has_dex_chart }: Partial<TokenConfig> = {}): Choices {
+  const missing = [has_cex_chart === false && ONCHAIN_TXN_TYPE.CEX, has_dex_chart === false && ONCHAIN_TXN_TYPE.DEX]
+  return {
+    sorts: TRANSACTION_SORT_TYPE,
+    times: TOKEN_TIME_FILTER_ARRAY,
+    types: TOKEN_TRANSACTION_TYPE_OPTIONS.filter(({ value }) => !missing.some((kind) => kind === value)),
+    hasTokens: false,
+    usual: usualOfToken,
+  }
 }
 
 /** What links bring, as texts or numbers. */

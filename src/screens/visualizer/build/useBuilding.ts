@@ -1,14 +1,14 @@
 import { useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
-import { getMyGraphList, initGraphTask, rebuildGraphTask } from '@/data/graph/requests'
+import { initGraphTask, rebuildGraphTask } from '@/data/graph/requests'
 import { showToastMessage } from '@/data/toast/slice'
 import { useAppDispatch } from '@/data/useAppSelector'
-import { getUserInfo } from '@/data/user/requests'
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
-import { outcomeOf } from '@/store/runner'
+import { useGraphTask } from '@/screens/visualizer/useGraphTask'
 import { ifStayed } from '@/ui/ifStayed'
+import { isOpen, navigate } from '@/ui/navigation'
 import { useReplace } from '@/ui/ownPage'
 import type { Plan } from './plan'
 
@@ -19,26 +19,25 @@ import type { Plan } from './plan'
 export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebuilt: number | undefined) {
   const dispatch = useAppDispatch()
   const replace = useReplace()
+  const make = useGraphTask()
   const [isBuilding, setBuilding] = useState(false)
 
   const build = async () => {
     setBuilding(true)
-    const open = ifStayed((id: number) => replace(AppRoute.VISUALIZER, { id }))
-    const request = { addresses: addresses.join(), tokens: tokens.join(), from_ts: isWhole ? undefined : from_ts }
-    const outcome = await outcomeOf(
-      dispatch(rebuilt === undefined ? initGraphTask(request) : rebuildGraphTask({ ...request, graph_id: rebuilt })),
+    // A graph that is built anew stands beneath the wizard, and need not stand there twice.
+    const isBeneath = rebuilt !== undefined && isOpen(AppRoute.VISUALIZER)
+    const open = ifStayed((graph: number) => (isBeneath ? navigate : replace)(AppRoute.VISUALIZER, { id: graph }))
+    const plan = { addresses: addresses.join(), tokens: tokens.join(), from_ts: isWhole ? undefined : from_ts }
+    const { id, error } = await make(
+      rebuilt === undefined ? initGraphTask(plan) : rebuildGraphTask({ ...plan, graph_id: rebuilt }),
     )
-    void dispatch(getUserInfo())
     setBuilding(false)
-    if (outcome.as === 'done' && outcome.record) {
-      analytics.event('gen_visualizer', { id: outcome.record })
-      return open(outcome.record)
+    if (id) {
+      analytics.event('gen_visualizer', { id })
+      return open(id)
     }
-    // Where the answer was lost, the graph may be there all the same: the user is to find it in his list.
-    void dispatch(getMyGraphList())
-    const isShort = outcome.as === 'failed' && outcome.error === 'error_low_credit'
-    const message = strings(isShort ? 'visualizer.error_low_credit' : 'build_visualizer.something_went_wrong')
-    dispatch(showToastMessage({ type: ToastTypes.ERROR, message, bottomMargin: 120 }))
+    const text = error === 'error_low_credit' ? 'visualizer.error_low_credit' : 'build_visualizer.something_went_wrong'
+    dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings(text), bottomMargin: 120 }))
   }
   return { build, isBuilding }
 }

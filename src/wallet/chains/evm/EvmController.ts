@@ -8,6 +8,7 @@ import { renderFromWei } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
+import { whyNot } from '@/wallet/whyNot'
 import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
 import { isEvmAddress, readTransaction } from './EvmTransaction'
@@ -28,7 +29,7 @@ export class EvmController extends ChainController {
 
   constructor(chainId: number, world: ChainWorld) {
     super(chainId, world)
-    this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }))
+    this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }), world.saveNow)
     this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => {
       this.hub.emit(`${id}:confirmed`, outcome)
       void this.updateBalances() // What was paid has left.
@@ -161,7 +162,7 @@ export class EvmController extends ChainController {
       this.hub.emit(`${id}:sent`, sent.transactionHash!)
       this.hub.emit(`${id}:finished`, sent)
     } catch (error) {
-      const { message } = error as Error
+      const message = whyNot(error, (error as Error).message)
       this.world.showTransactionError(message)
       this.fail(id, message)
       throw error

@@ -1,4 +1,4 @@
-import { delay, omit } from 'es-toolkit'
+import { omit } from 'es-toolkit'
 import type { Address, Hex, TransactionSerializable } from 'viem'
 import { keccak256 } from 'viem/utils'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
@@ -66,7 +66,6 @@ const isRefusal = ({ code, message }: RpcError) =>
  * have passed it on all the same. Fails only when the node has refused the transaction itself.
  */
 async function deliver(node: EvmNode, rawTransaction: string) {
-  await delay(0) // The store saves at the end of each turn: by now it has the hash.
   try {
     await node.ask('eth_sendRawTransaction', rawTransaction)
   } catch (error) {
@@ -76,7 +75,7 @@ async function deliver(node: EvmNode, rawTransaction: string) {
 
 /**
  * Signs and sends, one transaction after the other, so that no two take the same nonce. Before anything leaves the
- * device its hash stands in the records: whatever happens to the answer or to the app, the chain can be asked for it.
+ * device its hash is saved with the records: whatever happens to the answer or to the app, the chain can be asked for it.
  */
 export class Outbox {
   /** The transactions that are being sent or replaced. Until that is over, nobody else changes their records. */
@@ -85,13 +84,15 @@ export class Outbox {
   private chainId: number
   private records: TransactionRecords
   private hands: () => Hands
+  private saveNow: () => void
   /** How often in a row the nodes have refused to take a transaction again. The first time may be that of a node that lags. */
   private refusals = new Map<string, number>()
 
-  constructor(chainId: number, records: TransactionRecords, hands: () => Hands) {
+  constructor(chainId: number, records: TransactionRecords, hands: () => Hands, saveNow: () => void) {
     this.chainId = chainId
     this.records = records
     this.hands = hands
+    this.saveNow = saveNow
   }
 
   /** Sends a transaction that the user has approved for this fee. Only the first approval counts. */
@@ -101,6 +102,7 @@ export class Outbox {
       const complete = { ...(transaction as EvmTransaction), ...fee, nonce, chainId: this.chainId }
       const signed = await sign(signer, complete, this.chainId)
       const sent = this.records.change(id, { ...signed, nonce, transaction: complete, status: submitted })
+      this.saveNow()
       await deliver(node, signed.rawTransaction)
       return sent
     })
@@ -115,6 +117,7 @@ export class Outbox {
       const replacement = { ...original, ...signed, id: crypto.randomUUID(), time: Date.now(), transaction: faster }
       this.records.add(replacement)
       try {
+        this.saveNow()
         await deliver(node, signed.rawTransaction)
       } catch (error) {
         this.records.remove(replacement.id)
@@ -133,6 +136,7 @@ export class Outbox {
       const { transactionHash: cancelHash, rawTransaction: rawCancellation } = signed
       const stopped = this.records.change(id, { status: cancelled, cancelHash, rawCancellation })
       try {
+        this.saveNow()
         await deliver(node, rawCancellation)
       } catch (error) {
         this.records.change(id, { status: submitted, cancelHash: undefined, rawCancellation: undefined })

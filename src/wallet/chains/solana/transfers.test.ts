@@ -42,9 +42,11 @@ function start(saved?: ChainControllerState) {
       ticker: 'SOL',
       name: 'Solana',
     }),
+    saveNow: () => {},
     showsBalances: () => true,
     balancesSettled: vi.fn(),
     reportError: vi.fn(),
+    showTransactionError: vi.fn(),
   } satisfies Partial<ChainWorld> as Partial<ChainWorld> as ChainWorld
   const controller = solanaFamily(world).controllerOf(SOLANA)
   onTestFinished(() => controller.stop())
