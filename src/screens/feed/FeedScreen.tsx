@@ -78,6 +78,8 @@ function Feed() {
           )}
         </View>
       </ScrollView>
+      {/* The white clock stays on something dark when the header has gone. */}
+      <View style={{ position: 'absolute', width: '100%', height: top, backgroundColor: 'black', pointerEvents: 'none' }} />
     </View>
   )
 }
