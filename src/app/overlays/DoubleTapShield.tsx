@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { navigationRef } from '@/ui/navigation'
-
-/** Two taps that are further apart are two wishes. */
-const DOUBLE_TAP_MS = 300
+import { DOUBLE_TAP_MS } from '@/ui/useHasBeenSeen'
 
 /**
  * Takes the second tap of a double tap, which would land on the page that the first one has brought to the front: only iOS
