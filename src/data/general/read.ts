@@ -49,4 +49,4 @@ export const readTokenConfigs = byName(
   ),
 )
 
-export const readGasPrice = readerOf<GasPrice>()({ safe_gas_price: text, propose_gas_price: text, fast_gas_price: text }, {})
+export const readGasPrice = readerOf<GasPrice>()({}, { safe_gas_price: text, propose_gas_price: text, fast_gas_price: text })
