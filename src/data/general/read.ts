@@ -47,4 +47,4 @@ const readTokenConfig = readerOf<TokenConfig>()(
 /** By symbol. That a token is named is what counts: all that is said of it may be missing. */
 export const readTokenConfigs = byName((sent) => (isPlainObject(sent) ? readTokenConfig(sent) : undefined))
 
-export const readGasPrice = readerOf<GasPrice>()({ safe_gas_price: text, propose_gas_price: text, fast_gas_price: text }, {})
+export const readGasPrice = readerOf<GasPrice>()({}, { safe_gas_price: text, propose_gas_price: text, fast_gas_price: text })
