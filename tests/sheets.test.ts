@@ -45,8 +45,10 @@ test('a sheet hands over to one that only its button closes', async ({ page }) =
   await expect.poll(() => sheets(page)).toEqual([])
 })
 
-test('a question gives its answer', async ({ page }) => {
-  await press(page, 'Confirmation')
+test('a question gives its answer, and is asked once where somebody presses twice', async ({ page }) => {
+  await page.getByRole('button', { name: 'Confirmation' }).dblclick()
+  await expect(page.getByRole('button', { name: 'Remove', exact: true })).toBeInViewport()
+  expect(await sheets(page)).toEqual(['Remove alert'])
   await press(page, 'Remove')
   await expect(page.getByText('Answer: true')).toBeVisible()
 })
@@ -65,4 +67,21 @@ test('a sheet that fails says so, can be closed, and is whole when its cause has
   await page.getByRole('button', { name: 'Mend', includeHidden: true }).dispatchEvent('click')
   await press(page, 'Try again')
   await expect(page.getByRole('dialog', { name: 'Whole question' })).toBeInViewport()
+})
+
+test('the second press of somebody in a hurry answers no question that the first one has opened', async ({ page }) => {
+  const waited = page.evaluate(async () => {
+    const frame = () => new Promise(requestAnimationFrame)
+    const button = () => document.querySelector('[role=dialog] [aria-label=Remove]')
+    while (!button()) await frame()
+    const shownAt = performance.now()
+    const isReached = () => {
+      const { x, y, width, height } = button()!.getBoundingClientRect()
+      return button()!.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    }
+    while (!isReached()) await frame()
+    return performance.now() - shownAt
+  })
+  await press(page, 'Confirmation')
+  expect(await waited).toBeGreaterThan(500)
 })

@@ -1,8 +1,7 @@
 import { type ReactNode, useState } from 'react'
-import { type LayoutChangeEvent, PixelRatio, Platform, View } from 'react-native'
+import { type LayoutChangeEvent, Platform, View } from 'react-native'
 import { LinearGradientLayerMask } from './LinearGradientLayerMask'
-import { largestText } from './Text'
-import { useScreen } from './theme/theme'
+import { useTextScale } from './Text'
 
 /** Of the usual size of text: smaller than this nobody reads it. */
 const SMALLEST = 0.65
@@ -13,7 +12,7 @@ const CLEAR = 0.9
 export function FittedRow({ gap, children }: { gap: number; children: ReactNode }) {
   const [place, setPlace] = useState(0)
   const [length, setLength] = useState(0)
-  const textScale = Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
+  const textScale = useTextScale()
   const scale = Math.min(1, Math.max(SMALLEST / textScale, (CLEAR * place) / (length || 1)))
   const into = (set: (width: number) => void) => (event: LayoutChangeEvent) => set(event.nativeEvent.layout.width)
   return (

@@ -1,5 +1,5 @@
 import { Children, type ReactNode, type Ref } from 'react'
-import { type HostInstance, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
+import { type HostInstance, PixelRatio, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
 import { fonts } from '@/platform/fonts'
 import type { ScreenSize } from '@/platform/screen.types'
 import { FittedText } from './FittedText'
@@ -9,6 +9,9 @@ import { useClasses, useScreen } from './theme/theme'
 
 /** Texts grow with the system's text size up to this, so that rows and buttons still hold them. */
 export const largestText = 1.35
+
+/** How much larger than designed texts are. */
+export const useTextScale = () => Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
 
 type Props = TextProps & {
   /** Stands before the children, in the same run of text. */

@@ -51,8 +51,9 @@ type Quests = { quests: UserQuest[]; daily_time_left: number }
 export const readQuests = readerOf<Quests>()({ quests: (sent) => neededList(sent, readQuest) }, { daily_time_left: 0 })
 
 export const readReferralInfo = readerOf<ReferralInfo>()(
-  { code: text },
+  {},
   {
+    code: '',
     total_claimable_point: 0,
     total_claimed_point: 0,
     total_limit: number,
@@ -65,7 +66,7 @@ export const readReferralInfo = readerOf<ReferralInfo>()(
   },
 )
 export const readReferralClaim = readerOf<ReferralClaim>()({ claim_id: number }, {})
-export const readReferredUser = readerOf<ReferredUser>()({ name: text }, { avatar_url: '', point: 0, update_time: 0 })
+export const readReferredUser = readerOf<ReferredUser>()({ update_time: number }, { name: '', avatar_url: '', point: 0 })
 export const readCodeInfo = readerOf<PromotionCodeInfo>()({}, { name: text, reward_amount: number })
 
 export const readNftCollection = readerOf<NftCollection>()(

@@ -83,7 +83,7 @@ export type UserQuest = {
 export type ClaimedQuest = UserQuest & { txn_info?: PointTransaction }
 
 export type ReferralInfo = {
-  /** The user's own code. */
+  /** The user's own code; empty until there is one. */
   code: string
   total_claimable_point: number
   total_claimed_point: number
@@ -98,7 +98,7 @@ export type ReferralInfo = {
   referred_by_avatar?: string
   referred_ts?: number
 }
-/** `point` is 0 while the reward is pending. */
+/** `name` is empty while they have not chosen one, `point` is 0 while the reward is pending. */
 export type ReferredUser = { name: string; avatar_url: string; point: number; update_time: number }
 export type ReferralClaim = { claim_id: number }
 

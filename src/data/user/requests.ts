@@ -134,7 +134,7 @@ export const triggerEmailVerification = family('USER_TRIGGER_EMAIL_VERIFICATION'
 export const getUserReferralInfo = family('USER_GET_REFERRAL_INFO', {
   call: () => get<object>('user/get_referral_info'),
   about: asker,
-  success: readReferralInfo,
+  success: (sent) => ifAny(sent) && readReferralInfo(sent),
 })
 
 export const getReferralClaimHistory = family('USER_GET_REFERRAL_CLAIM_HISTORY', {

@@ -1,4 +1,5 @@
-import { cloneElement, type ComponentType, type ReactElement, useState, useSyncExternalStore } from 'react'
+import { isEqualWith } from 'es-toolkit'
+import { cloneElement, type ComponentType, type ReactElement, useSyncExternalStore } from 'react'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { FailedView } from '@/ui/lists/FailedView'
 import { Asked } from './control'
@@ -8,7 +9,14 @@ import { Sheet } from './Sheet'
 export type Question<Answer> = { answer: (value: Answer) => void }
 /** What else it is given. Kept apart for each kind of a subject, so that a sheet can tell them from each other. */
 type Subject<Props> = Props extends unknown ? Omit<Props, 'answer'> : never
-type Entry = { Component: ComponentType<any>; props?: object; settle: (value?: any) => void; isUnwanted?: boolean }
+type Entry = {
+  Component: ComponentType<any>
+  props?: object
+  /** Until there is an answer. */
+  visible: boolean
+  answer: (value?: any) => void
+  settle: () => void
+}
 
 let asked: ReactElement<Entry>[] = []
 let count = 0
@@ -30,31 +38,39 @@ export const AskedSheets = () => useSyncExternalStore(watch, () => asked)
 export const openQuestions = () => asked.map(({ key }) => key)
 
 /** Closes them all, as the user could, so that a page can be seen. */
-export const closeQuestions = () => change(asked.map((sheet) => cloneElement(sheet, { isUnwanted: true })))
+export const closeQuestions = () => asked.forEach((sheet) => sheet.props.answer())
+
+/** Functions are made anew for each asking. */
+const isSame = (one: unknown, other: unknown) =>
+  isEqualWith(one, other, (a, b) => (typeof a === 'function' && typeof b === 'function' ? true : undefined))
 
 /**
  * Shows a sheet and gives its answer once it has gone, so that the next sheet or screen can open at once. The answer is
- * undefined when the user just closed it.
+ * undefined when the user just closed it, and for whoever asks the same while it is open: a second press of an impatient user.
  */
 export const askInSheet = <Props extends Question<any>>(
   Component: ComponentType<Props>,
   ...[subject]: {} extends Subject<Props> ? [Subject<Props>?] : [Subject<Props>]
 ) =>
   new Promise<Parameters<Props['answer']>[0] | undefined>((resolve) => {
-    const settle = (value?: any) => {
-      change(asked.filter(({ key }) => key !== sheet.key))
-      resolve(value)
+    if (asked.some(({ props: open }) => open.visible && open.Component === Component && isSame(open.props, subject)))
+      return resolve(undefined)
+    const key = String(count++)
+    let given: { value: any } | undefined
+    const answer = (value?: any) => {
+      given ??= { value }
+      change(asked.map((sheet) => (sheet.key === key ? cloneElement(sheet, { visible: false }) : sheet)))
     }
-    const sheet = <AskedSheet key={count++} Component={Component} props={subject} settle={settle} />
-    change([...asked, sheet])
+    const settle = () => {
+      change(asked.filter((sheet) => sheet.key !== key))
+      resolve(given?.value)
+    }
+    change([...asked, <AskedSheet key={key} Component={Component} props={subject} visible answer={answer} settle={settle} />])
   })
 
-function AskedSheet({ Component, props, settle, isUnwanted }: Entry) {
-  const [given, setGiven] = useState<{ value?: unknown }>()
-  const answer = (value?: unknown) => setGiven((first) => first ?? { value })
-
+function AskedSheet({ Component, props, visible, answer, settle }: Entry) {
   return (
-    <Asked value={{ visible: !given && !isUnwanted, onClose: () => answer(), onGone: () => settle(given?.value) }}>
+    <Asked value={{ visible, onClose: () => answer(), onGone: settle }}>
       <ErrorBoundary instead={FailedSheet}>
         <Component {...props} answer={answer} />
       </ErrorBoundary>
