@@ -45,7 +45,7 @@ export function createSandbox(
     if (root === '_drawings') return sendDrawing(response, path)
     if (root === '_platform') return sendPart(response, path)
     if (root === '_dapp') return sendDapp(response, path)
-    if (root === '_explorer') return sendExplorerPage(response, path, askChain)
+    if (root === '_explorer') return sendExplorerPage(response, path, askChain, steering.world)
     if (root === '_pages') return sendOutsidePage(response, path, searchParams, steering.world)
     if (root === '_pictures') {
       const { status = 200 } = method === 'PUT' ? steering.meet({ method, path: root, params: {}, headers }) : {}

@@ -57,9 +57,7 @@ function detailOf(world: World, graph: Graph, viewer?: User): GraphDetail {
     token_infos: Object.fromEntries(
       tokens.map((symbol) => [symbol, { price: priceAt(symbol as CoinSymbol, until), logo_url: `/_logos/tokens/${symbol}.png` }]),
     ),
-    chain_urls: Object.fromEntries(
-      Array.from(chains, (id) => [id, { txn_explorer_url: `https://explorer.vantorel.example/${id}/tx/` }]),
-    ),
+    chain_urls: Object.fromEntries(Array.from(chains, (id) => [id, { txn_explorer_url: `/_explorer/${id}/tx/` }])),
     vertex_dict: Object.fromEntries(vertices.map(([address, vertex]) => [address, { ...vertex, balances: balancesOf(address) }])),
     edge_list: edges,
     price_chart_data: Object.fromEntries(

@@ -119,7 +119,7 @@ function detailOf(world: World, move: Move): TransactionDetail {
       return { address, name, logo, token: rest.token, amount: rest.amount, amount_in_usd }
     }),
     token_transfers: transfers,
-    txn_link: `https://explorer.vantorel.example/${chain_id}/tx/${txn_hash}`,
+    txn_link: `/_explorer/${chain_id}/tx/${txn_hash}`,
     analyse_data: story && {
       status: EVtrAnalyseStatus.COMPLETED,
       title: story.title,
