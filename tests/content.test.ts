@@ -33,9 +33,10 @@ test('a picture can be looked at closely, saved and shared', async ({ page, sand
   const widthOf = async () => Math.round((await picture.boundingBox())!.width)
   await expect(picture).toBeVisible()
   const width = await widthOf()
-  await page.getByRole('button', { name: 'Options' }).click({ trial: true }) // A page that has just come takes no presses.
-  await picture.dblclick({ force: true }) // What is around it takes the fingers.
-  await expect.poll(widthOf).toBe(Math.round(2.5 * width))
+  await expect(async () => {
+    await picture.dblclick({ force: true }) // What is around it takes the fingers, though not at once.
+    await expect.poll(widthOf, { timeout: 2000 }).toBe(Math.round(2.5 * width))
+  }).toPass()
 
   const download = page.waitForEvent('download')
   await choose(page, 'Save photo')
