@@ -45,9 +45,6 @@ export type ChainToken = {
 
 /** The market data of a token. Prices are US dollars, amounts whole tokens. */
 export type TokenConfig = {
-  symbol: string
-  name: string
-  logo_url?: string
   price: number
   market_cap: number
   /** Percent. */
