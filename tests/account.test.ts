@@ -84,12 +84,12 @@ test('a new picture holds what stood in the circle, and the old one stays until 
   const photo = page.getByRole('img', { name: 'Picture' }).filter({ visible: true }).last()
   // At its right end the sun stands above the hills, in the middle of the right half.
   await expect(async () => {
-    const before = await photo.boundingBox()
     await page.mouse.move(300, 420)
     await page.mouse.down()
     await page.mouse.move(100, 420, { steps: 5 })
     await page.mouse.up()
-    expect((await photo.boundingBox())!.x).toBeLessThan(before!.x)
+    const { x, width } = (await photo.boundingBox())!
+    expect(x + width).toBeCloseTo(345, 0) // Where the circle ends.
   }).toPass()
 
   await steer('POST rules', { path: '_pictures', status: 403 })

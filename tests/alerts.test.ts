@@ -71,6 +71,19 @@ test('an address without a name gets one on the way to its alert, which costs po
   await expect(sheet).toContainText('Points balance90')
 })
 
+test('an alert leaves an address the label that its page could not load', async ({ page, steer }) => {
+  const label_wallets = [{ label_id: 1, name: 'My whale', address: bare, label_type: 1 }]
+  await steer('POST rules', { path: 'onchain/get_address_basic_info', status: 503 })
+  await steer('POST rules', { path: 'label/get_label_by_address', body: { result: 'success', data: { label_wallets } } })
+  await openApp(page)
+  await open(page, 'ADDRESS_PAGE', { address: bare })
+  await button(page, 'Set alert').click()
+  await expect(page.getByRole('dialog')).toContainText('My whale')
+  await button(page, 'Create, 10').click()
+  await expect.poll(async () => (await steer(`GET requests?path=${SAVE}`)).length).toBe(1)
+  expect(await steer('GET requests?path=label/set_private_label')).toEqual([])
+})
+
 test('points that were earned meanwhile allow an alert, and a lost line is told', async ({ page, steer }) => {
   const own = { result: 'success', data: { point: 4, lang: 'en' } }
   await steer('POST rules', { path: 'user/get_user_info', body: own })

@@ -68,3 +68,20 @@ test('a sheet that fails says so, can be closed, and is whole when its cause has
   await press(page, 'Try again')
   await expect(page.getByRole('dialog', { name: 'Whole question' })).toBeInViewport()
 })
+
+test('the second press of somebody in a hurry answers no question that the first one has opened', async ({ page }) => {
+  const waited = page.evaluate(async () => {
+    const frame = () => new Promise(requestAnimationFrame)
+    const button = () => document.querySelector('[role=dialog] [aria-label=Remove]')
+    while (!button()) await frame()
+    const shownAt = performance.now()
+    const isReached = () => {
+      const { x, y, width, height } = button()!.getBoundingClientRect()
+      return button()!.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    }
+    while (!isReached()) await frame()
+    return performance.now() - shownAt
+  })
+  await press(page, 'Confirmation')
+  expect(await waited).toBeGreaterThan(500)
+})

@@ -206,6 +206,20 @@ test('a link that sets an alert does so once', async ({ page }) => {
   await expect(sheet).toHaveCount(0)
 })
 
+test('who sets an alert at once gets the one that there is, on whom the page is about', async ({ page, steer }) => {
+  await openApp(page)
+  const sheet = page.getByRole('dialog')
+  await steer('POST rules', { path: 'onchain/get_entity_basic_info', delay: 2000 })
+  await open(page, 'ENTITY_DETAIL', { entity_id: 3 })
+  await front(page.getByRole('button', { name: 'Set alert' })).click()
+  await expect(sheet).toContainText('OKX')
+  await page.keyboard.press('Escape')
+  await steer('POST rules', { path: 'onchain/get_onchain_alert_by_target', delay: 2000 })
+  await open(page, 'ENTITY_DETAIL', { entity_id: 11 })
+  await front(page.getByRole('button', { name: /^(Set|Edit) alert$/ })).click()
+  await expect(sheet).toContainText('Edit alert')
+})
+
 test('an entity without addresses has none, and no signals', async ({ page, steer }) => {
   const data = { entity_id: 1, name: 'Nobody' }
   await steer('POST rules', { path: 'onchain/get_entity_basic_info', body: { result: 'success', data } })

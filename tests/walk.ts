@@ -154,6 +154,9 @@ type Fixtures = {
 }
 export const test = base.extend<Fixtures>({
   look: async ({ page }, run) => {
+    // The pictures are those of a phone with a notch, of which the app must keep clear.
+    const browser = await page.context().newCDPSession(page)
+    await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 59, bottom: 34 } })
     const faultsAt = await readTexts(page)
     await run(async (place, again = async () => {}) => expect.soft(await faultsAt(place, again), place).toEqual([]))
     await page.unrouteAll({ behavior: 'ignoreErrors' }) // The page may be in the middle of a request.

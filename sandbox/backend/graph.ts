@@ -39,7 +39,6 @@ function creatorOf(world: World, uid: number): GraphDetail['creator'] {
 }
 
 function detailOf(world: World, graph: Graph, viewer?: User): GraphDetail {
-  const { thumbnail_url: _, ...card } = cardOf(graph)
   const { tokens, from_ts, until, uid, description, likes, settings } = graph
   const { status, notes, edges, vertices } = drawnBy(graph, serverTime(world))
   const chains = new Set(
@@ -50,7 +49,7 @@ function detailOf(world: World, graph: Graph, viewer?: User): GraphDetail {
     return Object.fromEntries(tokens.map((symbol) => [symbol, { 1: held.find(({ token }) => token === symbol)?.amount ?? 0 }]))
   }
   return {
-    ...card,
+    ...cardOf(graph),
     description,
     status,
     notes,

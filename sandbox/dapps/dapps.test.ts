@@ -144,7 +144,7 @@ test('connects, signs what the user agrees to, and ends from either side', async
     url: 'https://kite.example',
     icon: 'https://kite.example/icon.png',
   }
-  expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, expect.anything())
+  expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, 1, expect.anything())
   expect(dapp.account()).toBe(`eip155:1:${address()}`)
   const signature = (await dapp.sign()) as Hex
   expect(phone.ask.sign).toHaveBeenCalledExactlyOnceWith(site, expect.objectContaining({ text: 'Hello' }), expect.anything())

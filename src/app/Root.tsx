@@ -20,6 +20,7 @@ import { MainScreen } from './MainScreen'
 import { AppNavigator } from './navigator/AppNavigator'
 import { linking } from './navigator/linking'
 import { AppUpdate } from './overlays/AppUpdate'
+import { DoubleTapShield } from './overlays/DoubleTapShield'
 import { LoadingFrame } from './overlays/LoadingFrame'
 import { Toasts } from './overlays/Toasts'
 import { followRemoteValues } from './remoteValues'
@@ -84,6 +85,7 @@ export function Root({ started: { store, engine } }: { started: Started }) {
         }
       >
         <AppNavigator main={MainScreen} />
+        <DoubleTapShield />
         <ErrorBoundary instead={Nothing}>{!__DEV__ && <AppUpdate />}</ErrorBoundary>
       </SheetHost>
     </NavigationContainer>

@@ -4,16 +4,20 @@ import type { DatePickerProps } from './datePicker.types'
 const dayOf = (date: Date) =>
   [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
 
-export const DatePicker = ({ label, value, min, max, theme, onChange }: DatePickerProps) => (
+/** Whoever types a year goes through the years 2, 20 and 202: the field keeps its text, and tells only of days that are offered. */
+export const DatePicker = ({ label, value, min = new Date(0), max, theme, onChange }: DatePickerProps) => (
   <input
     type="date"
     aria-label={label}
-    value={dayOf(value)}
-    min={min && dayOf(min)}
+    defaultValue={dayOf(value)}
+    min={dayOf(min)}
     max={max && dayOf(max)}
     onChange={({ target }) => {
       const [year = 0, month = 1, day] = target.value.split('-').map(Number)
-      if (day) onChange(new Date(year, month - 1, day)) // An empty field is no date.
+      if (day && target.validity.valid) onChange(new Date(year, month - 1, day)) // An empty field is no date.
+    }}
+    onBlur={({ target }) => {
+      if (!target.value || !target.validity.valid) target.value = dayOf(value)
     }}
     style={{
       colorScheme: theme,

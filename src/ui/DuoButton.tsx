@@ -1,5 +1,6 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native'
+import type { StyleProp, ViewStyle } from 'react-native'
 import { Button } from './Button'
+import { Unhurried } from './Unhurried'
 
 type Props = {
   cancelTitle: string
@@ -15,10 +16,10 @@ type Props = {
 /** The two answers that end most sheets. */
 export function DuoButton({ cancelTitle, onCancel, confirmTitle, onConfirm, disableConfirm, isLoading, style }: Props) {
   return (
-    <View style={[{ flexDirection: 'row', gap: 12 }, style]}>
+    <Unhurried style={[{ flexDirection: 'row', gap: 12 }, style]}>
       <Button tone="soft" title={cancelTitle} onPress={onCancel} style={half} />
       <Button title={confirmTitle} onPress={onConfirm} disabled={disableConfirm} isLoading={isLoading} style={half} />
-    </View>
+    </Unhurried>
   )
 }
 

@@ -86,7 +86,7 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
 
 function Content({ type, message, nonce = '' }: Toast) {
   const tw = useClasses()
-  const number = { number: `#${nonce}` }
+  const number = { number: nonce && `#${nonce}` }
   switch (type) {
     case 'TRANSACTION_PENDING':
       return (

@@ -47,7 +47,12 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
   return (
     <View style={tw('w-full')}>
       {label ? <Text label={label} type={TextType.BodyMedium} twClassName={`mb-2 ${props.labelTextType ?? ''}`} /> : null}
-      <View style={[tw(`flex-row items-center gap-2.5 h-12 px-4 border rounded-lg ${border}`), props.style]}>
+      <View
+        style={[
+          tw(`flex-row gap-2.5 px-4 border rounded-lg ${border} ${props.multiLine ? 'h-24 py-3' : 'h-12 items-center'}`),
+          props.style,
+        ]}
+      >
         {props.before}
         <PlainInput
           aria-label={label || props['aria-label'] || props.placeholder}
@@ -71,7 +76,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
             tw('text-contentDarkInversePrimary dark:text-contentInversePrimary flex-1 text-base font-inter my-0 py-0'),
             tw(Platform.OS === 'android' ? 'mt-[0.125rem]' : 'leading-5'),
             props.textInputStyle,
-            { textAlignVertical: 'center' },
+            { textAlignVertical: props.multiLine ? 'top' : 'center' },
           ]}
         />
         {type === 'secret' && !icons && (

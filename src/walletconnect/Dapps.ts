@@ -156,7 +156,7 @@ export class Dapps {
   private async propose(id: number, proposal: Proposal, signal: AbortSignal) {
     const site = readSite(proposal.proposer.metadata)
     const chain = await this.chainFor(proposal, site, signal)
-    if (!(await this.world.ask.connect(site, signal))) {
+    if (!(await this.world.ask.connect(site, chainIdOf(chain)!, signal))) {
       if (!signal.aborted) this.world.tell(ToastTypes.WARNING, strings('toast_message.wc_you_ve_reject_the_connect_request'))
       throw new Refusal()
     }
@@ -210,9 +210,9 @@ export class Dapps {
   // Requests
 
   private async hearRequest({ id, topic, params }: Pick<WalletKitTypes.SessionRequest, 'id' | 'topic' | 'params'>) {
-    if (!this.questions.isNew(id)) return
     const session = this.client.getActiveSessions()[topic]
-    const site = readSite(session?.peer.metadata)
+    if (!session || !this.questions.isNew(id)) return // Nobody would hear the answer, or it is being sought.
+    const site = readSite(session.peer.metadata)
     const ask = (signal: AbortSignal) => this.requests.put({ id, params }, site, signal)
     const answer = await this.questions
       .ask({ id, topic }, ask)
@@ -227,7 +227,7 @@ export class Dapps {
     const isDelivered = await this.deliver(() => this.client.respondSessionRequest({ topic, response }), isWaiting)
     // What failed by itself has not led the user here.
     const isOfUser = !answer.error || answer.error.code === getSdkError('USER_REJECTED').code
-    if (isDelivered && session && isOfUser) this.goBackFrom(session)
+    if (isDelivered && isOfUser) this.goBackFrom(session)
   }
 
   /** Without a connection an answer waits, as long as the dapp does. Says whether the dapp has got it. */

@@ -16,7 +16,8 @@ export type Site = { name: string; description: string; url: string; icon?: stri
 
 /** How the user is asked. Each ends with the answer; a question that its signal closes was refused. */
 export type Asking = {
-  connect: (site: Site, signal: AbortSignal) => Promise<boolean>
+  /** The site will see the account on this chain. */
+  connect: (site: Site, chainId: number, signal: AbortSignal) => Promise<boolean>
   switchChain: (site: Site, chainId: number, signal: AbortSignal) => Promise<boolean>
   /** Shows the message with the chain on which the site wants its signature. */
   sign: (site: Site, message: Message & { chainId: number }, signal: AbortSignal) => Promise<boolean>

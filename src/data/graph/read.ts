@@ -30,6 +30,7 @@ export const readGraph = readerOf<GraphDetail>()(
   { graph_id: number, status: number },
   {
     title: '',
+    thumbnail_url: '',
     description: '',
     notes: listOf(text),
     creator: readerOf<GraphDetail['creator']>()({}, { uid: 0, name: '', avatar: '' }),

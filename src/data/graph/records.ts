@@ -16,7 +16,7 @@ export type GraphCard = {
   address_list: string[]
 }
 
-export type GraphDetail = Omit<GraphCard, 'thumbnail_url'> & {
+export type GraphDetail = GraphCard & {
   description: string
   status: (typeof OnchainGraphStatus)[keyof typeof OnchainGraphStatus]
   /** What is being done while the graph is built. */

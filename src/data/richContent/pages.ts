@@ -1,3 +1,4 @@
+import { isSafeLink } from '@/lib/texts'
 import type { Part, Span } from './blocks'
 
 /** Words of others as they stand, in the text of a page or in an attribute. */
@@ -56,7 +57,8 @@ function htmlOfSpan({ text, color, url, ...marks }: Span) {
   const tag = (marks.code && 'code') || (marks.underline && 'u') || (marks.italic && 'em') || (marks.bold && 'strong') || 'span'
   const style = color ? ` style="color: ${escape(color)}"` : ''
   const words = `<${tag}${style}>${escape(text)}</${tag}>`
-  return url === undefined ? words : `<a href="${escape(url)}">${words}</a>`
+  // The page itself would run a link that is code.
+  return url !== undefined && isSafeLink(url) ? `<a href="${escape(url)}">${words}</a>` : words
 }
 
 /** A post, drawn by its service's own script. Tells `height`. */

@@ -121,5 +121,6 @@ test('no words of a document become markup of a page', () => {
   for (const page of pages) {
     expect(page).toContain('&#60;img src=x')
     expect(page).not.toContain('<img')
+    expect(page).not.toContain('javascript:')
   }
 })

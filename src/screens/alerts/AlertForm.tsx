@@ -30,8 +30,8 @@ type Props = {
   alert?: OnchainAlertConfig
   /** What the alert is for. */
   head: ReactNode
-  /** For an address that has no label: its new name, and whether it may have that. */
-  newName?: { name: string; isFree: boolean }
+  /** For an address that has no label: its new name, whether it may have that, and whether it is saved as a label too. */
+  newName?: { name: string; isFree: boolean; isLabel: boolean }
   onClose: () => void
 }
 
@@ -47,7 +47,7 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
     const label = newName && { name: newName.name, address: watched.alert_target, icon: labelColours[0] }
     const target = label ? { ...watched, alert_target_name: label.name, alert_target_icon: label.icon } : watched
     const item = { ...targetToSave(target), min_amount: threshold.min_amount, update_time: nowInSeconds() }
-    void saveAlert(dispatch, item, { isNew: isFeed || !alert, label })
+    void saveAlert(dispatch, item, { isNew: isFeed || !alert, label: newName?.isLabel ? label : undefined })
   }
   const remove = async () => {
     if (!isFeed && !(await confirmRemoval())) return

@@ -14,13 +14,14 @@ import { Head } from './Head'
 import type { AlertSubject, NewAlert } from './subject'
 import { TargetChoice } from './TargetChoice'
 import { useMinimum } from './useMinimum'
+import { useNamed } from './useNamed'
 
 /** Sets an alert, or changes the one that there is: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
 export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {
   const [chosen, setChosen] = useState<NewAlert>()
   /** The address of the label that is being made. */
   const [newLabel, setNewLabel] = useState<string>()
-  const subject: AlertSubject = chosen ?? (given as AlertSubject)
+  const { subject, ...label } = useNamed(chosen ?? (given as AlertSubject))
   const form = alertForm(subject, useMinimum(subject))
   const close = () => answer()
 
@@ -51,7 +52,7 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
   return (
     <Sheet title={title} corner={chosen && <Back onPress={() => choose()} />} style={{ gap: 12 }}>
       {isBare ? (
-        <BareAddressForm form={form} onClose={close} />
+        <BareAddressForm form={form} {...label} onClose={close} />
       ) : (
         <AlertForm form={form} alert={subject.alert} head={<Head watched={watched} />} onClose={close} />
       )}

@@ -9,10 +9,16 @@ import { useCheck } from '@/ui/useCheck'
 import { AlertForm } from './AlertForm'
 import type { alertForm } from './alertForm'
 
-type Props = { form: NonNullable<ReturnType<typeof alertForm>>; onClose: () => void }
+type Props = {
+  form: NonNullable<ReturnType<typeof alertForm>>
+  /** The address has no label yet: its name is saved as one. */
+  isBare: boolean
+  isChecking: boolean
+  onClose: () => void
+}
 
 /** An address that nobody has named gets a name on the way to its alert. */
-export function BareAddressForm({ form, onClose }: Props) {
+export function BareAddressForm({ form, isBare, isChecking, onClose }: Props) {
   const [name, setName] = useState(`Unknown ${shortenDisplayText(form.watched.alert_target, 10)}`)
   const [isEditing, setEditing] = useState(false)
   const isTaken = useCheck(checkValidLabelName, name).verdict === false
@@ -31,5 +37,6 @@ export function BareAddressForm({ form, onClose }: Props) {
       icons={!isEditing && <IconButton icon="IconPencil" label={strings('notification.edit')} onPress={() => setEditing(true)} />}
     />
   )
-  return <AlertForm form={form} head={field} newName={{ name, isFree: name !== '' && !isTaken }} onClose={onClose} />
+  const newName = { name, isFree: name !== '' && !isTaken && !isChecking, isLabel: isBare }
+  return <AlertForm form={form} head={field} newName={newName} onClose={onClose} />
 }

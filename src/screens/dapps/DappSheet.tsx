@@ -10,16 +10,14 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import type { Site } from '@/walletconnect/requests'
-import { useNetwork, useSelectedNetwork } from '@/screens/wallet/useNetwork'
+import { useNetwork } from '@/screens/wallet/useNetwork'
 
-/** A question of a dapp. The signal closes it once the dapp no longer waits for the answer. */
-export type DappQuestion = Question<boolean> & { site: Site; signal: AbortSignal }
+/** A question of a dapp, about the account on one chain. The signal closes it once the dapp no longer waits for the answer. */
+export type DappQuestion = Question<boolean> & { site: Site; chainId: number; signal: AbortSignal }
 
 type Props = DappQuestion & {
   heading: string
   text?: string
-  /** The one that the question is about, if that is not the selected one. */
-  chainId?: number
   /** A question about the chain shows it itself. */
   hidesNetwork?: boolean
   cancelTitle: string
@@ -38,8 +36,7 @@ type Props = DappQuestion & {
 /** The frame of all questions that come from dapps: who asks, what it is about, and the two answers. */
 export function DappSheet({ site, signal, answer, heading, text, chainId, details, instead, children, ...answers }: Props) {
   const tw = useClasses()
-  const selected = useSelectedNetwork()
-  const network = useNetwork(chainId) ?? selected
+  const network = useNetwork(chainId)
   const refuse = () => answer(false)
   const withdraw = useEffectEvent(refuse)
   useEffect(() => {

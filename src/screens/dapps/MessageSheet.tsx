@@ -12,8 +12,6 @@ type Props = DappQuestion & {
   text: string
   /** What the signature would let others spend. */
   approvals: Approval[]
-  /** The chain that the message is for. */
-  chainId: number
 }
 
 export function MessageSheet({ text, approvals, ...question }: Props) {

@@ -14,7 +14,7 @@ import { type DappQuestion, DappSheet } from './DappSheet'
 import { useNetwork, useSelectedNetwork } from '@/screens/wallet/useNetwork'
 
 /** Lets a dapp select another chain for the whole wallet. */
-export function SwitchChainSheet({ chainId, ...question }: DappQuestion & { chainId: number }) {
+export function SwitchChainSheet(question: DappQuestion) {
   const tw = useClasses()
   const { userInfo } = useAppSelector(userInfoSelector)
   const { selectedAddress = '', selectedKeyringType } = useAppSelector(engineSelector)
@@ -33,7 +33,7 @@ export function SwitchChainSheet({ chainId, ...question }: DappQuestion & { chai
       <View style={tw('w-full p-3 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
         <Chain network={useSelectedNetwork()} />
         <Icon name="IconArrowRightCircle" size={25} color={useAppColor().iconPrimary} />
-        <Chain network={useNetwork(chainId)} />
+        <Chain network={useNetwork(question.chainId)} />
       </View>
       {isBound && <Text twClassName="text-center text-negativePrimary" label={strings('injected.single_chain_account')} />}
     </DappSheet>

@@ -8,7 +8,7 @@ import { SwitchChainSheet } from './SwitchChainSheet'
 
 /** The questions of dapps, each on a sheet of its own. Closing it refuses. */
 export const askUser: Asking = {
-  connect: async (site, signal) => Boolean(await askInSheet(ConnectSheet, { site, signal })),
+  connect: async (site, chainId, signal) => Boolean(await askInSheet(ConnectSheet, { site, chainId, signal })),
   switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
   async sign(site, { text, signed, chainId }, signal) {
     const approvals = await wallet().payments.approvalsBy(signed.data, chainId)
@@ -16,6 +16,6 @@ export const askUser: Asking = {
   },
   async pay(site, transaction, signal) {
     const confirmation = await wallet().payments.request(transaction)
-    return Boolean(await askInSheet(DappPaymentSheet, { site, confirmation, signal }))
+    return Boolean(await askInSheet(DappPaymentSheet, { site, confirmation, chainId: transaction.chainId, signal }))
   },
 }

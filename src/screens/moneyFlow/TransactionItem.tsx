@@ -59,7 +59,7 @@ export const TransactionItem = memo(function TransactionItem({ transaction, isSh
         <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName={secondary} />
       </View>
       {!isShort && (avg_price || percent_change) ? (
-        <View style={[row, { minHeight: 24 }]}>
+        <View style={[row, { minHeight: 24, flexWrap: 'wrap' }]}>
           {avg_price ? (
             <Text type={TextType.BodySmall}>
               <Text type={TextType.BodySmall} label={strings('feed.avg_price')} twClassName={secondary} />$

@@ -53,7 +53,12 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
             {earned > 0 && (
               <View style={{ flex: 1, gap: 4 }}>
                 <Text type={TextType.BodySmall} label={strings('smart_trader.total_earn')} twClassName={secondary} />
-                <Text type={TextType.BodyXLargeBold} label={`$${formatNumberCompactShort(earned)}`} />
+                <Text
+                  type={TextType.BodyXLargeBold}
+                  label={`$${formatNumberCompactShort(earned)}`}
+                  numberOfLines={1}
+                  adjustsFontSizeToFit
+                />
               </View>
             )}
             {tokens.length > 0 && (

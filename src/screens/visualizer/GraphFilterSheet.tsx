@@ -25,9 +25,6 @@ export function GraphFilterSheet(control: Control) {
   if (!graph || !view) return null
   const choose = (choices: Choices) => page.update({ choices: { ...page.value.choices, ...choices } })
 
-  // A graph of nothing is of no use: no token stands for all of them.
-  const chooseTokens = (tokens: string[]) => choose({ tokens: tokens.length ? tokens : graph.token_list })
-
   // Of a single token pieces are counted, of several their worth.
   const [only, ...others] = view.tokens
   const unit = only && !others.length ? only : 'USD'
@@ -40,7 +37,9 @@ export function GraphFilterSheet(control: Control) {
     {
       title: strings('visualizer.token'),
       value: <TokenStack tokens={view.tokens} size={20} room={5} />,
-      picker: (own) => <TokenPicker {...own} tokens={graph.token_list} chosen={view.tokens} onChoose={chooseTokens} />,
+      picker: (own) => (
+        <TokenPicker {...own} tokens={graph.token_list} chosen={view.tokens} onChoose={(tokens) => choose({ tokens })} />
+      ),
     },
     {
       title: strings('visualizer.chain'),

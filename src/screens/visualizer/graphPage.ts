@@ -4,7 +4,7 @@ import type { GraphDetail, GraphLink } from '@/data/graph/records'
 import { useAppSelector } from '@/data/useAppSelector'
 import { Observable } from '@/lib/observable'
 import { GraphTalk } from './GraphTalk'
-import { type Choices, type GraphView, wholeOf } from './view'
+import { type Choices, type GraphView, viewOf, wholeOf } from './view'
 
 type State = {
   /** Missing until the back end has answered. */
@@ -62,9 +62,10 @@ export function useGraphPage<Value>(read: (state: Readonly<State>) => Value) {
 
 /** What is to be seen of the graph, once there is one. */
 export function useGraphView(): GraphView | undefined {
+  const graph = useGraphPage((state) => state.graph)
   const whole = useGraphPage((state) => state.whole)
   const choices = useGraphPage((state) => state.choices)
-  return useMemo(() => whole && { ...whole, ...choices }, [whole, choices])
+  return useMemo(() => graph && whole && viewOf(graph, whole, choices), [graph, whole, choices])
 }
 
 /** Whether the user has built the graph. */

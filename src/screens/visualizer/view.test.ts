@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { RouteParams } from '@/config/routes'
 import type { GraphDetail } from '@/data/graph/records'
-import { filterOf, linkTo, readLinkParams, wholeOf } from './view'
+import { filterOf, linkTo, readLinkParams, viewOf, wholeOf } from './view'
 
 const DAY = 86_400
 const now = 100 * DAY
@@ -36,6 +36,7 @@ test.each<[string, RouteParams['VISUALIZER'], filter: object, shared: string]>([
     '&timeRange=8&startTime=100&endTime=200&thresholdOption=6&max=2000&min=500',
   ],
   ['a chain', { chain: '56' }, { chain: '56' }, '&chain=56'],
+  ['what the graph has no longer', { tokens: 'DOGE', chain: '137' }, { tokens: ['ETH', 'USDT'], chain: '' }, ''],
   // What the graph's own table lacks, or what is no number.
   ['what is unknown', { timeRange: '2', startTime: '5', thresholdOption: 'x', min: '3' }, { customThresholdMin: 0 }, ''],
   [
@@ -45,7 +46,7 @@ test.each<[string, RouteParams['VISUALIZER'], filter: object, shared: string]>([
     '&thresholdOption=6&max=100000&min=0',
   ],
 ])('a link with %s opens the same view and is shared again', (_, params, filter, shared) => {
-  const view = { ...whole, ...readLinkParams(params) }
+  const view = viewOf(graph, whole, readLinkParams(params))
   expect(filterOf(view, graph.update_time, now)).toMatchObject(filter)
   expect(linkTo(42, 'en', view, whole)).toMatch(new RegExp(`/en/visualizer\\?id=42${shared}$`))
 })

@@ -69,6 +69,21 @@ export function wholeOf(graph: Span & Pick<GraphDetail, 'token_list' | 'chain_ur
   }
 }
 
+/** What is to be seen of a graph. A link may name what it no longer has: that is no choice. */
+export function viewOf(
+  { token_list, chain_urls }: Pick<GraphDetail, 'token_list' | 'chain_urls'>,
+  whole: GraphView,
+  { tokens = [], chain, ...choices }: Choices,
+): GraphView {
+  const some = tokens.filter((token) => token_list.includes(token))
+  return {
+    ...whole,
+    ...choices,
+    tokens: some.length ? some : whole.tokens,
+    chain: chain === '' || (chain && chain in chain_urls) ? chain : whole.chain,
+  }
+}
+
 /** The time that a view covers. Ranges count back from now, not from the last update. */
 export function spanOf({ time, from, to }: GraphView, update_time: number, now = Math.floor(Date.now() / 1000)) {
   if (time === CUSTOM_TIME) return { startTime: from, endTime: to }

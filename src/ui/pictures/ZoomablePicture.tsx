@@ -44,13 +44,17 @@ export function ZoomablePicture({ uri, square, ref }: Props) {
   }
   useImperativeHandle(ref, () => ({ partInSquare: () => (aspect ? partIn(place.get(), size, frame) : undefined) }))
 
+  const enabled = aspect !== undefined // How far the picture can be moved depends on its shape.
   const pinch = usePinchGesture({
+    enabled,
     onUpdate: ({ scaleChange, focalX, focalY }) => place.set(zoom(scaleChange, { x: focalX, y: focalY })),
   })
   const pan = usePanGesture({
+    enabled,
     onUpdate: ({ changeX, changeY }) => place.set(moved(place.get(), { x: changeX, y: changeY }, size, frame)),
   })
   const doubleTap = useTapGesture({
+    enabled,
     numberOfTaps: 2,
     onActivate: (at) => place.set(withTiming(place.get().scale > 1 ? whole : zoom(2.5, at))),
   })

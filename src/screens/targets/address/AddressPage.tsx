@@ -45,9 +45,10 @@ export function AddressPage() {
   const balances = useAnswer(getAddressBalances, { address })
   const pnl = useAnswer(getOnchainPnlByAddress, { address })
   const filtering = useFiltering(choicesOfAddress, params as FilterParams)
-  const { hasAlert, edit } = useTargetAlert({
+  const { hasAlert, isOpening, edit } = useTargetAlert({
     subject: { type: OnchainAlertType.ALERT_WALLET, target: info?.name ? info : { address } },
     alertTarget: info?.address ?? '',
+    failed,
     route,
   })
   const name = info ? info.name || strings('general.anonymous') : undefined
@@ -102,7 +103,7 @@ export function AddressPage() {
               <VisualizeButton about={about} />
             </View>
             <View style={tw('flex-1')}>
-              <AlertButton hasAlert={hasAlert} onPress={edit} />
+              <AlertButton hasAlert={hasAlert} isLoading={isOpening} onPress={edit} />
             </View>
             {info && !info.name && <LabelButton address={info.address} />}
           </View>

@@ -45,7 +45,7 @@ export function EntityPage() {
   const balances = useAnswer(getEntityBalances, { target })
   const pnl = useAnswer(getOnchainPnlByEntity, { target })
   const filtering = useFiltering(choicesOfAddress, params as FilterParams)
-  const { hasAlert, edit } = useTargetAlert({
+  const { hasAlert, isOpening, edit } = useTargetAlert({
     subject: {
       type: OnchainAlertType.ALERT_ENTITY,
       target: info ? { ...info, addressCount: info.label_wallets.length } : undefined,
@@ -112,7 +112,7 @@ export function EntityPage() {
               <VisualizeButton about={{ entity_id }} />
             </View>
             <View style={tw('flex-1')}>
-              <AlertButton hasAlert={hasAlert} onPress={edit} />
+              <AlertButton hasAlert={hasAlert} isLoading={isOpening} onPress={edit} />
             </View>
           </View>
         </View>

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native'
-import { useContext, useEffect, useEffectEvent, useRef } from 'react'
+import { useContext, useEffect, useEffectEvent, useState } from 'react'
 import { SubRoute } from '@/config/routes'
 import { useAlertOn } from '@/data/alerts/useFetchOnchainAlert'
 import { AlertSheet } from '@/screens/alerts/AlertSheet'
@@ -11,23 +11,39 @@ type Watched = {
   subject: NewAlert
   /** Empty until it is known whom the page is about. */
   alertTarget: string
+  /** Why that is not known. The alert is then on what the subject says. */
+  failed?: string
   route?: string
 }
 
 /** The user's alert on whom the page is about. A link that wants to set it opens its sheet, once. */
-export function useTargetAlert({ subject, alertTarget, route }: Watched) {
+export function useTargetAlert({ subject, alertTarget, failed, route }: Watched) {
   const { alert, isKnown } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
-  const edit = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
+  const open = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
+  const isReady = alertTarget !== '' && isKnown
 
-  const isDue = route === SubRoute.SET_ALERT && alertTarget !== '' && isKnown
-  const isOver = useRef(false)
+  /** A press, or a link, came before it was known whether there is an alert already. */
+  const [isAwaited, setIsAwaited] = useState(false)
+  const [link, setLink] = useState<string>()
+  if (link !== route) {
+    setLink(route)
+    if (route === SubRoute.SET_ALERT) setIsAwaited(true)
+  }
+  const [turn, setTurn] = useState(0)
+  if (isAwaited && isReady) {
+    setIsAwaited(false)
+    setTurn(turn + 1)
+  }
   const follow = useEffectEvent(() => {
-    if (!isOver.current && navigation?.isFocused()) edit()
-    isOver.current = true
+    if (navigation?.isFocused()) open()
   })
   useEffect(() => {
-    if (isDue) follow()
-  }, [isDue])
-  return { hasAlert: alert !== undefined, edit }
+    if (turn) follow()
+  }, [turn])
+  return {
+    hasAlert: alert !== undefined,
+    isOpening: isAwaited && !failed,
+    edit: () => (isReady || failed ? open() : setIsAwaited(true)),
+  }
 }

@@ -109,7 +109,7 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
       <View style={tw('flex-1 gap-1')}>
         <View style={tw(line)}>
           {/* Where that leaves no room for the name, the address goes below it. */}
-          <View style={tw('flex-1 flex-row flex-wrap items-center gap-x-2 gap-y-1')}>
+          <View style={[tw('flex-1 flex-row flex-wrap items-center'), { columnGap: 8, rowGap: 4 }]}>
             {name ? (
               <Text
                 type={TextType.BodyMediumSemiBold}

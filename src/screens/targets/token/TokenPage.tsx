@@ -54,9 +54,10 @@ export function TokenPage() {
 
   const signals = useAnswer(getSignalsByTag, { tags: token ? [{ tag: symbol, tag_type: OnChainSignalTagType.TOKEN }] : [] })
   const filtering = useFiltering(choicesOfToken(token), params as FilterParams)
-  const { hasAlert, edit } = useTargetAlert({
+  const { hasAlert, isOpening, edit } = useTargetAlert({
     subject: { type: OnchainAlertType.ALERT_TOKEN, target: { symbol, name, logo_url } },
     alertTarget: token ? symbol : '',
+    failed,
     route,
   })
 
@@ -118,7 +119,7 @@ export function TokenPage() {
               />
             </View>
           </View>
-          <AlertButton hasAlert={hasAlert} onPress={edit} />
+          <AlertButton hasAlert={hasAlert} isLoading={isOpening} onPress={edit} />
         </View>
       }
       instead={instead()}

@@ -8,6 +8,7 @@ import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import { useGraphTask } from '@/screens/visualizer/useGraphTask'
 import { ifStayed } from '@/ui/ifStayed'
+import { isOpen, navigate } from '@/ui/navigation'
 import { useReplace } from '@/ui/ownPage'
 import type { Plan } from './plan'
 
@@ -23,7 +24,9 @@ export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebui
 
   const build = async () => {
     setBuilding(true)
-    const open = ifStayed((graph: number) => replace(AppRoute.VISUALIZER, { id: graph }))
+    // A graph that is built anew stands beneath the wizard, and need not stand there twice.
+    const isBeneath = rebuilt !== undefined && isOpen(AppRoute.VISUALIZER)
+    const open = ifStayed((graph: number) => (isBeneath ? navigate : replace)(AppRoute.VISUALIZER, { id: graph }))
     const plan = { addresses: addresses.join(), tokens: tokens.join(), from_ts: isWhole ? undefined : from_ts }
     const { id, error } = await make(
       rebuilt === undefined ? initGraphTask(plan) : rebuildGraphTask({ ...plan, graph_id: rebuilt }),

@@ -92,7 +92,6 @@ function Texts({ texts, onChange }: { texts: Typed; onChange: (texts: Typed) => 
         autoCapitalize="sentences"
         stateInput={{ value: description }}
         setStateInput={({ value }) => onChange({ ...texts, description: value })}
-        style={{ height: 100 }}
       />
     </View>
   )

@@ -89,7 +89,7 @@ function DuplicateSheet({ visible, onClose }: Control) {
       <GraphCard
         disabled
         hasTokens
-        graph={{ ...graph, thumbnail_url: '' }}
+        graph={graph}
         style={tw('border border-linePrimary dark:border-lineDarkPrimary bg-bgSecondary dark:bg-bgDarkSecondary')}
       />
       <Divider />

@@ -5,6 +5,7 @@ import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
+import { Unhurried } from '@/ui/Unhurried'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { EstimatedFee } from './EstimatedFee'
 import { FeeEditor } from './FeeEditor'
@@ -46,12 +47,14 @@ export function PaymentSheet({ confirmation, answer }: Props) {
       </ScrollView>
       <View style={{ gap: 12 }}>
         <PaymentWarning payment={payment} isCovered={isCovered} />
-        <Button
-          title={strings('transaction.confirm')}
-          onPress={() => void confirm()}
-          isLoading={isConfirming || (isEstimating && !fee)}
-          disabled={!isCovered}
-        />
+        <Unhurried>
+          <Button
+            title={strings('transaction.confirm')}
+            onPress={() => void confirm()}
+            isLoading={isConfirming || (isEstimating && !fee)}
+            disabled={!isCovered}
+          />
+        </Unhurried>
       </View>
     </Sheet>
   )
