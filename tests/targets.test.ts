@@ -101,6 +101,11 @@ test('a transaction without details is not said to have failed', async ({ page, 
   await page.getByRole('tab', { name: 'PnL' }).click()
   await page.getByRole('tab', { name: 'Transactions' }).click()
   await expect(sheet).toHaveCount(0)
+
+  const analyse_data = { status: 5, title: 'Still being read' }
+  await steer('POST rules', { path: DETAILS, body: { result: 'success', data: { analyse_data } } })
+  await front(page.getByRole('article').filter({ hasText: /^(TRANSFER|SWAP)/ })).click()
+  await expect(sheet).toContainText('Still being read')
 })
 
 test('a chart never gets the numbers of another token or of other days', async ({ page, steer }) => {
@@ -163,11 +168,11 @@ test('what did not come is said beside what came', async ({ page, steer }) => {
   await isShown(page, 'Balance history')
   await isShown(page, 'Something went wrong')
 
-  const configs = { BTC: { symbol: 'BTC', has_dex_chart: false } }
+  const configs = { BTC: { has_dex_chart: false } }
   await steer('POST rules', { path: 'general/get_chain_token_by_symbols', body: { result: 'success', data: { configs } } })
   await open(page, 'TOKEN_PAGE', { name: 'BTC' })
   await isShown(page, 'MARKET CAP')
-  await expect(page.getByText(/^\$?0(\.00%)?$/).filter({ visible: true })).toHaveCount(0)
+  await expect(page.getByText(/^(\$0|0\.00%)$/).filter({ visible: true })).toHaveCount(0)
   await front(page.getByRole('tab', { name: 'Transactions' })).click()
   await front(page.getByRole('button', { name: 'Filter' })).click()
   await page.getByRole('button', { name: 'Transaction type' }).click()

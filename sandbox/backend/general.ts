@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit'
 import { OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertMethodType } from '@/config/domain'
 import type { ChainToken } from '@/data/general/records'
 import { EmailVerificationStatus } from '@/data/user/records'
@@ -76,12 +77,12 @@ export const general: Family = {
       return { safe_gas_price: String(gwei), propose_gas_price: String(gwei + 3), fast_gas_price: String(gwei + 8) }
     },
 
-    get_chain_token_by_symbols: ({ symbols: asked = '' }, world, { origin }) => {
+    get_chain_token_by_symbols: ({ symbols: asked = '' }, world) => {
       const configs = asked.split(',').flatMap((symbol) => {
         const found = quote(world, symbol)
         if (!found) return []
         const charts = { has_cex_chart: traded.includes(symbol as CoinSymbol), has_dex_chart: symbol !== 'BTC' }
-        return [[symbol, { ...found, ...charts, logo_url: tokenLogo(origin, symbol), chain_configs: contractsOf(symbol) }]]
+        return [[symbol, { ...omit(found, ['symbol', 'name']), ...charts, chain_configs: contractsOf(symbol) }]]
       })
       return { configs: Object.fromEntries(configs) }
     },

@@ -1,3 +1,4 @@
+import { isPlainObject } from 'es-toolkit'
 import { byName, flag, neededList, number, readerOf, text } from '@/data/readerOf'
 import type { ChainRecord, ChainToken, GasPrice, GlobalConfig, Pricing, RpcRecord, TokenConfig, TokenRecord } from './records'
 
@@ -30,23 +31,20 @@ const readChainToken = readerOf<ChainToken>()(
 type Tokens = { items: ChainToken[]; chain_native_price: number }
 export const readTokens = readerOf<Tokens>()({ items: (sent) => neededList(sent, readChainToken) }, { chain_native_price: 0 })
 
-/** By symbol. */
-export const readTokenConfigs = byName(
-  readerOf<TokenConfig>()(
-    { symbol: text },
-    {
-      name: '',
-      logo_url: text,
-      price: 0,
-      market_cap: 0,
-      percent_change_24h: number,
-      circulating_supply: number,
-      max_supply: number,
-      chain_configs: byName(readerOf<TokenConfig['chain_configs'][string]>()({ contract_address: text }, {})),
-      has_cex_chart: flag,
-      has_dex_chart: flag,
-    },
-  ),
+const readTokenConfig = readerOf<TokenConfig>()(
+  {},
+  {
+    price: 0,
+    market_cap: 0,
+    percent_change_24h: number,
+    circulating_supply: number,
+    max_supply: number,
+    chain_configs: byName(readerOf<TokenConfig['chain_configs'][string]>()({ contract_address: text }, {})),
+    has_cex_chart: flag,
+    has_dex_chart: flag,
+  },
 )
+/** By symbol. That a token is named is what counts: all that is said of it may be missing. */
+export const readTokenConfigs = byName((sent) => (isPlainObject(sent) ? readTokenConfig(sent) : undefined))
 
-export const readGasPrice = readerOf<GasPrice>()({ safe_gas_price: text, propose_gas_price: text, fast_gas_price: text }, {})
+export const readGasPrice = readerOf<GasPrice>()({}, { safe_gas_price: text, propose_gas_price: text, fast_gas_price: text })

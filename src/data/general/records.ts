@@ -45,9 +45,6 @@ export type ChainToken = {
 
 /** The market data of a token. Prices are US dollars, amounts whole tokens. */
 export type TokenConfig = {
-  symbol: string
-  name: string
-  logo_url?: string
   price: number
   market_cap: number
   /** Percent. */
@@ -59,5 +56,5 @@ export type TokenConfig = {
   has_dex_chart?: boolean
 }
 
-/** Prices in gwei. */
-export type GasPrice = { safe_gas_price: string; propose_gas_price: string; fast_gas_price: string }
+/** Prices in gwei. A chain may lack some of them. */
+export type GasPrice = { safe_gas_price?: string; propose_gas_price?: string; fast_gas_price?: string }

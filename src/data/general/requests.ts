@@ -43,7 +43,7 @@ export const getGasPrice = family('GENERAL_GET_GAS_PRICE', {
   call: ({ chainId }: { chainId: number }) => get<object>('general/get_gas_price', { chain_id: chainId }),
   about: ({ chainId }) => ({ chainId }),
   success: (sent) => {
-    const gasPriceData = readGasPrice(sent)
+    const gasPriceData = ifAny(readGasPrice(sent))
     return gasPriceData && { gasPriceData, gasPriceExpiryTs: Date.now() }
   },
 })

@@ -74,6 +74,6 @@ export const readNftCollection = readerOf<NftCollection>()(
   { name: '', img_url: '', nft_count: 0, creator_name: '', creator_link: '' },
 )
 export const readNftItem = readerOf<NftItem>()(
-  { symbol: text, token_id: text },
-  { name: '', img_url: '', contract_address: '', contract_name: '' },
+  { token_id: text },
+  { symbol: '', name: '', img_url: '', contract_address: '', contract_name: '' },
 )

@@ -75,10 +75,10 @@ function DappCard({ name, topic, url, description, icon, onLongPress }: Connecte
     >
       {icon ? <Image isSmallImage uri={icon} style={{ width: 48, height: 48, borderRadius: 8 }} /> : null}
       <View style={{ flex: 1, gap: 8 }}>
-        <Text type={TextType.BodyLargeBold} label={name} />
+        <Text type={TextType.BodyLargeBold} numberOfLines={2} label={name} />
         <Text type={TextType.BodySmall} numberOfLines={2} label={topic} />
         <Text type={TextType.BodySmall} label={url} />
-        {description ? <Text type={TextType.BodySmall} label={description} /> : null}
+        {description ? <Text type={TextType.BodySmall} numberOfLines={3} label={description} /> : null}
       </View>
     </Touchable>
   )

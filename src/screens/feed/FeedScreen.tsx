@@ -33,8 +33,9 @@ function Feed() {
   const purchases = useAnswer(getFreshMoneyFlow, {})
   const coins = useAnswer(getTopActiveTokens)
   const market = [tokens, moves, purchases, coins]
-  const all = [...market, useFinds()]
-  const sections = useSections(market)
+  const alerts = useFinds()
+  const all = [...market, alerts]
+  const sections = useSections(market, alerts)
   useNews()
 
   return (
@@ -77,6 +78,8 @@ function Feed() {
           )}
         </View>
       </ScrollView>
+      {/* The white clock stays on something dark when the header has gone. */}
+      <View style={{ position: 'absolute', width: '100%', height: top, backgroundColor: 'black', pointerEvents: 'none' }} />
     </View>
   )
 }

@@ -16,9 +16,11 @@ export function useSwitchNetwork() {
   const selected = useAppSelector(selectedChainIdSelector)
   return async ({ chain_id, rpc_url, name }: RpcEntry) => {
     if (chain_id === selected) return
-    let isSwitched = false
-    await asOwner(async () => void (isSwitched = await wallet().keyring.switchChain(chain_id)))
-    const isDead = isSwitched && (await wallet().keyring.getSelectedChainController()?.checkRpcHealth(rpc_url))
+    const { keyring } = wallet()
+    const isSwitched = await asOwner(async () => {
+      if (!(await keyring.switchChain(chain_id))) throw new Error('The chain could not be switched')
+    })
+    const isDead = isSwitched && (await keyring.getSelectedChainController()?.checkRpcHealth(rpc_url))
     if (!isDead) return
     dispatch(reportChainRPCIssue({ chain_id, rpc_url }))
     const message = strings('toast_message.rpc_issue', { name })

@@ -32,6 +32,7 @@ export class Payments {
   /** What a dapp has asked a controller for. */
   async request(record: TransactionMeta) {
     const controller = this.controllerOf(record.chainId) // Another chain may have been selected meanwhile.
+    void controller.updateBalances(true) // No page has asked for them, perhaps for days.
     const described = await getUtilsByChainType(controller.chainType).describeRequest(controller, record)
     return this.confirmation({ ...described, transaction: record.transaction, record }, controller)
   }

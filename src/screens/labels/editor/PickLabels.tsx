@@ -38,6 +38,8 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
   const [held, setHeld] = useState({ of: labels, picks: labels })
   const picks = held.of === labels ? held.picks : labels
   const setPicks = (next: Picked[]) => setHeld({ of: labels, picks: next })
+  /** An address is in an entity once, by whichever of its labels was picked last. */
+  const add = (label: Picked) => setPicks([...picks.filter(({ address }) => !toLowerCaseEquals(address, label.address)), label])
   /** The address of the label that is being made. */
   const [newLabel, setNewLabel] = useState<string>()
   const close = () => {
@@ -63,8 +65,7 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
         <NewLabel
           address={newLabel}
           onDone={(label) => {
-            // An address is in an entity once.
-            setPicks([...picks.filter(({ address }) => !toLowerCaseEquals(address, label.address)), label])
+            add(label)
             setNewLabel(undefined)
           }}
         />
@@ -73,7 +74,7 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
   }
   const isPicked = ({ label_id }: Picked) => picks.some((picked) => picked.label_id === label_id)
   const press = (label: Picked) =>
-    setPicks(isPicked(label) ? picks.filter(({ label_id }) => label_id !== label.label_id) : [...picks, label])
+    isPicked(label) ? setPicks(picks.filter(({ label_id }) => label_id !== label.label_id)) : add(label)
   return (
     <Sheet
       visible={visible}

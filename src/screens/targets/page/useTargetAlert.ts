@@ -21,7 +21,7 @@ export function useTargetAlert({ subject, alertTarget, failed, route }: Watched)
   const { alert, isKnown } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
   const open = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
-  const isReady = alertTarget !== '' && isKnown
+  const isReady = Boolean(failed) || (alertTarget !== '' && isKnown)
 
   /** A press, or a link, came before it was known whether there is an alert already. */
   const [isAwaited, setIsAwaited] = useState(false)
@@ -43,7 +43,7 @@ export function useTargetAlert({ subject, alertTarget, failed, route }: Watched)
   }, [turn])
   return {
     hasAlert: alert !== undefined,
-    isOpening: isAwaited && !failed,
-    edit: () => (isReady || failed ? open() : setIsAwaited(true)),
+    isOpening: isAwaited,
+    edit: () => (isReady ? open() : setIsAwaited(true)),
   }
 }

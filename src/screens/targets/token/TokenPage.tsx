@@ -50,7 +50,7 @@ export function TokenPage() {
   const token = configs?.[symbol]
   // Until the list is there, the symbol may just be spelled otherwise.
   const isUnsupported = configs ? !token && isListKnown : isRefusal(failed)
-  const { name = symbol, logo_url = '' } = listed ?? token ?? {}
+  const { name = symbol, logo_url = '' } = listed ?? {}
 
   const signals = useAnswer(getSignalsByTag, { tags: token ? [{ tag: symbol, tag_type: OnChainSignalTagType.TOKEN }] : [] })
   const filtering = useFiltering(choicesOfToken(token), params as FilterParams)

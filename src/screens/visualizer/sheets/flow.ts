@@ -30,7 +30,8 @@ function usePrices(token: string) {
   const view = useGraphView()
   const asked = useMemo(() => {
     const { startTime = 0, endTime = 0 } = view ? spanOf(view, end) : {}
-    return { token_symbol: startTime ? token : '', min_ts: startTime, max_ts: endTime }
+    // From the full hour on: a range that counts back from now stays the same question while the graph grows.
+    return { token_symbol: startTime ? token : '', min_ts: startTime - (startTime % 3600), max_ts: endTime }
   }, [view, end, token])
   const { record } = useAnswer(getPriceChartData, asked)
   return useMemo(() => inMs(record?.length ? record : own), [record, own])

@@ -28,6 +28,7 @@ const abi = parseAbi([
   'function ownerOf(uint256 id) view returns (address)',
   'function freeze(bool isFrozen)',
   'function approve(address spender, uint256 amount)',
+  'function approve(address token, address spender, uint160 amount, uint48 expiration)',
   'function increaseAllowance(address spender, uint256 amount)',
   'function setApprovalForAll(address spender, bool isAllowed)',
 ])
@@ -427,6 +428,12 @@ test.each([
 test.each([
   { call: callOf('approve', spender, most), to: tokens.DAI, amount: 'unlimited', asset: unlisted },
   { call: callOf('approve', spender, 10n ** 17n), to: tokens.DAI, amount: '0.1', asset: unlisted },
+  {
+    call: callOf('approve', tokens.DAI, spender, 2n ** 160n - 1n, 0),
+    to: recipient,
+    amount: 'unlimited',
+    asset: { symbol: 'DAI' },
+  },
   { call: callOf('increaseAllowance', spender, 10n ** 18n), to: tokens.DAI, amount: '1', asset: unlisted },
   { call: callOf('approve', spender, 7n), to: nfts, amount: '7', asset: { ...collection, tokenId: '7' } },
   { call: callOf('setApprovalForAll', spender, true), to: nfts, amount: 'all', asset: collection },

@@ -12,8 +12,11 @@ type Leave = { contract: string; spender: string; units: bigint | 'unlimited' | 
 export function readApproval({ to, data }: Pick<EvmTransaction, 'to' | 'data'>): Leave | undefined {
   const call = readCall(data)
   if (!to || !call) return undefined
-  if (call.functionName === 'approve' || call.functionName === 'increaseAllowance')
-    return { contract: to, spender: call.args[0], units: call.args[1] }
+  if (call.functionName === 'approve' || call.functionName === 'increaseAllowance') {
+    const { args } = call
+    if (args.length === 4) return { contract: args[0], spender: args[1], units: args[2] }
+    return { contract: to, spender: args[0], units: args[1] }
+  }
   if (call.functionName === 'setApprovalForAll')
     return { contract: to, spender: call.args[0], units: call.args[1] ? 'all' : 'none' }
   return undefined

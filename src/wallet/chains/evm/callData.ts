@@ -8,6 +8,8 @@ const abi = parseAbi([
   'function safeTransferFrom(address from, address to, uint256 tokenId)',
   'function safeTransferFrom(address from, address to, uint256 tokenId, bytes data)',
   'function approve(address spender, uint256 amount)',
+  // At a contract that spends for others.
+  'function approve(address token, address spender, uint160 amount, uint48 expiration)',
   'function increaseAllowance(address spender, uint256 amount)',
   'function setApprovalForAll(address spender, bool isAllowed)',
 ])
