@@ -16,8 +16,7 @@ test('the life of an API key', async ({ page, context, steer }) => {
   // Nobody knows yet whether there are keys: nothing invites to make the first one.
   await expect(button(page, 'Try again')).toBeVisible()
   await expect(page.getByRole('button', { name: 'New key' })).toHaveCount(0)
-  await steer('DELETE rules')
-  await button(page, 'Try again').click()
+  await steer('DELETE rules') // The page tries again by itself.
 
   const create = async (name: string) => {
     await button(page, 'New key').click()

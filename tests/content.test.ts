@@ -33,8 +33,10 @@ test('a picture can be looked at closely, saved and shared', async ({ page, sand
   const widthOf = async () => Math.round((await picture.boundingBox())!.width)
   await expect(picture).toBeVisible()
   const width = await widthOf()
-  await picture.dblclick({ force: true }) // What is around it takes the fingers.
-  await expect.poll(widthOf).toBe(Math.round(2.5 * width))
+  await expect(async () => {
+    await picture.dblclick({ force: true }) // What is around it takes the fingers, though not at once.
+    await expect.poll(widthOf, { timeout: 2000 }).toBe(Math.round(2.5 * width))
+  }).toPass()
 
   const download = page.waitForEvent('download')
   await choose(page, 'Save photo')
@@ -45,8 +47,9 @@ test('a picture can be looked at closely, saved and shared', async ({ page, sand
   await expect(page.getByRole('button', { name: 'Share' })).toBeHidden()
 })
 
-test('a picture that has gone is not said to be saved', async ({ page, sandbox }) => {
+test('a picture that has gone is missed, and not said to be saved', async ({ page, sandbox }) => {
   await openPicture(page, `${sandbox}/_embeds/gone`)
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
   await choose(page, 'Save photo')
   await expect(page.getByText('Failed to save photo')).toBeVisible()
 })

@@ -19,8 +19,7 @@ test('a chat is linked, from the first code to its first setting', async ({ page
   // Nobody knows yet whether there are chats: nothing invites to link the first one.
   await expect(button(page, 'Try again')).toBeVisible()
   await expect(button(page, 'New integration')).toHaveCount(0)
-  await steer('DELETE rules')
-  await button(page, 'Try again').click()
+  await steer('DELETE rules') // The page tries again by itself.
 
   await button(page, 'New integration').dblclick()
   const code = (await card(page, 'New code').getByText(/^\/pl/).innerText()).replace('/pl ', '')

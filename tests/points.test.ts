@@ -114,7 +114,7 @@ test.describe('a friend’s link', () => {
       await expect.poll(async () => (await steer('GET requests?path=user/get_user_info')).length).toBeGreaterThan(0)
       expect(await steer(`GET requests?path=${CLAIM}`)).toEqual([])
       await page.getByRole('button', { name: 'Let’s start' }).click()
-      await expect(page.getByText(success)).toHaveCSS('background-color', positive)
+      await expect(page.getByRole('alert').filter({ hasText: success })).toHaveCSS('background-color', positive)
 
       await button(page, 'Go to your referral page').click()
       await expect(page.getByText('Referred by')).toBeVisible()

@@ -10,9 +10,10 @@ document.addEventListener('focusin', ({ target }) => {
   // A click on the dark behind a sheet focuses it.
   if (!element.closest('[aria-hidden=true]')) lastFocused.set(dialogOf(element), element)
 })
-document.addEventListener('keydown', ({ key }) => {
+const hearKey = ({ key }: KeyboardEvent) => {
   if (key === 'Escape') listeners.at(-1)?.()
-})
+}
+document.addEventListener('keydown', hearKey, { capture: true }) // Text fields keep their keys to themselves.
 // The browser's own back button. What the app does to its history is not the user's wish to go back.
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const back = listeners.at(-1)

@@ -38,7 +38,9 @@ export function Article({ article, onPress }: Props) {
         />
         {article.article_type === EArticleType.VIDEO && <Icon name="IconPlayButton" size={48} style={{ position: 'absolute' }} />}
       </View>
-      <Text label={article.title} type={TextType.BodySmall} numberOfLines={3} twClassName="pt-1 px-3 pb-2" />
+      <View style={tw('pt-1 px-3 pb-2')}>
+        <Text label={article.title} type={TextType.BodySmall} numberOfLines={3} />
+      </View>
     </Touchable>
   )
 }

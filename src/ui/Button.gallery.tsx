@@ -10,14 +10,12 @@ export function Samples() {
         <Button title="Continue" onPress={nothing} />
         <Button title="Continue" isLoading />
       </Pair>
-      <Pair>
-        <Button title="Continue" disabled />
-        <View style={{ flexDirection: 'row', justifyContent: 'center', alignItems: 'center' }}>
-          <Button title="Reset" tone="quiet" size="small" onPress={nothing} />
-          <Button title="Go" tone="quiet" size="row" onPress={nothing} style={{ marginLeft: 8 }} />
-          <Button title="See all" tone="text" onPress={nothing} />
-        </View>
-      </Pair>
+      <Button title="Continue" disabled />
+      <View style={{ flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 }}>
+        <Button title="Reset" tone="quiet" size="small" onPress={nothing} />
+        <Button title="Go" tone="quiet" size="row" onPress={nothing} />
+        <Button title="See all" tone="text" onPress={nothing} />
+      </View>
       <Pair>
         <Button title="Cancel" tone="soft" onPress={nothing} />
         <Button title="Save" onPress={nothing} />

@@ -1,5 +1,5 @@
 import type { Store } from '@reduxjs/toolkit'
-import { isEqual } from 'es-toolkit'
+import { delay, isEqual } from 'es-toolkit'
 import type { RootState } from '@/data/state'
 import type { Answer, Send } from '@/store/family'
 import { hasSucceeded } from '@/store/runner'
@@ -37,16 +37,21 @@ function signInOf(account: object, { getState, subscribe }: AppStore) {
 export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
   const useless = new Set<string>()
   const taken = new Set<string>()
+  let renewal: Promise<unknown> | undefined
   return async (call) => {
     const store = storeOf()
     const account = selectedAccount(store.getState())
     const tokenNow = () => (isEqual(selectedAccount(store.getState()), account) ? heldToken(store.getState()) : '')
 
     const token = tokenNow()
-    const answer = await send(call)
+    const sent = send(call)
+    const isRenewal = call.path === 'auth/exchange_access_token'
+    if (isRenewal) renewal = sent.catch(() => {}).then(() => delay(0)) // By then the new token is stored.
+    const answer = await sent
     const use = `${call.path} ${token}`
     if (hasSucceeded(answer)) taken.add(use)
     if (!token || !isRefusal(answer)) return answer
+    if (!isRenewal) await renewal // It uses the token up before it brings the next one.
     if (tokenNow() === token) {
       if (useless.has(token) && !taken.has(use)) return answer
       store.dispatch(clearAccessToken(account))

@@ -20,7 +20,15 @@ export const readConfig = readerOf<GlobalConfig>()(
 
 export const readNode = readerOf<RpcRecord>()(
   { chain_id: number, rpc_url: text },
-  { ticker: '', block_explorer_url: text, balance_contract_address: text, network: number },
+  {
+    ticker: '',
+    block_explorer_url: text,
+    balance_contract_address: text,
+    network: number,
+    chain_type: number,
+    name: text,
+    logo_url: text,
+  },
 )
 
 /** Without its decimals the amounts of a token would be wrong. */

@@ -4,8 +4,8 @@ import type { EChainType, ENetworkType, ESystemFlag } from '@/config/domain'
 export type ChainRecord = { chain_id: number; chain_type: EChainType; name: string; logo_url: string }
 export type TokenRecord = { symbol: string; name: string; logo_url: string }
 
-/** The node of a chain. */
-export type RpcRecord = {
+/** The node of a chain. It may tell of a chain that the configuration does not name. */
+export type RpcRecord = Partial<Omit<ChainRecord, 'chain_id'>> & {
   chain_id: number
   rpc_url: string
   ticker: string
@@ -13,7 +13,7 @@ export type RpcRecord = {
   balance_contract_address?: string
   network?: ENetworkType
 }
-export type RpcEntry = RpcRecord & Omit<ChainRecord, 'logo_url'> & { logo_url?: string }
+export type RpcEntry = RpcRecord & Omit<ChainRecord, 'logo_url'>
 
 /** Points that features cost. */
 export type Pricing = { alert_pricing: number; visualizer_pricing: number }

@@ -19,6 +19,7 @@ export function Fact({ label, value, isCut }: { label: string; value: string; is
         label={value}
         numberOfLines={isCut ? 1 : undefined}
         twClassName="flex-1 text-right"
+        style={{ minWidth: 0 }} // In a browser a long word would not be broken.
       />
     </View>
   )

@@ -6,10 +6,12 @@ import type { RouteParams } from '@/config/routes'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
 import { Image } from '@/ui/Image'
+import { FailedView } from '@/ui/lists/FailedView'
 import { Images } from '@/ui/pictures/Images'
 import { ZoomablePicture } from '@/ui/pictures/ZoomablePicture'
 import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
+import { ThemeProvider } from '@/ui/theme/theme'
 import { useGoBack } from '@/ui/ownPage'
 import { PictureSheet } from './PictureSheet'
 
@@ -18,11 +20,18 @@ export function ImageDetail() {
   const { uri } = useRoute().params as RouteParams['IMAGE_DETAIL']
   const { top } = useSafeAreaInsets()
   const [isAsking, setIsAsking] = useState(false)
+  const [hasFailed, setHasFailed] = useState(false)
   return (
     <View style={{ flex: 1, backgroundColor: AppColors.bgDarkPrimary }}>
       <Image source={Images.imgBGFull} style={StyleSheet.absoluteFill} />
       <FocusAwareStatusBar barStyle="light-content" />
-      <ZoomablePicture uri={uri} />
+      {hasFailed ? (
+        <ThemeProvider isSystem={false} theme="dark">
+          <FailedView onRetry={() => setHasFailed(false)} />
+        </ThemeProvider>
+      ) : (
+        <ZoomablePicture uri={uri} onError={() => setHasFailed(true)} />
+      )}
       <View style={[styles.header, { top }]}>
         <IconButton icon="IconArrowLeft" label={spoken('back')} color={AppColors.white} onPress={useGoBack()} />
         <IconButton icon="IconLine3Dot" label={spoken('options')} color={AppColors.white} onPress={() => setIsAsking(true)} />

@@ -116,13 +116,14 @@ function Result({ code, result }: { code: string; result?: CodeAnswer }) {
           </>
         )}
       </View>
-      <Text
-        role="alert"
-        type={TextType.BodySmall}
-        numberOfLines={2}
-        twClassName={`px-4 py-2 text-center ${white} ${info ? 'bg-positivePrimary' : 'bg-negativePrimary'}`}
-        label={info ? strings('beta_version.code_success', { name: info.name ?? '' }) : strings(refusal)}
-      />
+      <View role="alert" style={tw(`px-4 py-2 ${info ? 'bg-positivePrimary' : 'bg-negativePrimary'}`)}>
+        <Text
+          type={TextType.BodySmall}
+          numberOfLines={2}
+          twClassName={`text-center ${white}`}
+          label={info ? strings('beta_version.code_success', { name: info.name ?? '' }) : strings(refusal)}
+        />
+      </View>
     </View>
   )
 }

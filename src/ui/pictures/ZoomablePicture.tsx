@@ -24,11 +24,13 @@ type Props = {
   uri: string
   /** The side of a square that the picture always fills. It stands then in a room as wide and as high as the screen is wide. */
   square?: number
+  /** The picture cannot be had. */
+  onError?: () => void
   ref?: Ref<ZoomControl>
 }
 
 /** Two fingers or a double tap bring the picture closer, one finger moves it. */
-export function ZoomablePicture({ uri, square, ref }: Props) {
+export function ZoomablePicture({ uri, square, onError, ref }: Props) {
   const screen = useScreen()
   const [aspect, setAspect] = useState<number>()
   const place = useSharedValue(whole)
@@ -74,6 +76,7 @@ export function ZoomablePicture({ uri, square, ref }: Props) {
               accessible
               accessibilityLabel={spoken('picture')}
               onLoad={({ source: { width, height } }) => height > 0 && setAspect(width / height)}
+              onError={onError}
               style={{ flex: 1, pointerEvents: 'none' }} // Or a browser drags the picture away.
             />
           </Animated.View>

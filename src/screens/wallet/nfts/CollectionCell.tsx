@@ -31,7 +31,9 @@ export function CollectionCell({
       <View style={[tw('absolute left-2 top-2 px-2 rounded-full'), { backgroundColor: '#13141680' }]}>
         <Text type={TextType.BodySmallBold} label={String(nft_count)} style={{ color: 'white' }} />
       </View>
-      <Text type={TextType.BodySmallSemiBold} label={onTwoLines(name)} numberOfLines={2} twClassName="px-1 py-2 min-h-[3rem]" />
+      <View style={tw('px-1 py-2 min-h-[3rem]')}>
+        <Text type={TextType.BodySmallSemiBold} label={onTwoLines(name)} numberOfLines={2} />
+      </View>
     </Touchable>
   )
 }
