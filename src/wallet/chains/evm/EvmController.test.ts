@@ -225,6 +225,15 @@ test('the hash is saved before anything leaves the device; what was not sent by 
   await approved
 })
 
+test.each([
+  { estimate: 21_000, gas: 21_000 },
+  { estimate: 30_000, gas: 45_000 }, // There are chains that charge for more than the transfer.
+])('coins whose transfer takes $estimate gas are sent with $gas', async ({ estimate, gas }) => {
+  const { controller, from } = startWallet()
+  nodes.steering.rules.push({ path: 'node/1/eth_estimateGas', body: { result: `0x${estimate.toString(16)}` } })
+  expect(Number((await controller.estimateGas(coins(from))).gas)).toBe(gas)
+})
+
 test('nothing leaves a phone that has no room to save it', async () => {
   const saveNow = () => {
     throw new NotSaved()

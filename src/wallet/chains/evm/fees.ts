@@ -39,9 +39,6 @@ export function padGas(estimate: bigint, blockLimit: bigint) {
 export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
   const gasPrice = transaction.gasPrice ?? transaction.maxFeePerGas ?? (await node.ask<string>('eth_gasPrice'))
   if (transaction.gas) return { gas: transaction.gas, gasPrice }
-  const { to, data } = transaction
-  const isPlain = !data && (!to || (await node.ask('eth_getCode', to, 'latest')) === '0x')
-  if (isPlain) return { gas: DEFAULT_GAS_LIMIT, gasPrice }
 
   const { gasLimit } = await node.ask<{ gasLimit: string }>('eth_getBlockByNumber', 'latest', false)
   const blockLimit = toWhole(gasLimit)
@@ -49,8 +46,10 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch((error: unknown) => {
       // With call data there is no telling what it needs: too little gas fails on the chain, and its fee is lost.
-      if (data) throw error
-      return DEFAULT_GAS_LIMIT
+      if (transaction.data) throw error
+      return undefined
     })
-  return { gas: toHex(padGas(toWhole(estimate), blockLimit)), gasPrice }
+  // A plain transfer takes the same each time. There are chains where it takes more than this, and not always as much.
+  if (estimate && toWhole(estimate) === toWhole(DEFAULT_GAS_LIMIT)) return { gas: DEFAULT_GAS_LIMIT, gasPrice }
+  return { gas: toHex(padGas(toWhole(estimate ?? DEFAULT_GAS_LIMIT), blockLimit)), gasPrice }
 }
