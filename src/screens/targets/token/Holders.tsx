@@ -120,7 +120,14 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
             ) : null}
             <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />
           </View>
-          <Text type={TextType.BodyLargeBold} label={dollars(pnl)} style={{ flexShrink: 0 }} />
+          {/* As wide in each row, so that the rows are alike. */}
+          <Text
+            type={TextType.BodyLargeBold}
+            label={dollars(pnl)}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={{ width: 88, textAlign: 'right' }}
+          />
         </View>
         <View style={tw(line)}>
           <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.holding')} twClassName={secondary} />
