@@ -80,12 +80,18 @@ async function browserTests(): Promise<Result> {
 const phoneBundle = (platform: string) =>
   check(`expo export -p ${platform} --output-dir dist.${platform} --no-bytecode --no-minify --max-workers 3`)
 
+/** The one that can be started without a phone is. */
+async function androidBundle() {
+  const built = await phoneBundle('android')
+  return built.failed ? built : check('node scripts/startBundle.ts dist.android')
+}
+
 type Checks = Record<string, () => Promise<Result>>
 const chosen: Checks = { 'browser tests': browserTests, 'unit tests': unitTests }
 // What takes longest starts first.
 const all: Checks = {
   'browser tests': browserTests,
-  'Android bundle': () => phoneBundle('android'),
+  'Android bundle': androidBundle,
   'iOS bundle': () => phoneBundle('ios'),
   'unit tests': unitTests,
   "types, the phone's view": () => check('tsc --noEmit -p .'),
