@@ -108,26 +108,12 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
         <View style={tw(line)}>
-          {/* Where that leaves no room for the name, the address goes below it. */}
-          <View style={[tw('flex-1 flex-row flex-wrap items-center'), { columnGap: 8, rowGap: 4 }]}>
-            {name ? (
-              <Text
-                type={TextType.BodyMediumSemiBold}
-                label={name}
-                numberOfLines={1}
-                style={{ flexBasis: 64, flexGrow: 1, flexShrink: 1 }}
-              />
-            ) : null}
+          {/* The address stands below the name, which would have no room beside it. */}
+          <View style={tw('flex-1 items-start gap-1')}>
+            {name ? <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} /> : null}
             <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />
           </View>
-          {/* As wide in each row, so that the rows are alike. */}
-          <Text
-            type={TextType.BodyLargeBold}
-            label={dollars(pnl)}
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            style={{ width: 88, textAlign: 'right' }}
-          />
+          <Text type={TextType.BodyLargeBold} label={dollars(pnl)} style={{ flexShrink: 0 }} />
         </View>
         <View style={tw(line)}>
           <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.holding')} twClassName={secondary} />
