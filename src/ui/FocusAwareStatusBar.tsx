@@ -8,5 +8,5 @@ export function ThemedStatusBar(props: StatusBarProps) {
   return <StatusBar barStyle={barStyle} {...props} />
 }
 
-/** The same for one screen. Of all that have one, the screen in front decides. */
+/** For a page whose head has a colour of its own: only while it is in front. */
 export const FocusAwareStatusBar = (props: StatusBarProps) => (useIsFocused() ? <ThemedStatusBar {...props} /> : null)

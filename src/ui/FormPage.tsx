@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from './Button'
-import { FocusAwareStatusBar } from './FocusAwareStatusBar'
 import { HeaderView } from './HeaderView'
 import { useClasses } from './theme/theme'
 
@@ -22,7 +21,6 @@ export function FormPage({ title, action, onAction, children }: Props) {
   const line = 'border-linePrimary dark:border-lineDarkPrimary'
   return (
     <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
-      <FocusAwareStatusBar />
       <HeaderView title={title} />
       <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
         <ScrollView

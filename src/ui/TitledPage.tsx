@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import { FocusAwareStatusBar } from './FocusAwareStatusBar'
 import { HeaderView } from './HeaderView'
 import { useClasses } from './theme/theme'
 
@@ -19,7 +18,6 @@ export function TitledPage({ title, corner, tools, children }: Props) {
   const tw = useClasses()
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <FocusAwareStatusBar />
       <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
         <HeaderView title={title}>{corner}</HeaderView>
         {tools}

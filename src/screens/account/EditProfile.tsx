@@ -9,7 +9,6 @@ import { AddressLine } from '@/screens/wallet/AddressLine'
 import { Network } from '@/screens/wallet/Network'
 import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
 import { Button } from '@/ui/Button'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
@@ -29,7 +28,6 @@ export function EditProfile() {
   const { userInfo } = useAppSelector(userInfoSelector)
   return (
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
-      <FocusAwareStatusBar />
       <HeaderView title={strings('setting.edit_profile')} />
       <ScrollView contentContainerStyle={tw('px-4 pb-4 gap-4')}>
         <Picture uri={userInfo?.avatar} />

@@ -7,7 +7,6 @@ import type { RouteParams } from '@/config/routes'
 import { isValidHttpUrl } from '@/lib/texts'
 import { BrowserView } from '@/platform/browserView'
 import type { BrowserControls } from '@/platform/browserView.types'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
 import { Spinner } from '@/ui/Spinner'
 import { spoken } from '@/ui/spoken'
@@ -37,7 +36,6 @@ export function BrowserScreen() {
   const colorOf = (isPossible: boolean) => (isPossible ? iconPrimary : AppColors.contentSecondary)
   return (
     <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <FocusAwareStatusBar />
       <AddressBar url={url} onType={setUrl} onSubmit={(address) => controls.current?.open(address)} progress={progress} />
       <View style={{ flex: 1 }}>
         <BrowserView

@@ -5,7 +5,6 @@ import type { RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import { isValidHttpUrl } from '@/lib/texts'
 import { BrowserView } from '@/platform/browserView'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { useClasses } from '@/ui/theme/theme'
 
@@ -16,7 +15,6 @@ export function WebPage() {
   const title = strings(titleKey)
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <FocusAwareStatusBar />
       <HeaderView title={title} />
       <BrowserView label={title} url={isValidHttpUrl(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
     </SafeAreaView>

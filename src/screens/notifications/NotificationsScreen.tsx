@@ -9,7 +9,6 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { useRequest } from '@/store/useRequest'
 import { EmptyView } from '@/ui/EmptyView'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { IconButton } from '@/ui/IconButton'
 import { Image } from '@/ui/Image'
@@ -33,7 +32,6 @@ export function NotificationsScreen() {
   const isTab = useNavigation().getState()?.type === 'tab'
   return (
     <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
-      <FocusAwareStatusBar />
       <View
         style={[
           tw('bg-bgPrimary dark:bg-bgDarkPrimary border-b border-linePrimary dark:border-lineDarkPrimary'),

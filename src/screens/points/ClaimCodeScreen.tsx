@@ -5,7 +5,6 @@ import { formatNumberCompactShort } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { askScan } from '@/screens/scanner/askScan'
 import { Button } from '@/ui/Button'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { Icon } from '@/ui/icons/Icon'
 import { IconButton } from '@/ui/IconButton'
@@ -33,7 +32,6 @@ export function ClaimCodeScreen() {
     <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
       <Image source={Images.imgBGFull} style={StyleSheet.absoluteFill} />
       <SafeAreaView style={{ flex: 1 }}>
-        <FocusAwareStatusBar />
         <HeaderView title={title} />
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={tw('p-4 pt-6 items-center gap-6')}>
           <Icon name="IconClaimReward" />

@@ -9,7 +9,6 @@ import { strings } from '@/i18n/strings'
 import { shortenDisplayText } from '@/lib/texts'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { EmptyView } from '@/ui/EmptyView'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { Icon } from '@/ui/icons/Icon'
 import { navigate } from '@/ui/navigation'
@@ -70,7 +69,6 @@ function Search({ title, placeholder, emptyOf }: Props) {
   const text = search.value.trim()
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <FocusAwareStatusBar />
       <HeaderView title={title} />
       <View style={tw('px-4 pt-1 pb-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
         <SearchBar

@@ -11,7 +11,6 @@ import { HighlightedToken } from '@/screens/tokens/HighlightedToken'
 import { useAnswer } from '@/store/useRequest'
 import { Button } from '@/ui/Button'
 import { DashedDivider, Divider } from '@/ui/Divider'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { HeaderView } from '@/ui/HeaderView'
 import { navigate } from '@/ui/navigation'
@@ -40,7 +39,6 @@ export function HoldingScreen() {
   const seeAll = () => navigate(AppRoute.ACTIVITY_HISTORY, { contractAddress: address })
   return (
     <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
-      <FocusAwareStatusBar />
       <HeaderView title={holding?.symbol} titleType={TextType.HeadingLarge} />
       <ActivityList
         activities={activities}

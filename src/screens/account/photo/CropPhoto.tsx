@@ -5,7 +5,6 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import type { RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { type ZoomControl, ZoomablePicture } from '@/ui/pictures/ZoomablePicture'
 import { useClasses, useScreen } from '@/ui/theme/theme'
@@ -25,7 +24,6 @@ export function CropPhoto() {
   }
   return (
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
-      <FocusAwareStatusBar />
       <HeaderView title={strings('account.crop_photo')} />
       <View style={tw('flex-1 justify-center overflow-hidden')}>
         <View style={{ width, height: width }}>

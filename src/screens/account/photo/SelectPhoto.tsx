@@ -6,7 +6,6 @@ import { strings } from '@/i18n/strings'
 import { log } from '@/lib/log'
 import { photos } from '@/platform/photos'
 import { EmptyView } from '@/ui/EmptyView'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { Icon } from '@/ui/icons/Icon'
 import { ifStayed } from '@/ui/ifStayed'
@@ -35,7 +34,6 @@ export function SelectPhoto() {
   }
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
-      <FocusAwareStatusBar />
       <HeaderView title={strings('account.select_photo')} />
       <Touchable
         onPress={() => void take()}

@@ -7,7 +7,6 @@ import type { OnchainLabel } from '@/data/label/records'
 import { getEntityBasicInfo } from '@/data/targets/requests'
 import { strings } from '@/i18n/strings'
 import { useAnswer } from '@/store/useRequest'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { KeptPage } from '@/ui/KeptPage'
 import { useGoBack } from '@/ui/ownPage'
@@ -54,7 +53,6 @@ function Wizard({ given }: { given: Given }) {
 
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <FocusAwareStatusBar />
       <HeaderView
         title={strings(given.isRebuild ? 'build_visualizer.rebuild_visualizer' : 'build_visualizer.title')}
         onBack={previous ? () => goTo(previous) : leave}

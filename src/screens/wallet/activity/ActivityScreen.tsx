@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { RouteParams } from '@/config/routes'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { HeaderView } from '@/ui/HeaderView'
 import { useClasses } from '@/ui/theme/theme'
 import { activitiesSelector } from './activities'
@@ -18,7 +17,6 @@ export function ActivityScreen() {
   const activities = useAppSelector((state) => activitiesSelector(state, contractAddress))
   return (
     <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
-      <FocusAwareStatusBar />
       <HeaderView title={strings('wallet.activity')} />
       <ActivityList activities={activities} empty={{ icon: 'IconReceipt', message: strings('point.no_activity_yet') }} />
     </View>

@@ -13,7 +13,6 @@ import { AccountSwitch } from '@/screens/wallet/accounts/AccountSwitch'
 import { activitiesSelector } from '@/screens/wallet/activity/activities'
 import { holdingsSelector, listHoldings } from '@/screens/wallet/holdings'
 import { useSettingsLink } from '@/screens/wallet/useSettingsLink'
-import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
 import { Soon } from '@/ui/Later'
 import { RowKey } from '@/ui/lists/Afresh'
@@ -41,7 +40,6 @@ export function WalletScreen() {
   useSettingsLink()
   return (
     <View style={[tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary'), { paddingTop: top }]}>
-      <FocusAwareStatusBar />
       <View style={tw('h-11 px-4 flex-row items-center justify-between z-10')}>
         <View pointerEvents="none" style={tw('absolute left-0 right-0 items-center')}>
           <Text role="heading" type={TextType.HeadingLarge} label={strings('account.wallet')} />
