@@ -8,7 +8,7 @@ import { useClasses } from '@/ui/theme/theme'
 export function CardTitle({ title, children }: { title: string; children?: ReactNode }) {
   const tw = useClasses()
   return (
-    <View style={[tw('px-4 pt-3 flex-row items-center justify-between gap-2'), { minHeight: 44 }]}>
+    <View style={[tw('px-4 pt-3 flex-row flex-wrap items-center justify-between'), { minHeight: 44, columnGap: 8 }]}>
       <Text role="heading" type={TextType.HeadingMedium} label={title} numberOfLines={1} twClassName="shrink" />
       {children}
     </View>

@@ -83,10 +83,10 @@ function HowItWorks({ info }: { info?: ReferralInfo }) {
     <View style={{ gap: 8 }}>
       <Text role="heading" type={TextType.BodyMediumBold} label={strings('referral.h_t_w')} />
       <Step number={1} text={strings('referral.tutorial_step_1')} />
-      <Step number={2} text={strings('referral.tutorial_step_2', { reward: info?.referee_award ?? 0 })}>
+      <Step number={2} text={strings('referral.tutorial_step_2', { reward: info?.referee_award ?? '-' })}>
         {coin}
       </Step>
-      <Step number={3} text={strings('referral.tutorial_step_3', { reward: info?.refer_reward ?? 0 })}>
+      <Step number={3} text={strings('referral.tutorial_step_3', { reward: info?.refer_reward ?? '-' })}>
         {coin}
       </Step>
     </View>
