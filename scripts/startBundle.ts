@@ -18,7 +18,7 @@ const failures = new Set<string>()
 process.on('uncaughtException', (error) => failures.add(error.stack ?? error.message))
 process.on('unhandledRejection', (error) => failures.add((error as Error)?.stack ?? String(error)))
 
-const sandbox = spawn('node', ['sandbox', '--port', '0'], { stdio: ['ignore', 'pipe', 'inherit', 'ipc'] })
+const sandbox = spawn(process.execPath, ['sandbox', '--port', '0'], { stdio: ['ignore', 'pipe', 'inherit', 'ipc'] })
 const [address] = await once(createInterface(sandbox.stdout!), 'line')
 
 let views = 0
