@@ -64,7 +64,7 @@ const global: any = vm.createContext({
   HermesInternal: { hasPromise: () => true, useEngineQueue: () => true, enablePromiseRejectionTracker() {} },
   RN$Bridgeless: true,
   RN$registerCallableModule: (name: string, make: () => object) => void (modules[name] = make),
-  RN$LegacyInterop_UIManager_getConstants: () => ({}),
+  RN$LegacyInterop_UIManager_getConstants: () => ({ RNCMaskedView: { NativeProps: {} } }),
   RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ NativeProps: {} }),
   RN$LegacyInterop_UIManager_getDefaultEventTypes: () => [],
   expo: expoModules(),

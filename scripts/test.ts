@@ -77,13 +77,10 @@ async function browserTests(): Promise<Result> {
   }))
 }
 
-const phoneBundle = (platform: string) =>
-  check(`expo export -p ${platform} --output-dir dist.${platform} --no-bytecode --no-minify --max-workers 3`)
-
-/** The one that can be started without a phone is. */
-async function androidBundle() {
-  const built = await phoneBundle('android')
-  return built.failed ? built : check('node scripts/startBundle.ts dist.android')
+/** Builds the app for a phone, and starts it without one. */
+async function phoneBundle(platform: string) {
+  const built = await check(`expo export -p ${platform} --output-dir dist.${platform} --no-bytecode --no-minify --max-workers 3`)
+  return built.failed ? built : check(`node scripts/startBundle.ts dist.${platform}`)
 }
 
 type Checks = Record<string, () => Promise<Result>>
@@ -91,7 +88,7 @@ const chosen: Checks = { 'browser tests': browserTests, 'unit tests': unitTests 
 // What takes longest starts first.
 const all: Checks = {
   'browser tests': browserTests,
-  'Android bundle': androidBundle,
+  'Android bundle': () => phoneBundle('android'),
   'iOS bundle': () => phoneBundle('ios'),
   'unit tests': unitTests,
   "types, the phone's view": () => check('tsc --noEmit -p .'),
