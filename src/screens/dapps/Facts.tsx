@@ -55,10 +55,11 @@ const AddressFact = ({ label, address }: { label: string; address: string }) => 
   </View>
 )
 
-/** So much of a token, or one NFT. */
+/** So much of a token, or an NFT. */
 function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) {
   const isNamed = amount === 'unlimited' || amount === 'all' || amount === 'none'
-  const shown = asset.tokenId === undefined ? formatNumberWithCommas(amount) : `#${asset.tokenId}`
+  const count = formatNumberWithCommas(amount)
+  const shown = asset.tokenId === undefined ? count : `${amount === '1' ? '' : `${count} × `}#${asset.tokenId}`
   return (
     <AmountFact
       label={strings('injected.amount')}

@@ -428,8 +428,12 @@ test.each([
   { call: nftTransfer(recipient, spender, 7n) },
   { call: encodeFunctionData({ abi: safe(), args: [recipient, spender, 7n] } as never) },
   { call: encodeFunctionData({ abi: safe(', bytes data'), args: [recipient, spender, 7n, '0x12'] } as never) },
-])('an NFT that a dapp moves is seen, also beside coins: $call', async ({ call }) => {
-  const moved = { asset: { ...collection, tokenId: '7' }, amount: '1', to: spender }
+  {
+    call: encodeFunctionData({ abi: safe(', uint256 amount, bytes data'), args: [recipient, spender, 7n, 5n, '0x'] } as never),
+    amount: '5',
+  },
+])('an NFT that a dapp moves is seen, also beside coins: $call', async ({ call, amount = '1' }) => {
+  const moved = { asset: { ...collection, tokenId: '7' }, amount, to: spender }
   expect(await described(call, nfts)).toMatchObject({ payment: moved })
   expect(await described(call, nfts, '0x1')).toMatchObject({ payment: { asset: { isNativeToken: true }, to: nfts }, moved })
 })
@@ -444,7 +448,7 @@ test.each([
     asset: { symbol: 'DAI' },
   },
   { call: callOf('increaseAllowance', spender, 10n ** 18n), to: tokens.DAI, amount: '1', asset: unlisted },
-  { call: callOf('approve', spender, 7n), to: nfts, amount: '7', asset: { ...collection, tokenId: '7' } },
+  { call: callOf('approve', spender, 7n), to: nfts, amount: '1', asset: { ...collection, tokenId: '7' } },
   { call: callOf('setApprovalForAll', spender, true), to: nfts, amount: 'all', asset: collection },
   { call: callOf('setApprovalForAll', spender, false), to: nfts, amount: 'none', asset: collection },
 ])('leave to spend $amount of $asset.symbol is seen as that', async ({ call, to, ...approval }) => {

@@ -26,7 +26,8 @@ const tokenAt = (tokens: TokenRecord[], address?: string) => tokens.find((token)
 /** An address with both small and capital letters carries a check sum in them. Where that does not fit, a digit is wrong. */
 const isMistyped = (address: string) => /[a-f]/.test(address.slice(2)) && /[A-F]/.test(address) && getAddress(address) !== address
 
-const NFT_INTERFACE = '0x80ac58cd'
+/** Of collections whose NFTs are single, and of those that have several of one kind. */
+const NFT_INTERFACES = ['0x80ac58cd', '0xd9b67a26']
 const collectionAbi = parseAbi([
   'function supportsInterface(bytes4 id) view returns (bool)',
   'function ownerOf(uint256 id) view returns (address)',
@@ -36,11 +37,14 @@ const collectionAbi = parseAbi([
 async function findAsset(controller: EvmController, address: string): Promise<Asset> {
   const listed = tokenAt(Object.values(controller.state.tokens), address)
   if (listed) return listed
-  const isCollection = () =>
-    controller.node.read<boolean>({ address, abi: collectionAbi, functionName: 'supportsInterface', args: [NFT_INTERFACE] })
+  const supports = (id: string) =>
+    controller.node
+      .read<boolean>({ address, abi: collectionAbi, functionName: 'supportsInterface', args: [id] })
+      .catch(() => false)
   const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
-  if (await isCollection().catch(() => false)) return { address, symbol, standard: TransactionTypes.ERC721 }
+  if ((await Promise.all(NFT_INTERFACES.map(supports))).includes(true))
+    return { address, symbol, standard: TransactionTypes.ERC721 }
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
 
@@ -48,7 +52,8 @@ async function findAsset(controller: EvmController, address: string): Promise<As
 function safeTransferOf({ to, data }: EvmTransaction) {
   const call = readCall(data)
   if (call?.functionName !== 'safeTransferFrom') return undefined
-  return { to: call.args[1].toLowerCase(), contract: to, tokenId: String(call.args[2]), units: 1n }
+  const { args } = call
+  return { to: args[1].toLowerCase(), contract: to, tokenId: String(args[2]), units: args.length === 5 ? args[3] : 1n }
 }
 
 function describeCoinTransfer({ from, to }: EvmTransaction, selectedAddress: string, unit: string) {
@@ -155,7 +160,7 @@ export const EvmUtils: ChainUtils = {
     const moved =
       tokenId === undefined || !asset.standard
         ? { asset, amount: fromSmallestUnit(tokenId ?? units, asset.decimals ?? 0), to }
-        : { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: '1', to }
+        : { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: String(units), to }
     return isPaidFor ? { payment: value, moved } : { payment: moved }
   },
 

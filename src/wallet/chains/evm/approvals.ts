@@ -63,6 +63,6 @@ const UNLIMITED = [2n ** 256n - 1n, 2n ** 160n - 1n]
 /** `asset` is what stands at the contract. */
 export function describeLeave({ spender, units }: Leave, asset: Asset): Approval {
   if (typeof units === 'string') return { asset, spender, amount: units }
-  if (asset.standard) return { asset: { ...asset, tokenId: String(units) }, spender, amount: String(units) }
+  if (asset.standard) return { asset: { ...asset, tokenId: String(units) }, spender, amount: '1' }
   return { asset, spender, amount: UNLIMITED.includes(units) ? 'unlimited' : fromSmallestUnit(units, asset.decimals ?? 0) }
 }

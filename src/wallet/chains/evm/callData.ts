@@ -7,6 +7,8 @@ const abi = parseAbi([
   'function transferFrom(address from, address to, uint256 tokenId)',
   'function safeTransferFrom(address from, address to, uint256 tokenId)',
   'function safeTransferFrom(address from, address to, uint256 tokenId, bytes data)',
+  // Where there are several of one kind.
+  'function safeTransferFrom(address from, address to, uint256 tokenId, uint256 amount, bytes data)',
   'function approve(address spender, uint256 amount)',
   // At a contract that spends for others.
   'function approve(address token, address spender, uint160 amount, uint48 expiration)',
