@@ -4,6 +4,7 @@ import { type ComponentType, type ReactElement, Suspense } from 'react'
 import { Platform } from 'react-native'
 import { AppRoute, isTab } from '@/config/routes'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { usePageBar } from '@/ui/FocusAwareStatusBar'
 import { LoadingView } from '@/ui/LoadingView'
 import { PageFailure } from '@/app/PageFailure'
 import { type LaterRoute, pageOf } from './pageOf'
@@ -40,10 +41,11 @@ const options: Partial<Record<AppRoute, (given: { route: { params?: any } }) => 
 
 /** All pages. No sheet is one of them. */
 export function AppNavigator({ main }: { main: ComponentType }) {
+  const statusBarStyle = usePageBar()
   return (
     <Stack.Navigator
       screenLayout={layout}
-      screenOptions={{ headerShown: false, animation: Platform.OS === 'android' ? 'none' : 'default' }}
+      screenOptions={{ headerShown: false, statusBarStyle, animation: Platform.OS === 'android' ? 'none' : 'default' }}
     >
       <Stack.Screen name={AppRoute.MAIN} component={main} />
       {pages.map(([route, page]) => (

@@ -4,9 +4,13 @@ import type { Part, Span } from './blocks'
 /** Words of others as they stand, in the text of a page or in an attribute. */
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** Messages to the view around the page, as it reads them: `{type, value}`. */
+/** Messages to the view around the page, as it reads them: `{type, value}`. On Android a second argument makes them fail. */
 const TELL = `
-  const tell = (type, value) => (window.ReactNativeWebView ?? parent).postMessage(JSON.stringify({ type, value }), '*')`
+  const tell = (type, value) => {
+    const message = JSON.stringify({ type, value })
+    if (window.ReactNativeWebView) ReactNativeWebView.postMessage(message)
+    else parent.postMessage(message, '*')
+  }`
 /** Tells how high the page is, and again whenever that changes. */
 export const TELL_HEIGHT = `${TELL}
   const measure = () => tell('height', document.body.offsetHeight)

@@ -1,8 +1,9 @@
+import { runInNewContext } from 'node:vm'
 import { expect, test } from 'vitest'
 import { blocksOf, type Part, type Span } from './blocks'
 import { readDocument } from './document'
 import { embedOf } from './embeds'
-import { textPage, tweetPage } from './pages'
+import { TELL_HEIGHT, textPage, tweetPage } from './pages'
 import { teaserOf } from './teaser'
 
 const element = (type: string, ...children: object[]) => ({ type, children })
@@ -123,4 +124,17 @@ test('no words of a document become markup of a page', () => {
     expect(page).not.toContain('<img')
     expect(page).not.toContain('javascript:')
   }
+})
+
+test('a page tells its height on Android too, where a message stands alone', () => {
+  const heard: unknown[] = []
+  const postMessage = (message: string, ...more: unknown[]) => {
+    if (more.length) throw new TypeError('Error processing argument at index 1')
+    heard.push(JSON.parse(message))
+  }
+  const page = { ReactNativeWebView: { postMessage }, document: { body: { offsetHeight: 7 } }, addEventListener: () => {} }
+  const observers =
+    'class ResizeObserver { constructor(look) { look() } observe() {} }; class MutationObserver extends ResizeObserver {}'
+  runInNewContext(`${observers}; ${TELL_HEIGHT}`, { ...page, window: page })
+  expect(heard[0]).toEqual({ type: 'height', value: 7 })
 })
