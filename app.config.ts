@@ -1,4 +1,6 @@
+import { mapValues } from 'es-toolkit'
 import type { ConfigContext, ExpoConfig } from 'expo/config'
+import { permissions } from './config/permissions.ts'
 import { readSettings } from './src/config/readSettings.ts'
 
 // The last piece of the application id tells the running app which flavour it is.
@@ -9,9 +11,6 @@ const id = `network.vantorel.app${suffix}`
 
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
-
-const cameraPermission = 'The camera reads QR codes of addresses and connections, and takes your profile picture.'
-const photosPermission = 'Choose one of your photos as your profile picture.'
 
 const face = (name: string) => `./node_modules/@expo-google-fonts/inter/${name}/Inter_${name}.ttf`
 const faces = [
@@ -37,6 +36,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     icon: './assets/icon.png',
     orientation: 'portrait',
     userInterfaceStyle: 'automatic',
+    // The system's own words, such as those of its menus, come in these languages too.
+    locales: mapValues(permissions, (ios) => ({ ios })),
     runtimeVersion: { policy: 'fingerprint' },
     ios: {
       bundleIdentifier: id,
@@ -44,7 +45,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       googleServicesFile: `./config/GoogleService-Info.${flavour}.plist`,
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
       infoPlist: {
-        NSFaceIDUsageDescription: 'Face ID unlocks your wallet and confirms what you send.',
+        ...permissions.en,
         // Charts and graphs turn the screen, which iOS allows only to the orientations named here.
         UISupportedInterfaceOrientations: ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map(
           (name) => `UIInterfaceOrientation${name}`,
@@ -94,23 +95,9 @@ export default ({ config }: ConfigContext): ExpoConfig => {
           dark: { image: './assets/splash.png', backgroundColor: pageColours.dark },
         },
       ],
-      ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
-      [
-        'expo-image-picker',
-        {
-          photosPermission,
-          cameraPermission,
-          microphonePermission: false,
-        },
-      ],
-      [
-        'expo-media-library',
-        {
-          savePhotosPermission: 'Pictures that you save go to your photos.',
-          photosPermission,
-          granularPermissions: ['photo'],
-        },
-      ],
+      ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
+      ['expo-image-picker', { microphonePermission: false }],
+      ['expo-media-library', { granularPermissions: ['photo'] }],
       [
         'expo-font',
         {
