@@ -12,6 +12,13 @@ const id = `network.vantorel.app${suffix}`
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
 
+/** By these, analytics would follow people from app to app. */
+const advertising = [
+  'com.google.android.gms.permission.AD_ID',
+  'android.permission.ACCESS_ADSERVICES_AD_ID',
+  'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+]
+
 const face = (name: string) => `./node_modules/@expo-google-fonts/inter/${name}/Inter_${name}.ttf`
 const faces = [
   { fontFamily: 'Inter', path: face('400Regular'), weight: 400 },
@@ -54,7 +61,10 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     },
     android: {
       package: id,
-      blockedPermissions: isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : [], // Only React Native's own debugging draws over other apps.
+      blockedPermissions: [
+        ...advertising,
+        ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's own debugging draws over other apps.
+      ],
       allowBackup: false, // Otherwise Android copies the wallet's data to the user's cloud.
       googleServicesFile: `./config/google-services.${flavour}.json`,
       adaptiveIcon: {
@@ -80,7 +90,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       ],
       '@sentry/react-native/expo',
       ['@react-native-firebase/app', { ios: { disableSPM: true } }],
-      '@react-native-firebase/analytics',
+      ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
       // Firebase on iOS takes static frameworks alone, and only without Swift packages.
       [
         'expo-build-properties',
