@@ -94,7 +94,10 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       // Firebase on iOS takes static frameworks alone, and only without Swift packages.
       [
         'expo-build-properties',
-        { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBAnalytics', 'RNFBRemoteConfig'] } },
+        {
+          ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBAnalytics', 'RNFBRemoteConfig'] },
+          android: { usesCleartextTraffic: !isProduction }, // The sandbox knows no https.
+        },
       ],
       [
         'expo-splash-screen',
