@@ -86,7 +86,12 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       './plugins/withFirebaseStart.ts',
       [
         'onesignal-expo-plugin',
-        { mode: isProduction ? 'production' : 'development', smallIcons: ['./assets/notify.png'], smallIconAccentColor: accent },
+        {
+          mode: isProduction ? 'production' : 'development',
+          iPhoneDeploymentTarget: '16.4', // As the app's own. By itself it would be 11, which Xcode no longer builds for.
+          smallIcons: ['./assets/notify.png'],
+          smallIconAccentColor: accent,
+        },
       ],
       '@sentry/react-native/expo',
       ['@react-native-firebase/app', { ios: { disableSPM: true } }],
