@@ -9,6 +9,9 @@ const flavour = isProduction ? 'prod' : 'dev'
 const suffix = isProduction ? '' : '.dev'
 const id = `network.vantorel.app${suffix}`
 
+/** Higher with each release: the stores take a number once, and the back end names the lowest one that still runs. */
+const build = 1
+
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
 
@@ -48,6 +51,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     runtimeVersion: { policy: 'fingerprint' },
     ios: {
       bundleIdentifier: id,
+      buildNumber: String(build),
       associatedDomains: hosts.map((host) => `applinks:${host}`),
       googleServicesFile: `./config/GoogleService-Info.${flavour}.plist`,
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
@@ -61,6 +65,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     },
     android: {
       package: id,
+      versionCode: build,
       blockedPermissions: [
         ...advertising,
         ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's own debugging draws over other apps.
