@@ -38,12 +38,14 @@ export const photos: Photos = {
   // A PNG, whatever it came as. The system clears the file away.
   async load(url) {
     const picture = await Image.loadAsync(url)
-    const drawn = await ImageManipulator.manipulate(picture).renderAsync()
+    // Android draws a moving one only from its address: the first moment of it.
+    const isStill = Platform.OS === 'ios' || !picture.isAnimated
+    const drawn = await ImageManipulator.manipulate(isStill ? picture : url).renderAsync()
     return (await drawn.saveAsync({ format: SaveFormat.PNG })).uri
   },
   async save(file) {
-    // From Android 10 on an app adds pictures without asking, and from 13 on nobody could say yes.
-    const asksFirst = Platform.OS === 'ios' || Number(Platform.Version) <= 28
+    // From Android 11 on an app adds pictures without asking, and from 13 on nobody could say yes.
+    const asksFirst = Platform.OS === 'ios' || Number(Platform.Version) <= 29
     const isAllowed = !asksFirst || (await requestPermissionsAsync(true, ['photo'])).granted
     // An iPhone asks once: from then on nothing at all would happen.
     if (!isAllowed && Platform.OS === 'ios') throw new Error('Photos are not allowed')
