@@ -38,6 +38,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     orientation: 'portrait',
     userInterfaceStyle: 'automatic',
     runtimeVersion: { policy: 'fingerprint' },
+    // The running app asks for new code by itself. Only where the last one crashes at the start, the system does.
+    updates: { url: settings.UPDATE_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
     ios: {
       bundleIdentifier: id,
       associatedDomains: hosts.map((host) => `applinks:${host}`),
