@@ -29,14 +29,12 @@ export async function storePasscode(passcode: string, verifyNow = false) {
   }
 }
 
-/** Fails when the user declines. Nothing when the phone has lost it, as when another finger is enrolled. */
+/** Fails when the user declines. Nothing when the phone has lost it, as when another finger is enrolled, or it cannot be read. */
 export async function readPasscode() {
   const entry = await keychain.read(prompt())
-  if (!entry) {
-    keyValueStore.set('notSetupKeychain', 'true')
-    return undefined
-  }
-  return (await decrypt<{ password: string }>(device.applicationId, entry.secret)).password
+  const [, held] = await attemptAsync(async () => entry && decrypt<{ password: string }>(device.applicationId, entry.secret))
+  if (!held) keyValueStore.set('notSetupKeychain', 'true')
+  return held?.password
 }
 
 export async function forgetPasscode() {
