@@ -16,9 +16,9 @@ export async function makeFirstWallet(store: AppStore<RootState>, { keyring }: P
   // The app was killed after the account had been made and before that was noted.
   if (keyring.accounts.ids.length) return void dispatch(accountInitiated())
   dispatch(setIsInitializing(true)) // Until the first sign-in is over.
-  // The account does not wait for it: an Android whose keys lie in a chip of their own takes many seconds for the first.
-  const forgotten = forgetPasscode().catch(() => {})
-  void forgotten.then(() => storePasscode(settings.APP_DEFAULT_PASSCODE))
+  // The account does not wait for the keychain, which may take many seconds.
+  void forgetPasscode().catch(() => {})
+  void storePasscode(settings.APP_DEFAULT_PASSCODE)
   try {
     await keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
     dispatch(accountInitiated())

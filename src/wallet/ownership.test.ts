@@ -135,5 +135,6 @@ test.each([
     const { gate, askPasscode } = aGate()
     expect(await gate.run(() => {})).toBe(true)
     expect(askPasscode).toHaveBeenCalledTimes(times)
+    await vi.waitFor(() => expect(keyValueStore.getString('notSetupKeychain')).toBeUndefined())
   }
 })

@@ -112,7 +112,7 @@ export class OwnershipGate {
     const passcode = await this.world.askPasscode({ preventBack, wasLandscape })
     // The app may have been killed after the vault had got its new passcode and before this was noted.
     if (passcode && this.world.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
-    if (passcode) await restorePasscode(passcode)
+    if (passcode) void restorePasscode(passcode).catch(() => {}) // It is typed again the next time.
     return passcode
   }
 
