@@ -49,6 +49,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     // The system's own words, such as those of its menus, come in these languages too.
     locales: mapValues(permissions, (ios) => ({ ios })),
     runtimeVersion: { policy: 'fingerprint' },
+    // The running app asks for new code by itself. Only where the last one crashes at the start, the system does.
+    updates: { url: settings.UPDATE_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
     ios: {
       bundleIdentifier: id,
       buildNumber: String(build),
@@ -89,6 +91,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
       './plugins/withFirebaseStart.ts',
+      './plugins/withNewestLink.ts',
       [
         'onesignal-expo-plugin',
         {
