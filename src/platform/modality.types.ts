@@ -5,6 +5,8 @@ export type Modality = {
   watchBack: (back: () => void) => () => void
   /** Leads keyboard and screen reader into the sheet with this heading; null: back to where they were in the screen. */
   focusOn: (heading: HostInstance | null) => void
+  /** Puts the phone's own keyboard away. It would stay over whatever comes up from the bottom edge. */
+  endTyping: () => void
   /** Whether the user has a text field open. */
   isTyping: () => boolean
 }
