@@ -14,5 +14,6 @@ export const modality: Modality = {
     if (heading) AccessibilityInfo.sendAccessibilityEvent(heading, 'focus')
   },
   endTyping: () => Keyboard.dismiss(),
+  announce: (text) => AccessibilityInfo.announceForAccessibility(text),
   isTyping: () => Boolean(TextInput.State.currentlyFocusedInput()),
 }

@@ -7,6 +7,8 @@ export type Modality = {
   focusOn: (heading: HostInstance | null) => void
   /** Puts the phone's own keyboard away. It would stay over whatever comes up from the bottom edge. */
   endTyping: () => void
+  /** For what has the role of an alert or of a status: a phone's screen reader does not speak of it by itself. */
+  announce: (text: string) => void
   /** Whether the user has a text field open. */
   isTyping: () => boolean
 }

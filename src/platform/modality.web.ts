@@ -38,5 +38,6 @@ export const modality: Modality = {
     wanted.focus({ preventScroll: true })
   },
   endTyping: () => {}, // Its place in the field is kept for when the sheet has gone.
+  announce: () => {},
   isTyping: () => document.activeElement?.matches('input, textarea') ?? false,
 }

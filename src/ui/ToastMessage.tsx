@@ -40,7 +40,6 @@ export function ToastMessage(props: ToastProps) {
   return (
     <View
       role="status"
-      aria-live="polite"
       aria-hidden={!visibility}
       pointerEvents="box-none"
       style={[tw('absolute left-0 right-0'), isAtTop ? { top: top + HEADER } : { bottom: bottom + bottomMargin }]}
