@@ -28,6 +28,8 @@ const faces = [
   { fontFamily: 'Inter-Bold', path: face('700Bold'), weight: 700 },
   { fontFamily: 'Inter-ExtraBold', path: face('800ExtraBold'), weight: 800 },
 ]
+/** Others slant the upright ones. An iPhone would show any face of the family. */
+const slantedFaces = [face('400Regular_Italic'), face('800ExtraBold_Italic')]
 
 export default ({ config }: ConfigContext): ExpoConfig => {
   const settings = readSettings(process.env) // Stops the build when a setting is missing.
@@ -127,7 +129,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       [
         'expo-font',
         {
-          ios: { fonts: faces.map(({ path }) => path) },
+          ios: { fonts: [...faces.map(({ path }) => path), ...slantedFaces] },
           android: { fonts: faces.map(({ fontFamily, ...definition }) => ({ fontFamily, fontDefinitions: [definition] })) },
         },
       ],
