@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react'
+import { useImperativeHandle, useRef, useState } from 'react'
 import { WebView } from 'react-native-webview'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
@@ -11,10 +11,14 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
   useImperativeHandle(ref, () => ({ tell: (message) => view.current?.postMessage(JSON.stringify(message)) }), [])
   const isOwn = 'html' in source
   const fail = () => onMessage?.({ type: 'failed' })
+  // To save memory the system ends pages, mostly while the app is hidden. No reload brings back what has no address.
+  const [life, setLife] = useState(0)
+  const end = () => (isOwn ? setLife(life + 1) : fail())
   return (
     <WebView<object>
+      key={life}
       ref={view}
-      aria-label={label}
+      accessibilityLabel={label}
       source={isOwn ? { html: source.html, baseUrl: home } : { uri: source.url }}
       originWhitelist={['*']}
       injectedJavaScript={script}
@@ -24,9 +28,10 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
       }}
       onLoad={onLoad}
       onError={fail}
-      onHttpError={({ nativeEvent }) => nativeEvent.url === (isOwn ? home : source.url) && fail()} // Not for lost pictures.
-      onContentProcessDidTerminate={fail}
-      onRenderProcessGone={fail}
+      onHttpError={fail}
+      renderError={() => <></>} // Whoever shows the page says so.
+      onContentProcessDidTerminate={end}
+      onRenderProcessGone={end}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
         // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.

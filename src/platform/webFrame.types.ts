@@ -17,7 +17,7 @@ export type WebFrameProps = {
   isPrivate?: boolean
   /** Runs in the page when it has loaded. In a browser no script gets into a page of others. */
   script?: string
-  /** Also gets `failed` when the page could not be loaded, or has crashed. */
+  /** Also gets `failed` when the page could not be loaded, or has crashed. One of the app's own making comes back by itself. */
   onMessage?: (message: FrameMessage) => void
   /** The page and its scripts are there. */
   onLoad?: () => void
