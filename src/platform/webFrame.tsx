@@ -1,4 +1,5 @@
 import { useImperativeHandle, useRef, useState } from 'react'
+import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
@@ -40,7 +41,7 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
         return false
       }}
       cacheEnabled={!isOwn && !isPrivate}
-      incognito={isPrivate}
+      incognito={isPrivate && Platform.OS === 'ios'} // On Android it throws away the cookies and files of all other pages too.
       scrollEnabled={false}
       bounces={false}
       allowsInlineMediaPlayback

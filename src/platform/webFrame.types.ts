@@ -13,7 +13,7 @@ export type WebFrameProps = {
   label: string
   /** A page of the app's own making, or the address of one. */
   source: { html: string } | { url: string }
-  /** The page is always loaded anew, and leaves nothing behind: neither files nor cookies. */
+  /** The page is always loaded anew, and leaves nothing behind: neither files nor, except on Android, cookies. */
   isPrivate?: boolean
   /** Runs in the page when it has loaded. In a browser no script gets into a page of others. */
   script?: string
