@@ -1,10 +1,11 @@
 import { useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
+import { device } from './device'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
-// Players refuse pages that come from nowhere.
-const home = 'https://localhost/'
+/** Players refuse pages that come from nowhere: they want to know by its id which app shows them. */
+const home = `https://${device.applicationId}/`
 
 /** A page that is part of a screen: it does not scroll, and leads nowhere by itself. */
 export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onLoad, allows, onLeave, style }: WebFrameProps) {
@@ -44,7 +45,9 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
       incognito={isPrivate && Platform.OS === 'ios'} // On Android it throws away the cookies and files of all other pages too.
       scrollEnabled={false}
       bounces={false}
+      textZoom={isOwn ? undefined : 100} // Android enlarges the text of all pages, and those of others have their size from the app.
       allowsInlineMediaPlayback
+      allowsFullscreenVideo
       setSupportMultipleWindows={false} // Links to new windows come through the same gate.
       androidLayerType="hardware"
       style={[{ backgroundColor: 'transparent' }, style]}
