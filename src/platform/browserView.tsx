@@ -4,11 +4,15 @@ import { WebView } from 'react-native-webview'
 import { encrypted } from '@/lib/texts'
 import type { BrowserViewProps } from './browserView.types'
 
+/** Both phones begin with a progress of a tenth, before anything has come. */
+const BEGUN = 0.15
+
 /** Pages as a browser shows them. Nothing of the app reaches into them, and they reach nothing of the app. */
 export function BrowserView({ ref, label, url, failure, follow, onMove, onProgress, onScroll, style }: BrowserViewProps) {
   const view = useRef<WebView<object>>(null)
   const [source, setSource] = useState<{ uri: string; method?: 'GET' }>(() => ({ uri: encrypted(url) }))
   const [life, setLife] = useState(0)
+  const [hasPage, setHasPage] = useState(false)
   const shown = useRef(source.uri)
   const hasFailed = useRef(false)
   const open = (uri: string) => {
@@ -46,7 +50,10 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
         shown.current = place.url
         onMove?.({ url: place.url, canGoBack: place.canGoBack, canGoForward: place.canGoForward })
       }}
-      onLoadProgress={({ nativeEvent: { progress } }) => onProgress?.(progress)}
+      onLoadProgress={({ nativeEvent: { progress } }) => {
+        if (progress > BEGUN) setHasPage(true)
+        onProgress?.(progress)
+      }}
       onLoad={() => {
         hasFailed.current = false
         tried.current = undefined
@@ -69,7 +76,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
       allowsFullscreenVideo
       setSupportMultipleWindows={false} // Links to new windows open here.
       androidLayerType="hardware"
-      style={style}
+      style={[!hasPage && { backgroundColor: 'transparent' }, style]} // Pages count on a white ground, which dazzles until one is there.
     />
   )
 }

@@ -45,6 +45,7 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
       incognito={isPrivate && Platform.OS === 'ios'} // On Android it throws away the cookies and files of all other pages too.
       scrollEnabled={false}
       bounces={false}
+      overScrollMode="never"
       textZoom={isOwn ? undefined : 100} // Android enlarges the text of all pages, and those of others have their size from the app.
       allowsInlineMediaPlayback
       allowsFullscreenVideo
