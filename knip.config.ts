@@ -35,7 +35,6 @@ const config: KnipConfig = {
     '@types/markdown-it',
     '@walletconnect/sign-client',
     'expo-device',
-    'expo-web-browser',
     'expo-widgets',
     'markdown-it',
   ],

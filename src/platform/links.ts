@@ -1,4 +1,5 @@
-import { Linking } from 'react-native'
+import { openBrowserAsync } from 'expo-web-browser'
+import { Linking, Platform } from 'react-native'
 import { isSafeLink, readIntent } from '@/lib/texts'
 import type { Links } from './links.types'
 
@@ -23,5 +24,9 @@ export const links: Links = {
   },
   open: (address) => void tryOpen(address),
   tryOpen,
+  openBrowser(address) {
+    if (Platform.OS === 'android') openBrowserAsync(address).catch(() => tryOpen(address))
+    else void tryOpen(address) // iOS hands no app the links to itself.
+  },
   openSettings: () => void Linking.openSettings(),
 }
