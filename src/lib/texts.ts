@@ -12,7 +12,7 @@ export function isValidHttpUrl(text: string) {
   }
 }
 
-/** The encrypted form of a page's address, since phones load no other. One with a port is that of a sandbox, and stays. */
+/** An address as phones load it: encrypted. One with a port is that of a sandbox, and stays. */
 export const encrypted = (url: string) => url.replace(/^http:(?=\/\/[^/?#:]+([/?#]|$))/i, 'https:')
 
 /**
