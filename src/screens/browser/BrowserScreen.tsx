@@ -26,6 +26,7 @@ export function BrowserScreen() {
   const [place, setPlace] = useState({ canGoBack: false, canGoForward: false })
   const [progress, setProgress] = useState(0)
   const [isFirstLoad, setIsFirstLoad] = useState(true)
+  const [isTyping, setTyping] = useState(false)
   const controls = useRef<BrowserControls>(null)
 
   // The full bar stays for a moment.
@@ -41,9 +42,16 @@ export function BrowserScreen() {
   const colorOf = (isPossible: boolean) => (isPossible ? iconPrimary : AppColors.contentSecondary)
   return (
     <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <AddressBar url={url} onType={setUrl} onSubmit={(address) => controls.current?.open(address)} progress={progress} />
-      {/* The web view of an iPhone makes room for the keyboard by itself. */}
-      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android'} style={{ flex: 1 }}>
+      <AddressBar
+        url={url}
+        onType={setUrl}
+        onSubmit={(address) => controls.current?.open(address)}
+        isTyping={isTyping}
+        setTyping={setTyping}
+        progress={progress}
+      />
+      {/* For the fields of the page. An iPhone's web view makes room for the keyboard by itself. */}
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && !isTyping} style={{ flex: 1 }}>
         <Site
           ref={controls}
           label={url}
