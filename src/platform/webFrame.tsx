@@ -51,7 +51,8 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
       allowsFullscreenVideo
       setSupportMultipleWindows={false} // Links to new windows come through the same gate.
       androidLayerType="hardware"
-      style={[{ backgroundColor: 'transparent' }, style]}
+      containerStyle={[{ flex: 0 }, style]} // It would share its room with what covers the page.
+      style={{ backgroundColor: 'transparent' }}
     />
   )
 }
