@@ -23,7 +23,7 @@ export function TiktokVideo({ id }: { id: string }) {
   const tw = useClasses()
   const width = useScreen().width - 70
   const height = useLearned(`tiktok ${id}`, 620)
-  const { attempt, fail, succeed } = useAttempts()
+  const { attempt, failures, fail, succeed } = useAttempts()
   return (
     <View
       style={[tw('self-center rounded-xl overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary'), { width, maxWidth: '100%' }]}
@@ -40,7 +40,7 @@ export function TiktokVideo({ id }: { id: string }) {
         }}
         allows={isTiktokEmbed}
         onLeave={links.open}
-        style={{ height: height.value }}
+        style={{ height: height.value, opacity: failures ? 0 : 1 }} // Android writes there what went wrong.
       />
     </View>
   )
