@@ -3,6 +3,7 @@ import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { encrypted } from '@/lib/texts'
 import type { BrowserViewProps } from './browserView.types'
+import { links } from './links'
 
 /** Both phones begin with a progress of a tenth, before anything has come. */
 const BEGUN = 0.15
@@ -70,6 +71,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
         setSource({ uri: shown.current })
         setLife(life + 1)
       }}
+      onFileDownload={({ nativeEvent: { downloadUrl } }) => links.openBrowser(downloadUrl)} // iPhones keep no file by themselves.
       onScroll={onScroll}
       sharedCookiesEnabled
       allowsInlineMediaPlayback
