@@ -73,7 +73,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
       './plugins/withFirebaseStart.ts',
-      './plugins/withAskingSites.ts',
+      './plugins/withSiteViews.ts',
       [
         'onesignal-expo-plugin',
         { mode: isProduction ? 'production' : 'development', smallIcons: ['./assets/notify.png'], smallIconAccentColor: accent },

@@ -14,6 +14,8 @@ import android.webkit.PermissionRequest;
 import android.webkit.ValueCallback;
 import android.webkit.WebChromeClient;
 import android.webkit.WebView;
+import androidx.activity.ComponentActivity;
+import androidx.activity.OnBackPressedCallback;
 import com.facebook.react.ReactPackage;
 import com.facebook.react.bridge.NativeModule;
 import com.facebook.react.bridge.ReactApplicationContext;
@@ -28,10 +30,10 @@ import java.util.Collections;
 import java.util.List;
 
 /**
- * Web views that ask the user before a site sees through the camera, as those of iPhones do. The library's own give it to every
- * site as soon as the app may use it, which it may once a code was scanned.
+ * Web views that ask the user before a site sees through the camera. The library's own give it to every site as soon as the app may
+ * use it, which it may once a code was scanned. And where a video fills the screen, "back" ends that, and not the page below.
  */
-public class AskingSites implements ReactPackage {
+public class SiteViews implements ReactPackage {
   @Override
   public List<NativeModule> createNativeModules(ReactApplicationContext context) {
     return Collections.emptyList();
@@ -61,7 +63,7 @@ public class AskingSites implements ReactPackage {
     public void setWebChromeClient(WebChromeClient client) {
       super.setWebChromeClient(client); // The library hands it what it needs.
       this.client = client;
-      if (client != null) super.setWebChromeClient(new Asking(client, getThemedReactContext()));
+      if (client != null) super.setWebChromeClient(new Client(client, getThemedReactContext()));
     }
 
     @Override
@@ -71,11 +73,12 @@ public class AskingSites implements ReactPackage {
   }
 
   /** Passes on all that the library's client answers. */
-  private static class Asking extends WebChromeClient {
+  private static class Client extends WebChromeClient {
     private final WebChromeClient client;
     private final ThemedReactContext context;
+    private OnBackPressedCallback back;
 
-    Asking(WebChromeClient client, ThemedReactContext context) {
+    Client(WebChromeClient client, ThemedReactContext context) {
       this.client = client;
       this.context = context;
     }
@@ -142,10 +145,21 @@ public class AskingSites implements ReactPackage {
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
       client.onShowCustomView(view, callback);
+      if (back != null || !(context.getCurrentActivity() instanceof ComponentActivity)) return;
+      back =
+          new OnBackPressedCallback(true) {
+            @Override
+            public void handleOnBackPressed() {
+              onHideCustomView();
+            }
+          };
+      ((ComponentActivity) context.getCurrentActivity()).getOnBackPressedDispatcher().addCallback(back);
     }
 
     @Override
     public void onHideCustomView() {
+      if (back != null) back.remove();
+      back = null;
       client.onHideCustomView();
     }
   }
