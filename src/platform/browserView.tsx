@@ -16,11 +16,12 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
   const [hasPage, setHasPage] = useState(false)
   const shown = useRef(source.uri)
   const hasFailed = useRef(false)
+  // An address that was opened before counts as new only when something else of the source has changed.
+  const load = (uri: string) => setSource(({ method }) => (method ? { uri } : { uri, method: 'GET' }))
   const open = (uri: string) => {
     // The view ignores the address that it shows, but iPhones forget one that has failed.
     if (uri === shown.current && (Platform.OS === 'android' || !hasFailed.current)) view.current?.reload()
-    // An address that was opened before counts as new only when something else of the source has changed.
-    else setSource(({ method }) => (method ? { uri } : { uri, method: 'GET' }))
+    else load(uri)
   }
   const reload = () => open(shown.current)
   useImperativeHandle(ref, () => ({
@@ -44,7 +45,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
         const safe = encrypted(next)
         if (safe === next || safe === tried.current) return true
         tried.current = safe
-        open(safe)
+        load(safe)
         return false
       }}
       onNavigationStateChange={(place) => {
