@@ -34,8 +34,6 @@ const config: KnipConfig = {
     '@solana-program/token',
     '@types/markdown-it',
     '@walletconnect/sign-client',
-    'expo-device',
-    'expo-widgets',
     'markdown-it',
   ],
 }

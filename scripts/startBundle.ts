@@ -26,16 +26,16 @@ let views = 0
 /** Hands an event of a native view to the app. */
 let fire = (_view: unknown, _name: string, _event: object) => {}
 const insets = { insets: { top: 59, bottom: 34, left: 0, right: 0 }, frame: { x: 0, y: 0, width: 390, height: 844 } }
-type View = { children: View[] }
+type View = { name: string; text?: string; children: View[] }
 const webViews: unknown[] = []
 /** How often the app has had a page loaded anew. */
 let reloads = 0
 const drawing = {
-  createNode(_tag: number, name: string, _root: number, _props: object, handle: unknown): View {
+  createNode(_tag: number, name: string, _root: number, props: { text?: string } | null, handle: unknown): View {
     views++
     if (name === 'RNCWebView') webViews.push(handle)
     if (name === 'RNCSafeAreaProvider') setTimeout(() => fire(handle, 'topInsetsChange', insets))
-    return { children: [] }
+    return { name, text: props?.text, children: [] }
   },
   ...Object.fromEntries(
     ['cloneNode', 'cloneNodeWithNewChildren', 'cloneNodeWithNewProps', 'cloneNodeWithNewChildrenAndProps'].map((name) => [
@@ -43,12 +43,22 @@ const drawing = {
       (view: View) => ({ ...view }),
     ]),
   ),
-  appendChild: (view: View) => view,
+  appendChild(view: View, child: View) {
+    // A browser shows the words all the same.
+    if (child.name === 'RCTRawText' && !view.name.endsWith('Text')) failures.add(`No Text around "${child.text}"`)
+    return view
+  },
   createChildSet: () => [],
   dispatchCommand: (_view: unknown, name: string) => void (reloads += name === 'reload' ? 1 : 0),
   registerEventHandler: (handler: typeof fire) => void (fire = handler),
   unstable_getCurrentEventPriority: () => 16,
 }
+
+/** What Node's engine has and the phone's lacks. */
+const lacking = `Atomics FinalizationRegistry Float16Array SharedArrayBuffer WebAssembly Iterator.prototype.map Iterator.prototype.filter
+  Iterator.prototype.toArray Iterator Array.fromAsync Array.prototype.toSorted Map.groupBy Object.groupBy Promise.try
+  Promise.withResolvers RegExp.escape Symbol.dispose Intl.DisplayNames Intl.ListFormat Intl.Locale Intl.PluralRules
+  Intl.RelativeTimeFormat Intl.Segmenter`
 
 const modules: Record<string, () => any> = {}
 const global: any = vm.createContext({
@@ -73,25 +83,21 @@ const global: any = vm.createContext({
   RN$LegacyInterop_UIManager_getConstants: () => ({ RNCMaskedView: { NativeProps: {} } }),
   RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ NativeProps: {} }),
   RN$LegacyInterop_UIManager_getDefaultEventTypes: () => [],
-  expo: expoModules(),
   bytesOf: (text: string) => Array.from(new TextEncoder().encode(text)),
 })
 vm.runInContext(
-  `globalThis.window = globalThis.self = globalThis.global = globalThis
+  `${lacking.replace(/\S+/g, 'delete $&;')}
+  globalThis.window = globalThis.self = globalThis.global = globalThis
   TextEncoder = class { encode(text = '') { return Uint8Array.from(bytesOf(text)) } }`,
   global,
 )
 // The engine takes no buffers but its own.
 const makeBuffer: (bytes: number[]) => ArrayBuffer = vm.runInContext('(bytes) => Uint8Array.from(bytes).buffer', global)
-const moduleOf = phoneModules(
-  global,
-  (bytes) => makeBuffer(Array.from(bytes)),
-  (message) => failures.add(message),
-)
+const bufferOf = (bytes: Buffer) => makeBuffer(Array.from(bytes))
+global.expo = expoModules(bufferOf, (url, request) => fetch(url.replace(/^https?:\/\/[^/]+/, address), request))
+const moduleOf = phoneModules(global, bufferOf, (message) => failures.add(message))
 global.__turboModuleProxy = moduleOf
 global.nativeModuleProxy = new Proxy({}, { get: (_, name) => moduleOf(String(name)) })
-
-const parse = vm.runInContext('JSON.parse', global)
 
 /** Whatever moves by itself does so on a second engine, and stands still here. */
 const still = {
@@ -105,28 +111,11 @@ const still = {
 }
 const [file] = globSync(`${process.argv[2]}/_expo/static/js/*/index-*.js`)
 let bundle = readFileSync(file!, 'utf8')
+// To the phone's engine "[\P{L}]" is any character.
+for (const [expression] of bundle.matchAll(/\/.*\[[^\]\n]*\\P\{.*/g)) failures.add(`A phone misreads ${expression}`)
 for (const [name, value] of Object.entries(still))
   bundle = bundle.replace(new RegExp(`function ${name}\\([^)]*\\) {`), `$& return ${value};`)
 vm.runInContext(bundle, global, { filename: file })
-
-Object.defineProperty(global, 'fetch', {
-  async value(url: string, { method, body, headers }: { method?: string; body?: any; headers?: any } = {}) {
-    const path = String(url).replace(/^https?:\/\/[^/]+/, '')
-    const response = await fetch(address + path, {
-      method,
-      body: body && String(body),
-      headers: Object.fromEntries(headers?.entries?.() ?? Object.entries(headers ?? {})),
-    })
-    const text = await response.text()
-    return {
-      ok: response.ok,
-      status: response.status,
-      headers: response.headers,
-      text: async () => text,
-      json: async () => parse(text),
-    }
-  },
-})
 
 const ends = Date.now() + LIMIT_MS
 if (!failures.size) modules.AppRegistry!().runApplication('main', { rootTag: 11, initialProps: {}, fabric: true })

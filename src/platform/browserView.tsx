@@ -72,7 +72,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
         setSource({ uri: shown.current })
         setLife(life + 1)
       }}
-      onFileDownload={({ nativeEvent: { downloadUrl } }) => links.openBrowser(downloadUrl)} // iPhones keep no file by themselves.
+      onFileDownload={({ nativeEvent: { downloadUrl } }) => links.open(downloadUrl)} // iPhones keep no file by themselves.
       onScroll={onScroll}
       sharedCookiesEnabled
       allowsInlineMediaPlayback

@@ -1,5 +1,4 @@
-import { openBrowserAsync } from 'expo-web-browser'
-import { Linking, Platform } from 'react-native'
+import { Linking } from 'react-native'
 import { isSafeLink, readIntent } from '@/lib/texts'
 import type { Links } from './links.types'
 
@@ -24,9 +23,5 @@ export const links: Links = {
   },
   open: (address) => void tryOpen(address),
   tryOpen,
-  openBrowser(address) {
-    if (Platform.OS === 'android') openBrowserAsync(address).catch(() => tryOpen(address))
-    else void tryOpen(address) // iOS hands no app the links to itself.
-  },
   openSettings: () => void Linking.openSettings(),
 }

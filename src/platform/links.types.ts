@@ -8,8 +8,6 @@ export type Links = {
   open: (address: string) => void
   /** The same. Says whether it was opened: there may be no app for it. */
   tryOpen: (address: string) => Promise<boolean>
-  /** Opens a web page in the system's own browser, even where its address is one by which this app opens. */
-  openBrowser: (address: string) => void
   /** Opens the app's page in the settings of the system. */
   openSettings: () => void
 }

@@ -14,7 +14,6 @@ export const links: Links = {
   watch: (listener) => simulator.watch('link', (link) => link && listener(link.url)),
   open: (address) => void tryOpen(address),
   tryOpen,
-  openBrowser: (address) => void tryOpen(address),
   // The user allows everything there, and comes back.
   openSettings() {
     simulator.set({ active: false, camera: 'granted', photoAccess: 'granted', notifications: 'granted' })

@@ -22,7 +22,7 @@ export function ShareSheet({ url, answer }: Question<void> & { url: string }) {
       <Row
         icon="IconLineNetwork"
         title={strings('general.open_in_system_browser')}
-        onPress={closing(() => isValidHttpUrl(url) && links.openBrowser(url))}
+        onPress={closing(() => isValidHttpUrl(url) && links.open(url))}
       />
       <DashedDivider />
       <Row icon="IconLineShare" title={strings('general.share')} onPress={closing(() => copy(url))} />
