@@ -25,12 +25,12 @@ let views = 0
 /** Hands an event of a native view to the app. */
 let fire = (_view: unknown, _name: string, _event: object) => {}
 const insets = { insets: { top: 59, bottom: 34, left: 0, right: 0 }, frame: { x: 0, y: 0, width: 390, height: 844 } }
-type View = { children: View[] }
+type View = { name: string; text?: string; children: View[] }
 const drawing = {
-  createNode(_tag: number, name: string, _root: number, _props: object, handle: unknown): View {
+  createNode(_tag: number, name: string, _root: number, props: { text?: string } | null, handle: unknown): View {
     views++
     if (name === 'RNCSafeAreaProvider') setTimeout(() => fire(handle, 'topInsetsChange', insets))
-    return { children: [] }
+    return { name, text: props?.text, children: [] }
   },
   ...Object.fromEntries(
     ['cloneNode', 'cloneNodeWithNewChildren', 'cloneNodeWithNewProps', 'cloneNodeWithNewChildrenAndProps'].map((name) => [
@@ -38,7 +38,11 @@ const drawing = {
       (view: View) => ({ ...view }),
     ]),
   ),
-  appendChild: (view: View) => view,
+  appendChild(view: View, child: View) {
+    // A browser shows the words all the same.
+    if (child.name === 'RCTRawText' && !view.name.endsWith('Text')) failures.add(`No Text around "${child.text}"`)
+    return view
+  },
   createChildSet: () => [],
   registerEventHandler: (handler: typeof fire) => void (fire = handler),
   unstable_getCurrentEventPriority: () => 16,

@@ -1,4 +1,4 @@
-import { AccessibilityInfo, BackHandler, TextInput } from 'react-native'
+import { AccessibilityInfo, BackHandler, Keyboard, TextInput } from 'react-native'
 import type { Modality } from './modality.types'
 
 export const modality: Modality = {
@@ -13,5 +13,7 @@ export const modality: Modality = {
   focusOn: (heading) => {
     if (heading) AccessibilityInfo.sendAccessibilityEvent(heading, 'focus')
   },
+  endTyping: () => Keyboard.dismiss(),
+  announce: (text) => AccessibilityInfo.announceForAccessibility(text),
   isTyping: () => Boolean(TextInput.State.currentlyFocusedInput()),
 }

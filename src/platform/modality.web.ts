@@ -37,5 +37,7 @@ export const modality: Modality = {
     const wanted = lastFocused.get(place) ?? place
     wanted.focus({ preventScroll: true })
   },
+  endTyping: () => {}, // Its place in the field is kept for when the sheet has gone.
+  announce: () => {},
   isTyping: () => document.activeElement?.matches('input, textarea') ?? false,
 }

@@ -22,7 +22,8 @@ export function FormPage({ title, action, onAction, children }: Props) {
   return (
     <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
       <HeaderView title={title} />
-      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+      {/* The keyboard covers the system's bar, for which there is room below the button. */}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={{ flex: 1 }}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
           style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}

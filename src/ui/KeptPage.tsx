@@ -1,5 +1,6 @@
-import { type ReactNode, useDeferredValue } from 'react'
+import { type ReactNode, useDeferredValue, useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { modality } from '@/platform/modality'
 import { PlaceContext, usePlace } from '@/store/front'
 import { beneath } from './sheets/useTurn'
 
@@ -10,6 +11,8 @@ import { beneath } from './sheets/useTurn'
 export function KeptPage({ isInFront, children }: { isInFront: boolean; children: ReactNode }) {
   // For this a browser works out the style of all that is in the page. The press that changed it is answered first.
   const isAsleep = useDeferredValue(!isInFront)
+  // A phone's keyboard would stay, and go on writing into a field that has gone.
+  useEffect(() => (isInFront ? modality.endTyping : undefined), [isInFront])
   return (
     <View
       style={[StyleSheet.absoluteFill, kept, !isInFront && away]}

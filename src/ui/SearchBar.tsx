@@ -58,6 +58,7 @@ export function SearchBar({ stateInputSearch, setStateInputSearch, setIsFocused,
           placeholder={placeholder}
           autoFocus={props.autoFocus}
           autoCorrect={false}
+          autoCapitalize="none"
           onFocus={() => setIsFocused?.(true)}
           onBlur={() => setIsFocused?.(false)}
           style={text}

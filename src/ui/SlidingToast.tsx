@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets'
 import type { ToastTypes } from '@/config/domain'
 import { strings } from '@/i18n/strings'
+import { Announcement } from './Announcement'
 import { Icon } from './icons/Icon'
 import { Spinner } from './Spinner'
 import { Text } from './Text'
@@ -76,7 +77,7 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
           style={[tw(`w-11/12 rounded overflow-hidden ${colours[type] === dark ? '' : 'bg-white'}`), place]}
         >
           <View style={tw(colours[type])}>
-            <Content {...toast} />
+            <Content toast={toast} />
           </View>
         </Animated.View>
       </GestureDetector>
@@ -84,52 +85,47 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
   )
 }
 
-function Content({ type, message, nonce = '' }: Toast) {
+function Content({ toast }: { toast: ToastProps['toast'] }) {
   const tw = useClasses()
+  const white = 'text-alwaysLightPrimary'
+  const [title, text] = wordsOf(toast)
+  const icon = icons[toast.type]
+  return (
+    <>
+      {toast.visibility && <Announcement text={[title, text].join(' ')} />}
+      {icon ? (
+        <View style={tw('flex-row items-center px-4 py-2 gap-2')}>
+          {icon}
+          <View style={tw('shrink')}>
+            <Text type={TextType.BodyMediumBold} twClassName={white} label={title} />
+            <Text type={TextType.BodyMedium} twClassName={white} label={text} />
+          </View>
+        </View>
+      ) : (
+        <View style={tw('px-4 py-2.5')}>
+          <Text type={TextType.BodyMedium} numberOfLines={2} twClassName={white} label={title} />
+        </View>
+      )}
+    </>
+  )
+}
+
+const icons: Partial<Record<ToastTypes, ReactNode>> = {
+  TRANSACTION_PENDING: <Spinner icon="IconSpinner" color={AppColors.white} />,
+  TRANSACTION_COMPLETED: <Icon name="IconCheckmarkCircle" color={AppColors.white} />,
+  TRANSACTION_FAILED: <Icon name="IconXMarkCircle" color={AppColors.white} />,
+}
+
+function wordsOf({ type, message, nonce = '' }: Toast) {
   const number = { number: nonce && `#${nonce}` }
   switch (type) {
     case 'TRANSACTION_PENDING':
-      return (
-        <Progress
-          icon={<Spinner icon="IconSpinner" color={AppColors.white} />}
-          title={strings('toast_message.transaction_submitted')}
-          text={strings('toast_message.waiting_for_confirmation')}
-        />
-      )
+      return [strings('toast_message.transaction_submitted'), strings('toast_message.waiting_for_confirmation')]
     case 'TRANSACTION_COMPLETED':
-      return (
-        <Progress
-          icon={<Icon name="IconCheckmarkCircle" color={AppColors.white} />}
-          title={strings('toast_message.transaction_completed', number)}
-          text={strings('toast_message.tap_to_view')}
-        />
-      )
+      return [strings('toast_message.transaction_completed', number), strings('toast_message.tap_to_view')]
     case 'TRANSACTION_FAILED':
-      return (
-        <Progress
-          icon={<Icon name="IconXMarkCircle" color={AppColors.white} />}
-          title={strings('toast_message.transaction_failed', number)}
-          text={strings('toast_message.tap_to_view')}
-        />
-      )
+      return [strings('toast_message.transaction_failed', number), strings('toast_message.tap_to_view')]
     default:
-      return (
-        <View style={tw('px-4 py-2.5')}>
-          <Text type={TextType.BodyMedium} numberOfLines={2} twClassName="text-alwaysLightPrimary" label={message} />
-        </View>
-      )
+      return [message]
   }
-}
-
-function Progress({ icon, title, text }: { icon: ReactNode; title: string; text: string }) {
-  const tw = useClasses()
-  return (
-    <View style={tw('flex-row items-center px-4 py-2 gap-2')}>
-      {icon}
-      <View style={tw('shrink')}>
-        <Text type={TextType.BodyMediumBold} twClassName="text-alwaysLightPrimary" label={title} />
-        <Text type={TextType.BodyMedium} twClassName="text-alwaysLightPrimary" label={text} />
-      </View>
-    </View>
-  )
 }

@@ -2,6 +2,7 @@ import { Children, type ReactNode, type Ref } from 'react'
 import { type HostInstance, PixelRatio, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native'
 import { fonts } from '@/platform/fonts'
 import type { ScreenSize } from '@/platform/screen.types'
+import { Announcement } from './Announcement'
 import { FittedText } from './FittedText'
 import type { TextAlignment, TextType } from './TextType'
 import { responsiveStyle } from './theme/responsive'
@@ -42,6 +43,7 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
     >
       {label}
       {children}
+      {props.role === 'alert' && <Announcement text={words.join('')} />}
     </Run>
   )
 }

@@ -66,6 +66,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
           keyboardType={keyboards[type]}
           // A keyboard that corrects words also remembers them, and so would know a phrase.
           autoCorrect={type === 'normal'}
+          autoComplete={type === 'secret' ? 'off' : undefined} // Android offers to keep whatever is hidden with the passwords.
           secureTextEntry={isHidden}
           onFocus={() => setIsFocused(true)}
           onBlur={(event) => {

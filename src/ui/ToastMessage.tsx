@@ -5,6 +5,7 @@ import { Observable } from '@/lib/observable'
 import { useIsSeen } from '@/store/front'
 import type { ToastProps } from './SlidingToast'
 import { useClasses } from './theme/theme'
+import { useKeyboardVisible } from './useKeyboardVisible'
 import { useMoving } from './useMoving'
 
 /** The way back out of a page stays free. */
@@ -30,7 +31,8 @@ export function useToastsAtTop() {
 export function ToastMessage(props: ToastProps) {
   const { visibility, bottomMargin = 50 } = props.toast
   const { top, bottom } = useSafeAreaInsets()
-  const isAtTop = useSyncExternalStore(listen, isClaimed)
+  const { isKeyboardVisible } = useKeyboardVisible()
+  const isAtTop = useSyncExternalStore(listen, isClaimed) || isKeyboardVisible
   const tw = useClasses()
   // The start has no message, and need not wait for what moves one. Screen readers must know the place before it is filled.
   const [hasCome, setHasCome] = useState(visibility)
@@ -38,7 +40,6 @@ export function ToastMessage(props: ToastProps) {
   return (
     <View
       role="status"
-      aria-live="polite"
       aria-hidden={!visibility}
       pointerEvents="box-none"
       style={[tw('absolute left-0 right-0'), isAtTop ? { top: top + HEADER } : { bottom: bottom + bottomMargin }]}

@@ -43,8 +43,8 @@ export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
       <Image source={IconImages.ImageImportWallet} style={[tw('self-center'), { width: 88, height: 88 }]} />
       <Heading title={text('title_step1')} text={ofLength(text('sub_title_step1'), wordCount)} />
       {isMissing && (
-        <View role="alert" style={tw('mb-3 p-3 rounded-lg bg-negativeSecondary')}>
-          <Text type={TextType.BodyMedium} label={text('error_msg')} twClassName="text-negativePrimary" />
+        <View style={tw('mb-3 p-3 rounded-lg bg-negativeSecondary')}>
+          <Text role="alert" type={TextType.BodyMedium} label={text('error_msg')} twClassName="text-negativePrimary" />
         </View>
       )}
       <View style={{ gap: 12 }}>

@@ -1,6 +1,7 @@
 import { ScrollView, View } from 'react-native'
 import { LabelOwner, type OnchainLabel } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
+import { Announcement } from '@/ui/Announcement'
 import { LabelPicture } from '@/ui/LabelPicture'
 import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
@@ -53,9 +54,11 @@ export function LabelForm({ form, isStored = false }: Props) {
 function Replaced({ label: { name, icon, logo_url, label_type } }: { label: OnchainLabel }) {
   const tw = useClasses()
   const isOwn = label_type === LabelOwner.PRIVATE
+  const question = strings(isOwn ? 'label.address_already_exists' : 'label.system_address_already_exists')
   return (
     <View role="alert" style={tw('px-4 py-3 gap-2 rounded-lg bg-criticalSecondary')}>
-      <Text label={strings(isOwn ? 'label.address_already_exists' : 'label.system_address_already_exists')} />
+      <Announcement text={`${question} ${name}`} />
+      <Text label={question} />
       <View style={tw('flex-row items-center gap-2')}>
         <LabelPicture logo_url={logo_url} icon={icon} size={20} />
         <Text type={TextType.BodyMediumBold} label={name} numberOfLines={1} twClassName="shrink" />

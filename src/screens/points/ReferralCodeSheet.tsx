@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { getUserInfo, getUserReferralInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
+import { Announcement } from '@/ui/Announcement'
 import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
 import { Image } from '@/ui/Image'
@@ -96,6 +97,7 @@ function Result({ code, result }: { code: string; result?: CodeAnswer }) {
     )
   }
   const { info, refusal } = result
+  const outcome = info ? strings('beta_version.code_success', { name: info.name ?? '' }) : strings(refusal)
   return (
     <View style={[tw('rounded-xl overflow-hidden'), styles.card]}>
       <View style={tw('py-4 flex-row')}>
@@ -117,12 +119,8 @@ function Result({ code, result }: { code: string; result?: CodeAnswer }) {
         )}
       </View>
       <View role="alert" style={tw(`px-4 py-2 ${info ? 'bg-positivePrimary' : 'bg-negativePrimary'}`)}>
-        <Text
-          type={TextType.BodySmall}
-          numberOfLines={2}
-          twClassName={`text-center ${white}`}
-          label={info ? strings('beta_version.code_success', { name: info.name ?? '' }) : strings(refusal)}
-        />
+        <Announcement text={outcome} />
+        <Text type={TextType.BodySmall} numberOfLines={2} twClassName={`text-center ${white}`} label={outcome} />
       </View>
     </View>
   )

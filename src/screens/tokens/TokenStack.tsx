@@ -37,8 +37,8 @@ export function TokenStack({ tokens, size, room = SHOWN }: Props) {
           >
             <Text
               label={`+${hidden}`}
-              twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
-              style={{ fontSize: 11, lineHeight: 16, fontWeight: 'bold' }}
+              twClassName="font-interBold text-contentInversePrimary dark:text-contentDarkInversePrimary"
+              style={{ fontSize: 11, lineHeight: 16 }}
             />
           </View>
         </View>

@@ -1,4 +1,5 @@
-import { Suspense } from 'react'
+import { Suspense, useEffect } from 'react'
+import { modality } from '@/platform/modality'
 import { useMoving } from '@/ui/useMoving'
 import type { LayerProps } from './Raised'
 import { useTurn } from './useTurn'
@@ -9,6 +10,10 @@ import { useTurn } from './useTurn'
  */
 export function Layer(props: LayerProps) {
   const place = useTurn(props.visible ?? false)
+  const isComing = place.turn === 'waiting' && !place.isAway
+  useEffect(() => {
+    if (isComing) modality.endTyping() // Before its content is there, which may have a field of its own.
+  }, [isComing])
   return place.turn ? (
     <Suspense>
       <Moving {...props} {...place} />

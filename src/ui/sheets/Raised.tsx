@@ -45,7 +45,7 @@ export function Raised({
   isCovered,
   leave,
 }: LayerProps & ReturnType<typeof useTurn>) {
-  const top = useSafeAreaInsets().top
+  const { top, bottom } = useSafeAreaInsets()
   const tw = useClasses()
 
   useBack(() => turn === 'shown' && onClose?.(), isOnTop)
@@ -79,6 +79,7 @@ export function Raised({
     <Portal hostName="sheets">
       <KeyboardAvoidingView
         behavior="padding"
+        keyboardVerticalOffset={isCentred ? 0 : -bottom} // The keyboard covers the system's bar, for which a sheet has room.
         style={[
           StyleSheet.absoluteFill,
           { paddingTop: isWhole ? 0 : top, justifyContent: isCentred ? 'center' : 'flex-end' },

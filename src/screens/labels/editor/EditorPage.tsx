@@ -48,7 +48,8 @@ export function EditorPage({ title, action, canSave, isSaving, hasFailed, save, 
   }
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+      {/* The keyboard covers the system's bar, for which there is room below the button. */}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={{ flex: 1 }}>
         <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
           <HeaderView disableBack title={title}>
             <IconButton icon="IconXMark" label={strings('browser.close')} onPress={goBack} />

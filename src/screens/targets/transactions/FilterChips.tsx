@@ -54,7 +54,12 @@ export function chipsOf({ choices: { usual }, filter, setFilter }: Filtering): C
 }
 
 export const FilterChips = ({ chips }: { chips: Chip[] }) => (
-  <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}>
+  <ScrollView
+    horizontal
+    nestedScrollEnabled // Or Android would turn to another tab.
+    showsHorizontalScrollIndicator={false}
+    contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}
+  >
     {chips.map(({ key, title, text, isFixed, remove }) => (
       <FilterChip key={key} title={title} disabled={isFixed} onPress={remove}>
         {text}

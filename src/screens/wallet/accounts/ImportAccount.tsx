@@ -103,9 +103,13 @@ export function ImportAccount() {
   return (
     <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
       <HeaderView />
-      {/* On a small phone the keyboard would lie over the button. */}
+      {/* On a small phone the keyboard would lie over the field and its button. */}
       <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={tw('px-4 pt-6 pb-4 items-center')}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          automaticallyAdjustKeyboardInsets
+          contentContainerStyle={tw('px-4 pt-6 pb-4 items-center')}
+        >
           <Image source={IconImages.ImageImportWallet} style={{ width: 104, height: 104 }} />
           <Text role="heading" type={TextType.DisplaySmall} twClassName="mt-4 text-center" label={text('title')} />
           <Text

@@ -20,9 +20,10 @@ export function PaymentWarning({ payment: { amount, asset }, isCovered }: { paym
     )
   if (Number(amount)) return null
   return (
-    <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 }}>
+    <View style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 }}>
       <Icon name="IconWarningMark" size={16} color={criticalPrimary} />
       <Text
+        role="alert"
         type={TextType.BodyMedium}
         label={strings('send_token.sending_zero_value', { amount, symbol: asset.symbol ?? '' })}
         style={{ color: criticalPrimary }}
