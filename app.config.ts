@@ -72,6 +72,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       versionCode: build,
       blockedPermissions: [
         ...advertising,
+        'android.permission.RECORD_AUDIO',
         ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's own debugging draws over other apps.
       ],
       allowBackup: false, // Otherwise Android copies the wallet's data to the user's cloud.
@@ -93,6 +94,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
       './plugins/withFirebaseStart.ts',
+      './plugins/withSiteViews.ts',
       './plugins/withNewestLink.ts',
       [
         'onesignal-expo-plugin',
@@ -123,8 +125,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
           dark: { image: './assets/splash.png', backgroundColor: pageColours.dark },
         },
       ],
-      ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
-      ['expo-image-picker', { microphonePermission: false }],
+      ['expo-camera', { recordAudioAndroid: false }],
+      'expo-image-picker',
       ['expo-media-library', { granularPermissions: ['photo'] }],
       [
         'expo-font',

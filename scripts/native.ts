@@ -35,6 +35,14 @@ const kept = new Map<string, string | boolean>()
 /** What the app has saved, as text. */
 export const saved = () => String(kept.get('redux-state') ?? '')
 
+/** The links that the app has handed to the system. It says of none whether there is an app for it, as phones do unless they are told before. */
+export const opened: string[] = []
+const linking = {
+  getInitialURL: async () => null,
+  canOpenURL: async () => false,
+  openURL: async (url: string) => void opened.push(url),
+}
+
 type Cipher = { isCipher: boolean; cipherType: string; cipherKey: ArrayBuffer; iv: ArrayBuffer; authTagLen?: number }
 
 /** The modules of a phone. `global` is that of its engine, whose own buffers are asked for by `bufferOf`. */
@@ -85,7 +93,8 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     AppState: { getCurrentAppState: (answer: (now: object) => void) => answer({ app_state: 'active' }) },
     AccessibilityInfo: { isReduceMotionEnabled: (answer: (is: boolean) => void) => answer(false) },
     Appearance: { getColorScheme: () => 'light' },
-    IntentAndroid: { getInitialURL: async () => null },
+    IntentAndroid: linking,
+    LinkingManager: linking,
     NitroModules: {
       install: () => {
         global.NitroModulesProxy = {

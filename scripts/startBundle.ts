@@ -6,13 +6,14 @@ import { globSync, readFileSync } from 'node:fs'
 import { createInterface } from 'node:readline'
 import { setTimeout as pause } from 'node:timers/promises'
 import vm from 'node:vm'
-import { expoModules, phoneModules, saved } from './native.ts'
+import { expoModules, opened, phoneModules, saved } from './native.ts'
 
 const LIMIT_MS = 240_000
 const links = `signals notification wallet account feed token/ETH entity/1 visualizer/42 alerts send_token backup
-  profile/0x28c6c06298d514db089934071355e5743bf21d60 confirm-email/1 research/report
+  profile/0x28c6c06298d514db089934071355e5743bf21d60 confirm-email/1
   labels/route=labels labels/route=entities labels/route=create_label labels/route=create_entity
-  account/route=my_points account/route=visualizer account/route=profile account/route=alert_settings account/route=referral`
+  account/route=my_points account/route=visualizer account/route=profile account/route=alert_settings account/route=referral
+  research/report signal-details/100001`
 
 const failures = new Set<string>()
 process.on('uncaughtException', (error) => failures.add(error.stack ?? error.message))
@@ -26,9 +27,13 @@ let views = 0
 let fire = (_view: unknown, _name: string, _event: object) => {}
 const insets = { insets: { top: 59, bottom: 34, left: 0, right: 0 }, frame: { x: 0, y: 0, width: 390, height: 844 } }
 type View = { name: string; text?: string; children: View[] }
+const webViews: unknown[] = []
+/** How often the app has had a page loaded anew. */
+let reloads = 0
 const drawing = {
   createNode(_tag: number, name: string, _root: number, props: { text?: string } | null, handle: unknown): View {
     views++
+    if (name === 'RNCWebView') webViews.push(handle)
     if (name === 'RNCSafeAreaProvider') setTimeout(() => fire(handle, 'topInsetsChange', insets))
     return { name, text: props?.text, children: [] }
   },
@@ -44,6 +49,7 @@ const drawing = {
     return view
   },
   createChildSet: () => [],
+  dispatchCommand: (_view: unknown, name: string) => void (reloads += name === 'reload' ? 1 : 0),
   registerEventHandler: (handler: typeof fire) => void (fire = handler),
   unstable_getCurrentEventPriority: () => 16,
 }
@@ -116,8 +122,10 @@ if (!failures.size) modules.AppRegistry!().runApplication('main', { rootTag: 11,
 while (!saved().includes('"accessToken":"') && !failures.size && Date.now() < ends) await pause(200)
 if (!failures.size && !saved().includes('"accessToken":"')) failures.add('Nobody was signed in: is there a wallet?')
 
+let site = 0
 for (const link of failures.size ? [] : links.split(/\s+/)) {
   const before = views
+  if (link === 'research/report') site = webViews.length
   modules.RCTDeviceEventEmitter!().emit('url', { url: `vantorel://${link}` })
   await pause(500)
   if (views === before && Date.now() < ends) await pause(5000)
@@ -125,6 +133,17 @@ for (const link of failures.size ? [] : links.split(/\s+/)) {
     failures.add(`vantorel://${link}`)
     break
   }
+}
+
+if (!failures.size) {
+  fire(webViews[site], 'topShouldStartLoadWithRequest', { url: 'mailto:ann@kite.example', isTopFrame: true })
+  if (!opened.includes('mailto:ann@kite.example')) failures.add('A link to another app leads nowhere.')
+  // The system ends pages to save memory, and brings none of them back.
+  const ended = webViews.slice(site)
+  for (const view of ended)
+    fire(view, process.argv[2]!.includes('ios') ? 'topContentProcessDidTerminate' : 'topRenderProcessGone', {})
+  await pause(500)
+  if (webViews.length + reloads < site + 2 * ended.length) failures.add('A page that the system has ended stays away.')
 }
 console.log(failures.size ? Array.from(failures).join('\n\n') : `The phone's bundle has drawn ${views} views.`)
 process.exit(failures.size ? 1 : 0)
