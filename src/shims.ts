@@ -1,5 +1,4 @@
 // What the libraries expect of a browser and the phone's engine lacks. Loaded before everything else.
-import 'intl-pluralrules'
 import * as NetInfo from '@react-native-community/netinfo'
 import * as Application from 'expo-application'
 import { Linking, Platform } from 'react-native'

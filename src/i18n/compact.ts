@@ -25,7 +25,10 @@ export type Decimals = { least?: number; most?: number }
 
 const formatters = new Map<string, Intl.NumberFormat>()
 
-/** Lists format a number for each row, and a formatter takes longer to make than to use. */
+/**
+ * Lists format a number for each row, and a formatter takes longer to make than to use. It is given what is rounded already: that
+ * of an iPhone rounds half to even.
+ */
 export function formatterOf(language: Language, { least, most }: Decimals, isLong: boolean) {
   const key = `${language} ${least} ${most} ${isLong}`
   const known = formatters.get(key)
@@ -54,7 +57,7 @@ export function compact(value: number, decimals: Decimals = {}): string {
   const next = units[language].findLast(({ from }) => value < 10 ** from)
   const rounded = round(scaled, written.most ?? Math.max(written.least ?? 0, 3))
   if (next && shift(rounded, step?.unit ?? 0) >= 10 ** next.from) return compact(10 ** next.from, decimals)
-  return formatterOf(language, written, rounded >= 10_000).format(scaled) + (step?.name ?? '')
+  return formatterOf(language, written, rounded >= 10_000).format(rounded) + (step?.name ?? '')
 }
 
 /** Moves the decimal point in the digits, where a division would add an error of its own. */

@@ -14,14 +14,22 @@ import {
 
 beforeEach(() => setLocal('en'))
 
+// An iPhone rounds half to even.
+const { NumberFormat } = Intl
+Intl.NumberFormat = class extends NumberFormat {
+  constructor(language: string, options: Intl.NumberFormatOptions) {
+    super(language, { ...options, roundingMode: 'halfEven' })
+  }
+} as typeof NumberFormat
+
 // The reference is the engine of this machine, which knows compact notation.
 test.each(SUPPORTED_LANGUAGES)('%s shortens numbers as its speakers do', (language) => {
   setLocal(language)
   const numbers = Array.from({ length: 16 }, (_, power) => [1, 1.2345, 9.99951, 5.5].map((digits) => digits * 10 ** power)).flat()
   for (const number of numbers) {
-    const reference = new Intl.NumberFormat(language, { notation: 'compact' })
+    const reference = new NumberFormat(language, { notation: 'compact' })
     expect(compact(number), `${number}`).toBe(reference.format(number))
-    const precise = new Intl.NumberFormat(language, { notation: 'compact', minimumFractionDigits: 3 })
+    const precise = new NumberFormat(language, { notation: 'compact', minimumFractionDigits: 3 })
     expect(compact(number, { least: 3 }), `${number}, three decimals`).toBe(precise.format(number))
   }
 })
@@ -61,11 +69,11 @@ test.each([
   ['formatNumberK', formatNumberK(-5e-7), '-0.0₆500'],
   ['formatNumberCompactShort', formatNumberCompactShort(-123456), '-123K'],
   ['formatChange', formatChange(0), '+0.00%'],
-  ['formatChange', formatChange(-1234.567), '-1,234.57%'],
+  ['formatChange', formatChange(-1234.565), '-1,234.57%'],
   ['formatMoneyNumber', formatMoneyNumber(1234.5), '+$1.235K'],
   ['formatMoneyNumber', formatMoneyNumber(-0.05), '-$0.05000'],
   ['formatMoneyNumber', formatMoneyNumber(0), '$0'],
-  ['formatUsd', formatUsd(1535.849), '$1,535.85'],
+  ['formatUsd', formatUsd(1535.845), '$1,535.85'],
   ['formatUsd', formatUsd(250_000.4), '$250,000'],
   ['formatUsd', formatUsd(0.0000012345), '$0.00000123'],
   ['formatUsd', formatUsd(0), '$0.00'],

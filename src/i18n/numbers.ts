@@ -104,12 +104,12 @@ const dollarDecimals: [below: number, decimals: number][] = [
 /** What an amount is worth in US dollars: "$1,535.85", "$0.00000123", "$250,000". */
 export function formatUsd(value: number) {
   const most = value ? (dollarDecimals.find(([below]) => Math.abs(value) < below)?.[1] ?? 0) : 2
-  return `$${formatterOf('en', { least: Math.min(most, 2), most }, true).format(value)}`
+  return `$${formatterOf('en', { least: Math.min(most, 2), most }, true).format(round(value, most))}`
 }
 
 /** By how many percent a price has changed: "+2.48%", "-1.16%". */
 export const formatChange = (percent: number) =>
-  `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(percent)}%`
+  `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(round(percent, 2))}%`
 
 /** Every digit of a number, its whole part in groups of three: "1,234,567.891". A whole one up to 1000 can have cents. */
 export function formatNumberWithCommas(value: number | string, withCents = false) {

@@ -59,7 +59,7 @@ export function MethodCard({ method, picture, title, subtitle, state, isBlocked,
             <Button
               size="medium"
               tone={action.isNeeded ? 'accent' : 'quiet'}
-              title={action.isNeeded ? action.title.toLocaleUpperCase() : action.title}
+              title={action.isNeeded ? action.title.toUpperCase() : action.title}
               onPress={action.onPress}
             />
           ) : (
