@@ -25,10 +25,29 @@ let views = 0
 /** Hands an event of a native view to the app. */
 let fire = (_view: unknown, _name: string, _event: object) => {}
 const insets = { insets: { top: 59, bottom: 34, left: 0, right: 0 }, frame: { x: 0, y: 0, width: 390, height: 844 } }
-type View = { name: string; text?: string; children: View[] }
+type View = { name: string; text?: unknown; children: View[] }
+type Props = Record<string, unknown> | null
+
+/** In a browser a later style counts, on a phone that of one side, whatever comes after it. */
+const wider = {
+  paddingLeft: ['paddingHorizontal', 'padding'],
+  paddingTop: ['paddingVertical', 'padding'],
+  marginLeft: ['marginHorizontal', 'margin'],
+  marginTop: ['marginVertical', 'margin'],
+  borderTopLeftRadius: ['borderRadius'],
+}
+function checkStyle(props: Props) {
+  const names = Object.keys(props ?? {})
+  for (const [side, all] of Object.entries(wider)) {
+    const lost = names.slice(names.indexOf(side)).find((name) => all.includes(name) && props![name] !== props![side])
+    if (names.includes(side) && lost) failures.add(`${side} ${props![side]} stays, in spite of ${lost} ${props![lost]}`)
+  }
+}
+
 const drawing = {
-  createNode(_tag: number, name: string, _root: number, props: { text?: string } | null, handle: unknown): View {
+  createNode(_tag: number, name: string, _root: number, props: Props, handle: unknown): View {
     views++
+    checkStyle(props)
     if (name === 'RNCSafeAreaProvider') setTimeout(() => fire(handle, 'topInsetsChange', insets))
     return { name, text: props?.text, children: [] }
   },
