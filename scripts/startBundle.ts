@@ -7,6 +7,7 @@ import { createInterface } from 'node:readline'
 import { setTimeout as pause } from 'node:timers/promises'
 import vm from 'node:vm'
 import { expoModules, phoneModules, saved } from './native.ts'
+import { faultsOf, faultsWithin, type Props, type View } from './phoneFaults.ts'
 
 const LIMIT_MS = 240_000
 const links = `signals notification wallet account feed token/ETH entity/1 visualizer/42 alerts send_token backup
@@ -25,31 +26,13 @@ let views = 0
 /** Hands an event of a native view to the app. */
 let fire = (_view: unknown, _name: string, _event: object) => {}
 const insets = { insets: { top: 59, bottom: 34, left: 0, right: 0 }, frame: { x: 0, y: 0, width: 390, height: 844 } }
-type View = { name: string; text?: unknown; children: View[] }
-type Props = Record<string, unknown> | null
-
-/** In a browser a later style counts, on a phone that of one side, whatever comes after it. */
-const wider = {
-  paddingLeft: ['paddingHorizontal', 'padding'],
-  paddingTop: ['paddingVertical', 'padding'],
-  marginLeft: ['marginHorizontal', 'margin'],
-  marginTop: ['marginVertical', 'margin'],
-  borderTopLeftRadius: ['borderRadius'],
-}
-function checkStyle(props: Props) {
-  const names = Object.keys(props ?? {})
-  for (const [side, all] of Object.entries(wider)) {
-    const lost = names.slice(names.indexOf(side)).find((name) => all.includes(name) && props![name] !== props![side])
-    if (names.includes(side) && lost) failures.add(`${side} ${props![side]} stays, in spite of ${lost} ${props![lost]}`)
-  }
-}
-
 const drawing = {
-  createNode(_tag: number, name: string, _root: number, props: Props, handle: unknown): View {
+  createNode(_tag: number, name: string, _root: number, given: Props | null, handle: unknown): View {
     views++
-    checkStyle(props)
+    const props = given ?? {}
+    faultsOf(props).forEach((fault) => failures.add(fault))
     if (name === 'RNCSafeAreaProvider') setTimeout(() => fire(handle, 'topInsetsChange', insets))
-    return { name, text: props?.text, children: [] }
+    return { name, props, children: [] }
   },
   ...Object.fromEntries(
     ['cloneNode', 'cloneNodeWithNewChildren', 'cloneNodeWithNewProps', 'cloneNodeWithNewChildrenAndProps'].map((name) => [
@@ -58,8 +41,7 @@ const drawing = {
     ]),
   ),
   appendChild(view: View, child: View) {
-    // A browser shows the words all the same.
-    if (child.name === 'RCTRawText' && !view.name.endsWith('Text')) failures.add(`No Text around "${child.text}"`)
+    faultsWithin(view, child).forEach((fault) => failures.add(fault))
     return view
   },
   createChildSet: () => [],

@@ -36,22 +36,24 @@ export function FeedHeader({ tokens }: { tokens: Tokens }) {
       source={Images.imgBackgroundBanner}
       resizeMode="cover"
       imageStyle={{ width: '100%', height: '100%' }} // Else it is as high as the picture, also below a notch.
-      style={{ paddingTop: top + 12, paddingBottom: 16, gap: 16 }}
     >
-      <View style={{ paddingHorizontal: 16, gap: 12 }}>
-        <Icon name="LogoVantorel" />
-        <Touchable aria-label={strings('home.search_placeholder')} onPress={() => navigate(AppRoute.SEARCH_ALL, {})}>
-          <SearchBar
-            pointerEvents="none"
-            searchPlaceholder={strings('home.search_placeholder')}
-            placeholderTextType={TextType.BodyMedium2}
-            iconColor={AppColors.accentPrimary}
-            style={{ backgroundColor: pane }}
-          />
-        </Touchable>
+      {/* Padding of the banner itself would make the picture smaller on a phone. */}
+      <View style={{ paddingTop: top + 12, paddingBottom: 16, gap: 16 }}>
+        <View style={{ paddingHorizontal: 16, gap: 12 }}>
+          <Icon name="LogoVantorel" />
+          <Touchable aria-label={strings('home.search_placeholder')} onPress={() => navigate(AppRoute.SEARCH_ALL, {})}>
+            <SearchBar
+              pointerEvents="none"
+              searchPlaceholder={strings('home.search_placeholder')}
+              placeholderTextType={TextType.BodyMedium2}
+              iconColor={AppColors.accentPrimary}
+              style={{ backgroundColor: pane }}
+            />
+          </Touchable>
+        </View>
+        <WatchedTokens tokens={tokens} />
+        <QuickMenu />
       </View>
-      <WatchedTokens tokens={tokens} />
-      <QuickMenu />
     </ImageBackground>
   )
 }
