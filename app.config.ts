@@ -1,4 +1,6 @@
+import { mapValues } from 'es-toolkit'
 import type { ConfigContext, ExpoConfig } from 'expo/config'
+import { permissions } from './config/permissions.ts'
 import { readSettings } from './src/config/readSettings.ts'
 
 // The last piece of the application id tells the running app which flavour it is.
@@ -7,11 +9,18 @@ const flavour = isProduction ? 'prod' : 'dev'
 const suffix = isProduction ? '' : '.dev'
 const id = `network.vantorel.app${suffix}`
 
+/** Higher with each release: the stores take a number once, and the back end names the lowest one that still runs. */
+const build = 1
+
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
 
-const cameraPermission = 'The camera reads QR codes of addresses and connections, and takes your profile picture.'
-const photosPermission = 'Choose one of your photos as your profile picture.'
+/** By these, analytics would follow people from app to app. */
+const advertising = [
+  'com.google.android.gms.permission.AD_ID',
+  'android.permission.ACCESS_ADSERVICES_AD_ID',
+  'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+]
 
 const face = (name: string) => `./node_modules/@expo-google-fonts/inter/${name}/Inter_${name}.ttf`
 const faces = [
@@ -39,14 +48,19 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     icon: './assets/icon.png',
     orientation: 'portrait',
     userInterfaceStyle: 'automatic',
+    // The system's own words, such as those of its menus, come in these languages too.
+    locales: mapValues(permissions, (ios) => ({ ios })),
     runtimeVersion: { policy: 'fingerprint' },
+    // The running app asks for new code by itself. Only where the last one crashes at the start, the system does.
+    updates: { url: settings.UPDATE_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
     ios: {
       bundleIdentifier: id,
+      buildNumber: String(build),
       associatedDomains: hosts.map((host) => `applinks:${host}`),
       googleServicesFile: `./config/GoogleService-Info.${flavour}.plist`,
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
       infoPlist: {
-        NSFaceIDUsageDescription: 'Face ID unlocks your wallet and confirms what you send.',
+        ...permissions.en,
         // Charts and graphs turn the screen, which iOS allows only to the orientations named here.
         UISupportedInterfaceOrientations: ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map(
           (name) => `UIInterfaceOrientation${name}`,
@@ -55,7 +69,12 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     },
     android: {
       package: id,
-      blockedPermissions: isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : [], // Only React Native's own debugging draws over other apps.
+      versionCode: build,
+      blockedPermissions: [
+        ...advertising,
+        'android.permission.RECORD_AUDIO',
+        ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's own debugging draws over other apps.
+      ],
       allowBackup: false, // Otherwise Android copies the wallet's data to the user's cloud.
       googleServicesFile: `./config/google-services.${flavour}.json`,
       adaptiveIcon: {
@@ -75,17 +94,27 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
       './plugins/withFirebaseStart.ts',
+      './plugins/withSiteViews.ts',
+      './plugins/withNewestLink.ts',
       [
         'onesignal-expo-plugin',
-        { mode: isProduction ? 'production' : 'development', smallIcons: ['./assets/notify.png'], smallIconAccentColor: accent },
+        {
+          mode: isProduction ? 'production' : 'development',
+          iPhoneDeploymentTarget: '16.4', // As the app's own. By itself it would be 11, which Xcode no longer builds for.
+          smallIcons: ['./assets/notify.png'],
+          smallIconAccentColor: accent,
+        },
       ],
       '@sentry/react-native/expo',
       ['@react-native-firebase/app', { ios: { disableSPM: true } }],
-      '@react-native-firebase/analytics',
+      ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
       // Firebase on iOS takes static frameworks alone, and only without Swift packages.
       [
         'expo-build-properties',
-        { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBAnalytics', 'RNFBRemoteConfig'] } },
+        {
+          ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBAnalytics', 'RNFBRemoteConfig'] },
+          android: { usesCleartextTraffic: !isProduction }, // The sandbox knows no https.
+        },
       ],
       [
         'expo-splash-screen',
@@ -96,23 +125,9 @@ export default ({ config }: ConfigContext): ExpoConfig => {
           dark: { image: './assets/splash.png', backgroundColor: pageColours.dark },
         },
       ],
-      ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
-      [
-        'expo-image-picker',
-        {
-          photosPermission,
-          cameraPermission,
-          microphonePermission: false,
-        },
-      ],
-      [
-        'expo-media-library',
-        {
-          savePhotosPermission: 'Pictures that you save go to your photos.',
-          photosPermission,
-          granularPermissions: ['photo'],
-        },
-      ],
+      ['expo-camera', { recordAudioAndroid: false }],
+      'expo-image-picker',
+      ['expo-media-library', { granularPermissions: ['photo'] }],
       [
         'expo-font',
         {

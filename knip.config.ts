@@ -34,9 +34,6 @@ const config: KnipConfig = {
     '@solana-program/token',
     '@types/markdown-it',
     '@walletconnect/sign-client',
-    'expo-device',
-    'expo-web-browser',
-    'expo-widgets',
     'markdown-it',
   ],
 }

@@ -58,7 +58,8 @@ export function createSandbox(
       return send(response, 200, answer)
     }
     if (root === 'node') return askNode(request, response, path, body)
-    return askBackend(request, response, path, Object.fromEntries([...searchParams, ...new URLSearchParams(body)]))
+    const isForm = headers['content-type']?.startsWith('application/x-www-form-urlencoded')
+    return askBackend(request, response, path, Object.fromEntries([...searchParams, ...new URLSearchParams(isForm ? body : '')]))
   }
 
   async function servePage({ method = 'GET', headers }: IncomingMessage, response: ServerResponse, page: string) {

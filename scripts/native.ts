@@ -35,6 +35,14 @@ const kept = new Map<string, string | boolean>()
 /** What the app has saved, as text. */
 export const saved = () => String(kept.get('redux-state') ?? '')
 
+/** The links that the app has handed to the system. It says of none whether there is an app for it, as phones do unless they are told before. */
+export const opened: string[] = []
+const linking = {
+  getInitialURL: async () => null,
+  canOpenURL: async () => false,
+  openURL: async (url: string) => void opened.push(url),
+}
+
 type Cipher = { isCipher: boolean; cipherType: string; cipherKey: ArrayBuffer; iv: ArrayBuffer; authTagLen?: number }
 
 /** The modules of a phone. `global` is that of its engine, whose own buffers are asked for by `bufferOf`. */
@@ -85,7 +93,8 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     AppState: { getCurrentAppState: (answer: (now: object) => void) => answer({ app_state: 'active' }) },
     AccessibilityInfo: { isReduceMotionEnabled: (answer: (is: boolean) => void) => answer(false) },
     Appearance: { getColorScheme: () => 'light' },
-    IntentAndroid: { getInitialURL: async () => null },
+    IntentAndroid: linking,
+    LinkingManager: linking,
     NitroModules: {
       install: () => {
         global.NitroModulesProxy = {
@@ -122,12 +131,41 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
   return (name: string) => having({ getConstants: () => constants[name] ?? {}, ...own[name] })
 }
 
-/** The modules of Expo, which has a way of its own to the native side. */
-export function expoModules() {
+type Send = (url: string, request: RequestInit) => Promise<Response>
+
+/** The modules of Expo, which has a way of its own to the native side. What the app asks of the network goes through `send`. */
+export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send) {
   class Emitter {
     addListener = () => ({ remove() {} })
   }
+  /** An answer, and what brings it. Neither adds a header of its own, as on Android. */
+  class NativeResponse extends Emitter {
+    response?: Response
+    get status() {
+      return this.response!.status
+    }
+    get _rawHeaders() {
+      return Array.from(this.response!.headers)
+    }
+    text() {
+      return this.response!.text()
+    }
+    async arrayBuffer() {
+      return bufferOf(Buffer.from(await this.response!.arrayBuffer()))
+    }
+  }
+  class NativeRequest {
+    answer: NativeResponse
+    constructor(answer: NativeResponse) {
+      this.answer = answer
+    }
+    async start(url: string, { method, headers }: RequestInit, body: Uint8Array | null) {
+      this.answer.response = await send(url, { method, headers, body: body && Buffer.from(body) })
+    }
+    cancel() {}
+  }
   const own: Record<string, object> = {
+    ExpoFetchModule: { NativeResponse, NativeRequest },
     ExpoApplication: { applicationId: 'network.vantorel.app.dev', nativeBuildVersion: '1', getAndroidId: () => 'phone' },
     ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
     ExpoUpdates: { isEnabled: false, manifest: {}, manifestString: '{}' },

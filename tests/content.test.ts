@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { textPage } from '@/data/richContent/pages'
 import { expect, test } from './test'
 
 test('a text of others is shown as it stands, and its embeds cannot reach the app', async ({ page }) => {
@@ -25,6 +26,15 @@ test('a text of others is shown as it stands, and its embeds cannot reach the ap
   expect(await heightOf(post)).toBe(height)
 
   await expect(page.getByText('Something went wrong!')).toBeVisible() // in place of the video that has gone
+})
+
+// A page that is wider is shown smaller there, with all that stands on it.
+test('a hash makes no text wider than an iPhone', async ({ page }) => {
+  const span = { text: `0x${'7f'.repeat(32)}` }
+  await page.setContent(
+    textPage([{ type: 'line', style: 'paragraph', spans: [span] }], { color: '#000', linkColor: '#00f', textScale: 1 }),
+  )
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390)
 })
 
 test('a picture can be looked at closely, saved and shared', async ({ page, sandbox }) => {

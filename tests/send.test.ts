@@ -67,6 +67,7 @@ test('a pasted address takes the name of the contact away, and another account s
     const state = JSON.parse(localStorage['fast:redux-state'])
     const contact = { address, name: 'Mira', chainId: 1, memo: '', isEns: false }
     state.engine.backgroundState.ChainController[1].addressBook = { [address]: contact }
+    for (const account of Object.values<any>(state.wallet.accountData)) account.isBackUp = true // No reminder covers the page.
     return JSON.stringify(state)
   }, FRIEND)
   await page.addInitScript((state) => (localStorage['fast:redux-state'] = state), saved)

@@ -7,7 +7,8 @@ const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
 const { USDT, BROKEN } = evmChains[1].tokens
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click()
-const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
+// By the keyboard: a press of the mouse on a page that has just come is tried again, and the page scrolled for that.
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).press('Enter')
 const row = (page: Page, text: RegExp) => page.getByRole('button', { name: text })
 
 async function pay(page: Page, amount: string, token?: string) {

@@ -16,9 +16,10 @@ export async function makeFirstWallet(store: AppStore<RootState>, { keyring }: P
   // The app was killed after the account had been made and before that was noted.
   if (keyring.accounts.ids.length) return void dispatch(accountInitiated())
   dispatch(setIsInitializing(true)) // Until the first sign-in is over.
+  // The account does not wait for the keychain, which may take many seconds.
+  void forgetPasscode().catch(() => {})
+  void storePasscode(settings.APP_DEFAULT_PASSCODE)
   try {
-    await forgetPasscode().catch(() => {})
-    await storePasscode(settings.APP_DEFAULT_PASSCODE)
     await keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
     dispatch(accountInitiated())
   } catch (failure) {

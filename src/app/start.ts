@@ -42,10 +42,11 @@ export function startStore() {
   const runner = requestRunner(families, { send, report: crashReporter.error })
   const store = createAppStore(rootReducer, runner, saved && fillSaved(saved))
   startFollowUps(store)
-  const { save, saveAhead } = keepSaved(store, keyValueStore, surviving, (refusal) => {
+  const tellFull = (refusal: Error) => {
     crashReporter.error(refusal)
     store.dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('mishap.storage_full') }))
-  })
+  }
+  const { save, saveAhead } = keepSaved(store, keyValueStore, surviving, tellFull, () => !appState.isActive())
   const engine = startWallet(store, send, saveAhead)
   startDapps(store, engine)
   appState.watch((isActive) => {

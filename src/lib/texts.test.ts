@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import {
   addressTypeToString,
+  encrypted,
   genSlugLink,
   isSafeLink,
   isValidHttpUrl,
+  readIntent,
   shortenDisplayText,
   validateEmail,
   validateName,
@@ -34,3 +36,21 @@ test.each([
   expect(right.filter((text) => !check(text))).toEqual([])
   expect(wrong.filter(check)).toEqual([])
 })
+
+test.each([
+  ['http://kite.example/a?b=http://c', 'https://kite.example/a?b=http://c'],
+  ['HTTP://kite.example', 'https://kite.example'],
+  ['http://localhost:8080/_dapp', 'http://localhost:8080/_dapp'],
+  ['https://kite.example/', 'https://kite.example/'],
+])('%s is opened as %s', (link, expected) => expect(encrypted(link)).toBe(expected))
+
+const swap =
+  'intent://swap?a=b#Intent;scheme=kite;package=example.kite;S.browser_fallback_url=https%3A%2F%2Fkite.example%2Fa%3Db;end'
+test.each([
+  [swap, ['kite://swap?a=b', 'https://kite.example/a=b', 'market://details?id=example.kite']],
+  [
+    'intent:#Intent;package=example.kite;S.browser_fallback_url=%E0%A4%A;end',
+    [expect.any(String), 'market://details?id=example.kite'],
+  ],
+  ['kite://swap', ['kite://swap']],
+])('%s leads to %j', (link, expected) => expect(readIntent(link)).toEqual(expected))

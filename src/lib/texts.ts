@@ -12,6 +12,24 @@ export function isValidHttpUrl(text: string) {
   }
 }
 
+/** An address as phones load it: encrypted. One with a port is that of a sandbox, and stays. */
+export const encrypted = (url: string) => url.replace(/^http:(?=\/\/[^/?#:]+([/?#]|$))/i, 'https:')
+
+/**
+ * Where a link leads that a page for Android wrote as `intent:`: to an app, by a link of that app's own kind, and whoever lacks it
+ * to a page or to the store. Any other link leads where it says.
+ */
+export function readIntent(link: string) {
+  const [, path, details] = /^intent:(.*)#Intent;(.*)end;?$/is.exec(link) ?? []
+  if (details === undefined) return [link]
+  const {
+    scheme,
+    package: app,
+    'S.browser_fallback_url': page,
+  } = Object.fromEntries(new URLSearchParams(details.replaceAll(';', '&')))
+  return [scheme && `${scheme}:${path}`, page, app && `market://details?id=${app}`].filter((one) => one !== undefined)
+}
+
 const codeSchemes = ['javascript:', 'vbscript:', 'data:', 'blob:', 'file:', 'about:']
 
 /** Whether a link from outside may be opened: a web page, or something of another app, which has a scheme of its own. */

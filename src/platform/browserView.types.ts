@@ -1,4 +1,4 @@
-import type { Ref } from 'react'
+import type { ReactElement, Ref } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
 export type BrowserControls = { open: (url: string) => void; goBack: () => void; goForward: () => void; reload: () => void }
@@ -11,6 +11,10 @@ export type BrowserViewProps = {
   label: string
   /** Of the first page. */
   url: string
+  /** What covers a page that could not be loaded. The frames of a browser have something of their own for that. */
+  failure: (retry: () => void) => ReactElement
+  /** Gets each link before it opens, and says whether it was one to elsewhere. The frames of a browser ask nobody. */
+  follow: (url: string) => boolean
   /** Another page is there, by a link or by the controls. */
   onMove?: (place: Place) => void
   /** From 0 to 1. */

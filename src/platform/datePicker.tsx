@@ -1,7 +1,7 @@
 import { DateTimePicker } from '@expo/ui/community/datetime-picker'
 import type { DatePickerProps } from './datePicker.types'
 
-/** The wheel, or calendar, of the phone. */
+/** The wheel of an iPhone. On Android a field to type into. */
 export const DatePicker = ({ value, min, max, theme, locale, onChange }: DatePickerProps) => (
   <DateTimePicker
     mode="date"
@@ -12,6 +12,7 @@ export const DatePicker = ({ value, min, max, theme, locale, onChange }: DatePic
     maximumDate={max}
     themeVariant={theme}
     locale={locale}
-    onValueChange={(_, date) => onChange(date)}
+    // Android also tells of the date that it begins with.
+    onValueChange={(_, date) => date.getTime() !== value.getTime() && onChange(date)}
   />
 )

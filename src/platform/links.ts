@@ -1,13 +1,18 @@
 import { Linking } from 'react-native'
-import { isSafeLink } from '@/lib/texts'
+import { isSafeLink, readIntent } from '@/lib/texts'
 import type { Links } from './links.types'
 
 async function tryOpen(address: string) {
-  if (!isSafeLink(address)) return false
-  return Linking.openURL(address).then(
-    () => true,
-    () => false,
-  )
+  for (const link of readIntent(address)) {
+    const isOpen =
+      isSafeLink(link) &&
+      Linking.openURL(link).then(
+        () => true,
+        () => false,
+      )
+    if (await isOpen) return true
+  }
+  return false
 }
 
 export const links: Links = {

@@ -14,8 +14,8 @@ beforeEach(() => vi.clearAllMocks())
 
 // The permission to write is never granted on an Android that no longer has it.
 test.each([
-  { OS: 'android', Version: 28, isSaved: false },
-  { OS: 'android', Version: 29, isSaved: true },
+  { OS: 'android', Version: 29, isSaved: false },
+  { OS: 'android', Version: 30, isSaved: true },
   { OS: 'android', Version: 35, isSaved: true },
 ])('on $OS $Version a picture is saved without a permission: $isSaved', async ({ isSaved, ...system }) => {
   Object.assign(phone, system)

@@ -8,6 +8,13 @@ import type { Photos } from './photos.types'
 
 const LARGEST = 1024
 
+/** Upright, and the first moment of one that moves: that Android draws only from its address. */
+async function draw(uri: string, limits?: { maxWidth: number; maxHeight: number }) {
+  const picture = await Image.loadAsync(uri, limits)
+  const source = Platform.OS === 'android' && picture.isAnimated ? uri : picture
+  return ImageManipulator.manipulate(source).renderAsync()
+}
+
 export const photos: Photos = {
   async access(asks) {
     const { granted, canAskAgain } = await (asks ? requestPermissionsAsync : getPermissionsAsync)(false, ['photo'])
@@ -24,8 +31,7 @@ export const photos: Photos = {
     return assets?.[0]?.uri
   },
   async cut(uri, { x, y, width, height }) {
-    const picture = await Image.loadAsync(uri, { maxWidth: 4 * LARGEST, maxHeight: 4 * LARGEST })
-    const upright = await ImageManipulator.manipulate(picture).renderAsync()
+    const upright = await draw(uri, { maxWidth: 4 * LARGEST, maxHeight: 4 * LARGEST })
     const part = ImageManipulator.manipulate(upright).crop({
       originX: Math.floor(x * upright.width),
       originY: Math.floor(y * upright.height),
@@ -37,13 +43,11 @@ export const photos: Photos = {
   },
   // A PNG, whatever it came as. The system clears the file away.
   async load(url) {
-    const picture = await Image.loadAsync(url)
-    const drawn = await ImageManipulator.manipulate(picture).renderAsync()
-    return (await drawn.saveAsync({ format: SaveFormat.PNG })).uri
+    return (await (await draw(url)).saveAsync({ format: SaveFormat.PNG })).uri
   },
   async save(file) {
-    // From Android 10 on an app adds pictures without asking, and from 13 on nobody could say yes.
-    const asksFirst = Platform.OS === 'ios' || Number(Platform.Version) <= 28
+    // From Android 11 on an app adds pictures without asking, and from 13 on nobody could say yes.
+    const asksFirst = Platform.OS === 'ios' || Number(Platform.Version) <= 29
     const isAllowed = !asksFirst || (await requestPermissionsAsync(true, ['photo'])).granted
     // An iPhone asks once: from then on nothing at all would happen.
     if (!isAllowed && Platform.OS === 'ios') throw new Error('Photos are not allowed')

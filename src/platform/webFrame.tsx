@@ -1,9 +1,11 @@
-import { useImperativeHandle, useRef } from 'react'
+import { useImperativeHandle, useRef, useState } from 'react'
+import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
+import { device } from './device'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
-// Players refuse pages that come from nowhere.
-const home = 'https://localhost/'
+/** Players refuse pages that come from nowhere: they want to know by its id which app shows them. */
+const home = `https://${device.applicationId}/`
 
 /** A page that is part of a screen: it does not scroll, and leads nowhere by itself. */
 export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onLoad, allows, onLeave, style }: WebFrameProps) {
@@ -11,10 +13,14 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
   useImperativeHandle(ref, () => ({ tell: (message) => view.current?.postMessage(JSON.stringify(message)) }), [])
   const isOwn = 'html' in source
   const fail = () => onMessage?.({ type: 'failed' })
+  // To save memory the system ends pages, mostly while the app is hidden. No reload brings back what has no address.
+  const [life, setLife] = useState(0)
+  const end = () => (isOwn ? setLife(life + 1) : fail())
   return (
     <WebView<object>
+      key={life}
       ref={view}
-      aria-label={label}
+      accessibilityLabel={label}
       source={isOwn ? { html: source.html, baseUrl: home } : { uri: source.url }}
       originWhitelist={['*']}
       injectedJavaScript={script}
@@ -24,9 +30,10 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
       }}
       onLoad={onLoad}
       onError={fail}
-      onHttpError={({ nativeEvent }) => nativeEvent.url === (isOwn ? home : source.url) && fail()} // Not for lost pictures.
-      onContentProcessDidTerminate={fail}
-      onRenderProcessGone={fail}
+      onHttpError={fail}
+      renderError={() => <></>} // Whoever shows the page says so.
+      onContentProcessDidTerminate={end}
+      onRenderProcessGone={end}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
         const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
         // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.
@@ -35,13 +42,17 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
         return false
       }}
       cacheEnabled={!isOwn && !isPrivate}
-      incognito={isPrivate}
+      incognito={isPrivate && Platform.OS === 'ios'} // On Android it throws away the cookies and files of all other pages too.
       scrollEnabled={false}
       bounces={false}
+      overScrollMode="never"
+      textZoom={isOwn ? undefined : 100} // Android enlarges the text of all pages, and those of others have their size from the app.
       allowsInlineMediaPlayback
+      allowsFullscreenVideo
       setSupportMultipleWindows={false} // Links to new windows come through the same gate.
       androidLayerType="hardware"
-      style={[{ backgroundColor: 'transparent' }, style]}
+      containerStyle={[{ flex: 0 }, style]} // It would share its room with what covers the page.
+      style={{ backgroundColor: 'transparent' }}
     />
   )
 }

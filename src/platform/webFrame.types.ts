@@ -13,11 +13,11 @@ export type WebFrameProps = {
   label: string
   /** A page of the app's own making, or the address of one. */
   source: { html: string } | { url: string }
-  /** The page is always loaded anew, and leaves nothing behind: neither files nor cookies. */
+  /** The page is always loaded anew, and leaves nothing behind: neither files nor, except on Android, cookies. */
   isPrivate?: boolean
   /** Runs in the page when it has loaded. In a browser no script gets into a page of others. */
   script?: string
-  /** Also gets `failed` when the page could not be loaded, or has crashed. */
+  /** Also gets `failed` when the page could not be loaded, or has crashed. One of the app's own making comes back by itself. */
   onMessage?: (message: FrameMessage) => void
   /** The page and its scripts are there. */
   onLoad?: () => void

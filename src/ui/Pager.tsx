@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
+import { createContext, type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
 import { type ScrollViewInstance, View } from 'react-native'
 import Animated, { type SharedValue, useAnimatedRef, useReducedMotion, useScrollOffset } from 'react-native-reanimated'
 import { beneath } from './sheets/useTurn'
@@ -17,6 +17,9 @@ type Props = {
   children: ReactNode[]
 }
 
+/** Tells the pages that a finger is on something that it moves sideways itself. */
+export const HoldPages = createContext((_isHeld: boolean) => {})
+
 /** Pages side by side, of which one is seen. */
 export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: Props) {
   const { width } = useScreen()
@@ -24,6 +27,7 @@ export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: P
   const view = useAnimatedRef<ScrollViewInstance>()
   const isStill = useReducedMotion()
   const [shown, setShown] = useState(first)
+  const [isHeld, setHeld] = useState(false)
   useScrollOffset(view, offset)
   const show = (page: number, animated: boolean) => view.current?.scrollTo({ x: page * width, animated })
   useImperativeHandle(ref, () => ({ show: (page) => show(page, !isStill) }))
@@ -35,23 +39,25 @@ export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: P
     onShown(page)
   }
   return (
-    <Animated.ScrollView
-      ref={view}
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      onContentSizeChange={() => height === undefined && first && show(first, false)}
-      horizontal
-      pagingEnabled
-      scrollEnabled={canSwipe}
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
-    >
-      {children.map((page, index) => (
-        <View key={index} style={{ width, height }} {...beneath(index !== shown)}>
-          {page}
-        </View>
-      ))}
-    </Animated.ScrollView>
+    <HoldPages value={setHeld}>
+      <Animated.ScrollView
+        ref={view}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        onContentSizeChange={() => height === undefined && first && show(first, false)}
+        horizontal
+        pagingEnabled
+        scrollEnabled={canSwipe && !isHeld}
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
+      >
+        {children.map((page, index) => (
+          <View key={index} style={{ width, height }} {...beneath(index !== shown)}>
+            {page}
+          </View>
+        ))}
+      </Animated.ScrollView>
+    </HoldPages>
   )
 }

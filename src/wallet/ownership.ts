@@ -1,5 +1,5 @@
 import { type Keyring, NoServerTime } from './keyring'
-import { isPasscodeReleasable, readPasscode } from './passcodeKeychain'
+import { isPasscodeReleasable, readPasscode, restorePasscode } from './passcodeKeychain'
 import { WrongPassword } from './vault'
 
 type LockScreen = {
@@ -112,6 +112,7 @@ export class OwnershipGate {
     const passcode = await this.world.askPasscode({ preventBack, wasLandscape })
     // The app may have been killed after the vault had got its new passcode and before this was noted.
     if (passcode && this.world.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
+    if (passcode) void restorePasscode(passcode).catch(() => {}) // It is typed again the next time.
     return passcode
   }
 

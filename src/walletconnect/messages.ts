@@ -14,8 +14,7 @@ export type Message = {
 
 const TEXT = new TextDecoder('utf-8', { fatal: true })
 /** Characters that a screen would hide, or that turn around what follows them. */
-// eslint-disable-next-line no-control-regex
-const UNSEEN = /[^\P{C}\t\n\r\u200d]/gu
+const UNSEEN = /(?![\t\n\r\u200d])\p{C}/gu
 
 /** Bytes that are no text are shown as they are, and so are those that nobody would see. */
 function readBytes(bytes: Uint8Array) {

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { punctually } from '@/lib/punctually'
 import { appState } from '@/platform/appState'
 import { codeUpdates } from '@/platform/codeUpdates'
 
-/** New code that nobody has to wait for is taken up once the app has rested this long. */
+/** New code that nobody has to wait for is taken up once the app has rested this long, or at its next start. */
 const REST_MS = 10_000
 const LONGEST_PAUSE_MS = 60_000
 
@@ -56,7 +57,7 @@ export function useCodeUpdates(onNone: () => void) {
     let timer: ReturnType<typeof setTimeout> | undefined
     const end = appState.watch((isActive) => {
       clearTimeout(timer)
-      if (!isActive) timer = setTimeout(() => void codeUpdates.restart(), REST_MS)
+      if (!isActive) timer = punctually(REST_MS, () => void codeUpdates.restart())
     })
     return () => {
       clearTimeout(timer)

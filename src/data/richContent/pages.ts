@@ -29,7 +29,7 @@ type Look = { color: string; linkColor: string; textScale: number }
 /** A text as a page, for the web view that shows it on iPhones. Tells its `height`, and leads to the addresses of its links. */
 export const textPage = (parts: Part[], { color, linkColor, textScale }: Look) =>
   page(
-    `body { font: 14px/20px Inter, system-ui; color: ${color}; -webkit-text-size-adjust: ${100 * textScale}% }
+    `body { font: 14px/20px Inter, system-ui; color: ${color}; -webkit-text-size-adjust: ${100 * textScale}%; overflow-wrap: anywhere }
     body > :first-child { margin-top: 0 } body > :last-child, blockquote > :last-child { margin-bottom: 0 }
     p { margin: 0 0 12px; white-space: pre-wrap }
     h1, h2, strong { font-family: Inter-Bold, system-ui }

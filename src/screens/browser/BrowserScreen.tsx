@@ -1,18 +1,20 @@
 import { type RouteProp, useRoute } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
-import { Keyboard, View } from 'react-native'
+import { Keyboard, KeyboardAvoidingView, Platform, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
 import { isValidHttpUrl } from '@/lib/texts'
-import { BrowserView } from '@/platform/browserView'
 import type { BrowserControls } from '@/platform/browserView.types'
 import { IconButton } from '@/ui/IconButton'
+import { useGoBack } from '@/ui/ownPage'
 import { Spinner } from '@/ui/Spinner'
 import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useBackHandler } from '@/ui/useBackHandler'
 import { AddressBar } from './AddressBar'
+import { Site } from './Site'
 
 /** Ordinary web pages. They get no wallet: sites reach it through their own links alone. */
 export function BrowserScreen() {
@@ -24,6 +26,7 @@ export function BrowserScreen() {
   const [place, setPlace] = useState({ canGoBack: false, canGoForward: false })
   const [progress, setProgress] = useState(0)
   const [isFirstLoad, setIsFirstLoad] = useState(true)
+  const [isTyping, setTyping] = useState(false)
   const controls = useRef<BrowserControls>(null)
 
   // The full bar stays for a moment.
@@ -33,12 +36,23 @@ export function BrowserScreen() {
     return () => clearTimeout(emptying)
   }, [progress])
 
+  const leave = useGoBack()
+  useBackHandler(() => (place.canGoBack ? controls.current?.goBack() : leave()))
+
   const colorOf = (isPossible: boolean) => (isPossible ? iconPrimary : AppColors.contentSecondary)
   return (
     <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <AddressBar url={url} onType={setUrl} onSubmit={(address) => controls.current?.open(address)} progress={progress} />
-      <View style={{ flex: 1 }}>
-        <BrowserView
+      <AddressBar
+        url={url}
+        onType={setUrl}
+        onSubmit={(address) => controls.current?.open(address)}
+        isTyping={isTyping}
+        setTyping={setTyping}
+        progress={progress}
+      />
+      {/* For the fields of the page. An iPhone's web view makes room for the keyboard by itself. */}
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && !isTyping} style={{ flex: 1 }}>
+        <Site
           ref={controls}
           label={url}
           url={first}
@@ -64,7 +78,7 @@ export function BrowserScreen() {
             <Spinner icon="IconDappSpinner" />
           </View>
         )}
-      </View>
+      </KeyboardAvoidingView>
       <View style={[tw('h-12 flex-row items-center'), { justifyContent: 'space-around' }]}>
         <IconButton
           icon="IconArrowToLeft"

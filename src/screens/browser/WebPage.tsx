@@ -4,9 +4,9 @@ import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import { isValidHttpUrl } from '@/lib/texts'
-import { BrowserView } from '@/platform/browserView'
 import { HeaderView } from '@/ui/HeaderView'
 import { useClasses } from '@/ui/theme/theme'
+import { Site } from './Site'
 
 /** A page of the makers' site, under a title of the app: the terms, for one. */
 export function WebPage() {
@@ -14,9 +14,9 @@ export function WebPage() {
   const { url, titleKey } = useRoute<RouteProp<RouteParams, 'WEBVIEW'>>().params
   const title = strings(titleKey)
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <HeaderView title={title} />
-      <BrowserView label={title} url={isValidHttpUrl(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
+      <Site label={title} url={isValidHttpUrl(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
     </SafeAreaView>
   )
 }

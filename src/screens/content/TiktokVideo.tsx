@@ -4,32 +4,43 @@ import { isTiktokEmbed } from '@/data/richContent/embeds'
 import { TELL_HEIGHT } from '@/data/richContent/pages'
 import { links } from '@/platform/links'
 import { WebFrame } from '@/platform/webFrame'
+import { useAttempts } from '@/screens/charts/useAttempts'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { useLearned } from './sizes'
 
-/** The service's page leaves a margin around the video. */
-const fitted = (width: number) => `${TELL_HEIGHT}
-  const video = document.querySelector('.css-vptvdy')
-  if (video) Object.assign(video.style, { minWidth: '${width + 4}px', margin: '-1px auto 0' })
-  true`
+/** The service's page leaves a margin around the video. On iPhones this runs among the page's own names, before all is drawn. */
+const fitted = (width: number) => `{${TELL_HEIGHT}
+  const fit = () => {
+    const video = document.querySelector('.css-vptvdy')
+    if (video) Object.assign(video.style, { minWidth: '${width + 4}px', margin: '-1px auto 0' })
+  }
+  fit()
+  addEventListener('load', fit)
+}`
 
 /** A video with its service's own player around it. What it leads to opens outside the app. */
 export function TiktokVideo({ id }: { id: string }) {
   const tw = useClasses()
   const width = useScreen().width - 70
   const height = useLearned(`tiktok ${id}`, 620)
+  const { attempt, failures, fail, succeed } = useAttempts()
   return (
     <View
       style={[tw('self-center rounded-xl overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary'), { width, maxWidth: '100%' }]}
     >
       <WebFrame
+        key={attempt}
         label="TikTok"
         source={{ url: `${settings.TIKTOK_EMBED_URL}/${id}` }}
         script={fitted(width)}
-        onMessage={({ type, value }) => type === 'height' && height.learn(Number(value))}
+        onMessage={({ type, value }) => {
+          if (type === 'failed') return fail()
+          succeed()
+          if (type === 'height') height.learn(Number(value))
+        }}
         allows={isTiktokEmbed}
         onLeave={links.open}
-        style={{ height: height.value }}
+        style={{ height: height.value, opacity: failures ? 0 : 1 }} // Android writes there what went wrong.
       />
     </View>
   )

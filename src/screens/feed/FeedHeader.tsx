@@ -37,7 +37,7 @@ export function FeedHeader({ tokens }: { tokens: Tokens }) {
       resizeMode="cover"
       imageStyle={{ width: '100%', height: '100%' }} // Else it is as high as the picture, also below a notch.
     >
-      {/* Padding of the banner itself would make the picture smaller on a phone. */}
+      {/* On phones the picture would leave out as much as the padding of its own view. */}
       <View style={{ paddingTop: top + 12, paddingBottom: 16, gap: 16 }}>
         <View style={{ paddingHorizontal: 16, gap: 12 }}>
           <Icon name="LogoVantorel" />

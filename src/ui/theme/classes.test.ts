@@ -7,12 +7,26 @@ test.each([
   {
     rule: 'a later class wins',
     classes: 'p-4 pt-3',
-    style: { paddingTop: 12, paddingRight: 16, paddingBottom: 16, paddingLeft: 16 },
+    style: { paddingTop: 12, paddingHorizontal: 16, paddingBottom: 16 },
   },
   {
     rule: 'so it does over all sides',
     classes: 'pt-3 p-4',
-    style: { paddingTop: 16, paddingRight: 16, paddingBottom: 16, paddingLeft: 16 },
+    style: { padding: 16 },
+  },
+  {
+    rule: 'equal sides and corners are one, for a style behind them',
+    classes: 'px-4 py-2 -mx-1 rounded-lg border border-b-2',
+    style: {
+      paddingHorizontal: 16,
+      paddingVertical: 8,
+      marginHorizontal: -4,
+      borderRadius: 8,
+      borderTopWidth: 1,
+      borderRightWidth: 1,
+      borderBottomWidth: 2,
+      borderLeftWidth: 1,
+    },
   },
   { rule: 'dark classes rest in light', classes: 'bg-bgPrimary dark:bg-bgDarkPrimary', style: { backgroundColor: '#FFFFFF' } },
   {

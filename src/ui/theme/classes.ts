@@ -190,13 +190,36 @@ export function classStyle(name: string): Style | undefined {
   return undefined
 }
 
+/** The properties that stand for several others. */
+const wholes: Record<string, string[]> = {
+  paddingHorizontal: ['paddingLeft', 'paddingRight'],
+  paddingVertical: ['paddingTop', 'paddingBottom'],
+  padding: ['paddingHorizontal', 'paddingVertical'],
+  marginHorizontal: ['marginLeft', 'marginRight'],
+  marginVertical: ['marginTop', 'marginBottom'],
+  margin: ['marginHorizontal', 'marginVertical'],
+  borderRadius: corners[''].map((corner) => `border${corner}Radius`),
+  borderWidth: sides[''].map((side) => `border${side}Width`),
+}
+
+/** Whatever stands for one side wins on phones, also over a style behind it that sets all. So equal sides are set as one. */
+function joinSides(style: Record<string, unknown>) {
+  for (const [whole, parts] of Object.entries(wholes)) {
+    const value = style[parts[0]!]
+    if (value === undefined || parts.some((part) => style[part] !== value)) continue
+    for (const part of parts) delete style[part]
+    style[whole] = value
+  }
+  return style as Style
+}
+
 /** The style of classes such as "p-4 bg-bgPrimary dark:bg-bgDarkPrimary". A later one wins, whether it is a dark one or not. */
 export function resolveClasses(classes: string, isDark: boolean): Style {
-  const style: Style = {}
+  const style: Record<string, unknown> = {}
   for (const name of classes.split(/\s+/)) {
     if (name.startsWith('dark:')) {
       if (isDark) Object.assign(style, classStyle(name.slice(5)))
     } else Object.assign(style, classStyle(name))
   }
-  return style
+  return joinSides(style)
 }

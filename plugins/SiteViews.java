@@ -1,0 +1,166 @@
+package network.vantorel.sites;
+
+import android.Manifest;
+import android.app.Activity;
+import android.app.AlertDialog;
+import android.content.pm.PackageManager;
+import android.graphics.Bitmap;
+import android.net.Uri;
+import android.os.Message;
+import android.view.View;
+import android.webkit.ConsoleMessage;
+import android.webkit.GeolocationPermissions;
+import android.webkit.PermissionRequest;
+import android.webkit.ValueCallback;
+import android.webkit.WebChromeClient;
+import android.webkit.WebView;
+import androidx.activity.ComponentActivity;
+import androidx.activity.OnBackPressedCallback;
+import com.facebook.react.ReactPackage;
+import com.facebook.react.bridge.NativeModule;
+import com.facebook.react.bridge.ReactApplicationContext;
+import com.facebook.react.uimanager.ThemedReactContext;
+import com.facebook.react.uimanager.ViewManager;
+import com.reactnativecommunity.webview.RNCWebView;
+import com.reactnativecommunity.webview.RNCWebViewManager;
+import com.reactnativecommunity.webview.RNCWebViewManagerImpl;
+import com.reactnativecommunity.webview.RNCWebViewWrapper;
+import java.util.Arrays;
+import java.util.Collections;
+import java.util.List;
+
+/**
+ * Web views that ask the user before a site sees through the camera. The library's own give it to every site as soon as the app may
+ * use it, which it may once a code was scanned. And where a video fills the screen, "back" ends that, and not the page below.
+ */
+public class SiteViews implements ReactPackage {
+  @Override
+  public List<NativeModule> createNativeModules(ReactApplicationContext context) {
+    return Collections.emptyList();
+  }
+
+  @Override
+  public List<ViewManager> createViewManagers(ReactApplicationContext context) {
+    return Collections.singletonList(new Manager());
+  }
+
+  /** Takes the place of the library's: of two with one name the later counts. */
+  private static class Manager extends RNCWebViewManager {
+    @Override
+    protected RNCWebViewWrapper createViewInstance(ThemedReactContext context) {
+      return new RNCWebViewManagerImpl(true).createViewInstance(context, new Site(context));
+    }
+  }
+
+  private static class Site extends RNCWebView {
+    private WebChromeClient client;
+
+    Site(ThemedReactContext context) {
+      super(context);
+    }
+
+    @Override
+    public void setWebChromeClient(WebChromeClient client) {
+      super.setWebChromeClient(client); // The library hands it what it needs.
+      this.client = client;
+      if (client != null) super.setWebChromeClient(new Client(client, getThemedReactContext()));
+    }
+
+    @Override
+    public WebChromeClient getWebChromeClient() {
+      return client;
+    }
+  }
+
+  /** Passes on all that the library's client answers. */
+  private static class Client extends WebChromeClient {
+    private final WebChromeClient client;
+    private final ThemedReactContext context;
+    private OnBackPressedCallback back;
+
+    Client(WebChromeClient client, ThemedReactContext context) {
+      this.client = client;
+      this.context = context;
+    }
+
+    @Override
+    public void onPermissionRequest(PermissionRequest request) {
+      if (!Arrays.asList(request.getResources()).contains(PermissionRequest.RESOURCE_VIDEO_CAPTURE)) {
+        client.onPermissionRequest(request);
+        return;
+      }
+      Activity activity = context.getCurrentActivity();
+      if (activity == null || activity.isFinishing()) {
+        request.deny();
+        return;
+      }
+      new AlertDialog.Builder(activity)
+          .setTitle(request.getOrigin().getHost())
+          .setMessage(nameOfCamera(activity.getPackageManager()))
+          .setPositiveButton(android.R.string.ok, (dialog, button) -> client.onPermissionRequest(request))
+          .setNegativeButton(android.R.string.cancel, (dialog, button) -> request.deny())
+          .setOnCancelListener(dialog -> request.deny())
+          .show();
+    }
+
+    /** "Take pictures and videos", in the words and the language of the system. */
+    private static CharSequence nameOfCamera(PackageManager system) {
+      try {
+        return system.getPermissionInfo(Manifest.permission.CAMERA, 0).loadLabel(system);
+      } catch (PackageManager.NameNotFoundException missing) {
+        return Manifest.permission.CAMERA;
+      }
+    }
+
+    @Override
+    public boolean onCreateWindow(WebView view, boolean isDialog, boolean isUserGesture, Message result) {
+      return client.onCreateWindow(view, isDialog, isUserGesture, result);
+    }
+
+    @Override
+    public boolean onConsoleMessage(ConsoleMessage message) {
+      return client.onConsoleMessage(message);
+    }
+
+    @Override
+    public void onProgressChanged(WebView view, int progress) {
+      client.onProgressChanged(view, progress);
+    }
+
+    @Override
+    public void onGeolocationPermissionsShowPrompt(String origin, GeolocationPermissions.Callback callback) {
+      client.onGeolocationPermissionsShowPrompt(origin, callback);
+    }
+
+    @Override
+    public boolean onShowFileChooser(WebView view, ValueCallback<Uri[]> callback, FileChooserParams params) {
+      return client.onShowFileChooser(view, callback, params);
+    }
+
+    @Override
+    public Bitmap getDefaultVideoPoster() {
+      return client.getDefaultVideoPoster();
+    }
+
+    @Override
+    public void onShowCustomView(View view, CustomViewCallback callback) {
+      client.onShowCustomView(view, callback);
+      if (back != null || !(context.getCurrentActivity() instanceof ComponentActivity)) return;
+      back =
+          new OnBackPressedCallback(true) {
+            @Override
+            public void handleOnBackPressed() {
+              onHideCustomView();
+            }
+          };
+      ((ComponentActivity) context.getCurrentActivity()).getOnBackPressedDispatcher().addCallback(back);
+    }
+
+    @Override
+    public void onHideCustomView() {
+      if (back != null) back.remove();
+      back = null;
+      client.onHideCustomView();
+    }
+  }
+}

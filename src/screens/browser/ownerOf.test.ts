@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { PLATFORM_URL } from '@/config/hosts'
+import { ownerOf } from './ownerOf'
+
+const pairing = `wc:${'7f'.repeat(32)}@2?relay-protocol=irn&symKey=${'58'.repeat(32)}`
+
+test.each([
+  ['https://kite.example/a', 'browser'],
+  [`${PLATFORM_URL}token/eth`, 'browser'],
+  ['about:srcdoc', 'browser'],
+  ['blob:https://kite.example/7', 'browser'],
+  [pairing, 'app'],
+  [`vantorel://wc?uri=${encodeURIComponent(pairing)}`, 'app'],
+  [`${PLATFORM_URL}wc?uri=${encodeURIComponent(pairing)}`, 'app'],
+  ['mailto:ann@kite.example', 'other'],
+  ['tel:+100', 'other'],
+  ['intent://swap#Intent;scheme=kite;end', 'other'],
+])('%s opens in the %s', (link, owner) => expect(ownerOf(link)).toBe(owner))
