@@ -7,6 +7,7 @@ import { createInterface } from 'node:readline'
 import { setTimeout as pause } from 'node:timers/promises'
 import vm from 'node:vm'
 import { expoModules, opened, phoneModules, saved } from './native.ts'
+import { faultsOf, faultsWithin, type Props, type View } from './phoneFaults.ts'
 
 const LIMIT_MS = 240_000
 const links = `signals notification wallet account feed token/ETH entity/1 visualizer/42 alerts send_token backup
@@ -26,16 +27,17 @@ let views = 0
 /** Hands an event of a native view to the app. */
 let fire = (_view: unknown, _name: string, _event: object) => {}
 const insets = { insets: { top: 59, bottom: 34, left: 0, right: 0 }, frame: { x: 0, y: 0, width: 390, height: 844 } }
-type View = { name: string; text?: string; children: View[] }
 const webViews: unknown[] = []
 /** How often the app has had a page loaded anew. */
 let reloads = 0
 const drawing = {
-  createNode(_tag: number, name: string, _root: number, props: { text?: string } | null, handle: unknown): View {
+  createNode(_tag: number, name: string, _root: number, given: Props | null, handle: unknown): View {
     views++
     if (name === 'RNCWebView') webViews.push(handle)
+    const props = given ?? {}
+    faultsOf(props).forEach((fault) => failures.add(fault))
     if (name === 'RNCSafeAreaProvider') setTimeout(() => fire(handle, 'topInsetsChange', insets))
-    return { name, text: props?.text, children: [] }
+    return { name, props, children: [] }
   },
   ...Object.fromEntries(
     ['cloneNode', 'cloneNodeWithNewChildren', 'cloneNodeWithNewProps', 'cloneNodeWithNewChildrenAndProps'].map((name) => [
@@ -44,8 +46,7 @@ const drawing = {
     ]),
   ),
   appendChild(view: View, child: View) {
-    // A browser shows the words all the same.
-    if (child.name === 'RCTRawText' && !view.name.endsWith('Text')) failures.add(`No Text around "${child.text}"`)
+    faultsWithin(view, child).forEach((fault) => failures.add(fault))
     return view
   },
   createChildSet: () => [],

@@ -65,7 +65,9 @@ export function AddressBar({ url, onType, onSubmit, isTyping, setTyping, progres
             />
           </View>
         )}
-        <View style={[tw('absolute left-0 bottom-0 bg-accentPrimary'), { height: 2, width: `${progress * 100}%` }]} />
+        <View style={[tw('absolute left-0 right-0 bottom-0'), { height: 2 }]}>
+          <View style={[tw('h-full bg-accentPrimary'), { width: `${progress * 100}%` }]} />
+        </View>
       </View>
       <IconButton icon="IconLineShare" label={strings('general.share')} onPress={() => void askInSheet(ShareSheet, { url })} />
     </View>

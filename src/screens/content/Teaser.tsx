@@ -4,7 +4,6 @@ import { readDocument } from '@/data/richContent/document'
 import { teaserOf } from '@/data/richContent/teaser'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useClasses } from '@/ui/theme/theme'
 import { ContentPicture } from './ContentPicture'
 import { alignments, Spans } from './Spans'
 
@@ -20,11 +19,10 @@ type Props = {
 
 /** The few lines of a card that make one want to read on. */
 export function Teaser({ content, maxLines, isSmall, style }: Props) {
-  const tw = useClasses()
   const items = useMemo(() => teaserOf(readDocument(content) ?? []), [content])
   const type = isSmall ? TextType.BodySmall : TextType.BodyMedium
   return (
-    <View style={[tw('px-4'), { gap: isSmall ? 4 : 8 }, style]}>
+    <View style={[{ paddingHorizontal: 16, gap: isSmall ? 4 : 8 }, style]}>
       {items.map((item, i) =>
         item.type === 'image' ? (
           <ContentPicture key={i} uri={item.url} />

@@ -65,7 +65,7 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
             )}
           </View>
         ) : null}
-        <View ref={title ? undefined : heading} style={[tw('shrink p-4'), { paddingBottom: 16 + bottom }, style]}>
+        <View ref={title ? undefined : heading} style={[{ flexShrink: 1, padding: 16, paddingBottom: 16 + bottom }, style]}>
           {/* One that cannot be closed would hold its user: it fails with what is around it. */}
           {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
         </View>

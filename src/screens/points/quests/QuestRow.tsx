@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { QuestType, QuestUserStatus, type UserQuest } from '@/data/user/records'
 import { claimQuest, markOpenLink } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
@@ -103,7 +103,9 @@ function Progress({ quest }: Props) {
   return (
     <Touchable onPress={() => void start()} style={quest.deep_link ? undefined : { opacity: 0.3 }}>
       <Cell>
-        <View style={[tw('absolute left-0 top-0 bottom-0 bg-accentPrimary'), { width: `${100 * share}%`, opacity: 0.3 }]} />
+        <View style={StyleSheet.absoluteFill}>
+          <View style={[tw('h-full bg-accentPrimary'), { width: `${100 * share}%`, opacity: 0.3 }]} />
+        </View>
         <Text type={TextType.BodyMediumSemiBold} label={`${current}/${required}`} />
       </Cell>
     </Touchable>

@@ -26,7 +26,7 @@ export const SignalItem = memo(function SignalItem({ signal }: { signal: Onchain
       isForFingers
       onPress={open}
       style={[
-        tw(`mx-4 p-4 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary`),
+        tw('mx-4 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary'),
         // The border counts as part of the 16 points, so that texts of all cards stand under one another.
         { padding: 15, gap: 12 },
         tw(signal.is_trending ? 'border-accentPrimary' : 'border-transparent'),
