@@ -94,7 +94,7 @@ function Title({ title, count, index, isSelected, onPress, position }: TitleProp
       <Animated.View
         style={[
           tw('absolute rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary'),
-          { width: 48, height: 8, bottom: -4, left: '50%', marginLeft: -24 },
+          { width: 48, height: 8, bottom: -4 }, // In the middle, as all that stands in the title.
           chosen,
         ]}
       />
