@@ -166,7 +166,12 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
   }
   const own: Record<string, object> = {
     ExpoFetchModule: { NativeResponse, NativeRequest },
-    ExpoApplication: { applicationId: 'network.vantorel.app.dev', nativeBuildVersion: '1', getAndroidId: () => 'phone' },
+    ExpoApplication: {
+      applicationId: 'network.vantorel.app.dev',
+      nativeApplicationVersion: '1.0.0',
+      nativeBuildVersion: '1',
+      getAndroidId: () => 'phone',
+    },
     ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
     ExpoUpdates: { isEnabled: false, manifest: {}, manifestString: '{}' },
     ExponentConstants: { manifest: '{}' },
