@@ -10,9 +10,11 @@ export type App = { browser: Browser; url: string; bareUrl: string; folder: stri
 type Ready = () => number | string | boolean | undefined
 export const hasText: Ready = () => document.querySelector<HTMLElement>('#root')?.innerText.trim() && performance.now()
 const hasTabs: Ready = () => {
-  const tab = document.querySelector('[role=tab]')
-  const { x = 0, y = 0, width = 0, height = 0 } = tab?.getBoundingClientRect() ?? {}
-  const isInFront = tab?.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+  // Pages that are drawn behind have tabs too.
+  const isInFront = [...document.querySelectorAll('[role=tab]')].some((tab) => {
+    const { x, y, width, height } = tab.getBoundingClientRect()
+    return tab.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+  })
   return isInFront && performance.now()
 }
 
