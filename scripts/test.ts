@@ -84,7 +84,7 @@ async function browserTests(): Promise<Result> {
 /** Builds the app for a phone, and runs it without one. */
 async function phoneBundle(platform: string) {
   await simulator()
-  return check('playwright test', { env: { ...environment, PHONE: platform } })
+  return check('playwright test pages.phone', { env: { ...environment, PHONE: platform } })
 }
 
 type Checks = Record<string, () => Promise<Result>>

@@ -1,7 +1,7 @@
-// `PHONE=ios npx playwright test`, or android: runs a phone's bundle without a phone, and compares it with the simulator. It is
-// the one place where the phone's own forms of the device services run: everything else runs those of the browser.
+// `PHONE=ios npx playwright test pages.phone`, or android: runs a phone's bundle without a phone, and compares it with the
+// simulator. It is the one place where the phone's own forms of the device services run: everything else runs those of the browser.
 import type { AppRoute } from '@/config/routes'
-import { buildApp } from '../sandbox/app'
+import { platform } from './bundle/device'
 import { missingOn } from './bundle/missing'
 import { opened, saved } from './bundle/native'
 import { startBundle } from './bundle/start'
@@ -23,16 +23,9 @@ const others: Partial<Record<AppRoute, RegExp>> = {
 
 test.use({ isNewUser: true })
 
-const platform = process.env.PHONE as 'android' | 'ios'
-const folder = `dist.${platform}`
-test.beforeAll(async () => {
-  test.setTimeout(1_200_000)
-  await buildApp(platform, folder, ['--no-bytecode', '--no-minify', '--max-workers', '3'])
-})
-
 test('every page stands on a phone as in the browser', async ({ page, sandbox, steer }) => {
   test.setTimeout(1_200_000)
-  const phone = startBundle(folder, sandbox)
+  const phone = await startBundle(sandbox)
   const { poll } = expect.configure({ soft: true, timeout: 60_000 })
   const compare = async (name: string, other?: RegExp) => {
     const missing = async () => {

@@ -1,9 +1,8 @@
 // Gives views their places as a phone does: by the same engine, with React Native's own settings.
 import Yoga, { type Node } from 'yoga-layout'
 import { lineHeightOf, measureText } from './measure'
+import { screen } from './device'
 import type { View } from './views'
-
-export const screen = { width: 390, height: 844, scale: 3, fontScale: 1 }
 
 const config = Yoga.Config.create()
 config.setPointScaleFactor(screen.scale)

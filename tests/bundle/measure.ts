@@ -1,10 +1,16 @@
 import { readFileSync } from 'node:fs'
+import { mapValues } from 'es-toolkit'
 // @ts-expect-error It has no types.
 import { parse } from 'opentype.js/dist/opentype.mjs'
 import type { View } from './views'
 
-const face = (name: string) => parse(readFileSync(`node_modules/@expo-google-fonts/inter/${name}/Inter_${name}.ttf`).buffer)
-const faces = { Inter: face('400Regular'), 'Inter-Bold': face('700Bold'), 'Inter-ExtraBold': face('800ExtraBold') }
+const fileOf = (name: string) => `node_modules/@expo-google-fonts/inter/${name}/Inter_${name}.ttf`
+export const fontFiles = {
+  Inter: fileOf('400Regular'),
+  'Inter-Bold': fileOf('700Bold'),
+  'Inter-ExtraBold': fileOf('800ExtraBold'),
+}
+const faces = mapValues(fontFiles, (file) => parse(readFileSync(file).buffer))
 
 type Style = {
   fontFamily?: keyof typeof faces

@@ -1,5 +1,7 @@
 import { globSync, readFileSync } from 'node:fs'
 import vm from 'node:vm'
+import { buildApp } from '../../sandbox/app'
+import { platform } from './device'
 import { expoModules, phoneModules } from './native'
 import { startViews } from './views'
 
@@ -21,8 +23,11 @@ const atOnce = {
     '_react.useState(() => ({ value: initialValue, get() { return this.value }, set(next) { this.value = next } }))[0]',
 }
 
-/** Starts the app from a phone's bundle without a phone, in a world of its own. */
-export function startBundle(folder: string, sandbox: string) {
+const folder = `dist.${platform}`
+
+/** Builds the app for a phone, unless that is done, and starts it without one. */
+export async function startBundle(sandbox: string) {
+  await buildApp(platform, folder, ['--no-bytecode', '--no-minify', '--max-workers', '3'])
   const failures: string[] = []
   const tell = (failure: string) => void failures.push(failure)
   const views = startViews(tell)

@@ -1,4 +1,5 @@
-import { isInput, isText, layOut, screen } from './layout'
+import { isInput, isText, layOut } from './layout'
+import { screen } from './device'
 
 /** A view as the app declares it. Whatever changes makes a new one, which has the same `own`. */
 export type View = { name: string; props: Record<string, any>; children: View[]; own: Own }
@@ -98,6 +99,7 @@ export function startViews(tell: (failure: string) => void) {
     manager,
     measures,
     fire: (view: View, name: string, event: object) => fire(view.own.handle, name, event),
+    shown: () => shown,
     named: (name: string) => Array.from(all(shown)).filter((view) => view.name === name),
     /** What can be seen of all views, and where. */
     seen(): Seen[] {
