@@ -17,7 +17,7 @@ const config: KnipConfig = {
     'sandbox/dapps/dapp.js',
     'sandbox/platform/page/*.ts',
     'bench/*.bench.ts',
-    'tests/*.walk.ts',
+    'tests/*.{phone,walk}.ts',
     'bench/bare/index.ts',
     'scripts/*.{js,ts}',
     'drawings/render.ts',

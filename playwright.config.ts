@@ -1,14 +1,19 @@
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tests/browser'
 
+// A walk takes minutes, and is for whoever has changed texts.
+const { WALK, PHONE } = process.env
+const kind = WALK ? 'walk' : PHONE ? 'phone' : 'test'
+const results = `test-results/${PHONE ?? (WALK ? 'walk' : 'browser')}`
+
 export default defineConfig({
   testDir: 'tests',
-  testMatch: process.env.WALK ? '*.walk.ts' : '*.test.ts', // A walk takes minutes, and is for whoever has changed texts.
-  outputDir: `test-results/${process.env.WALK ? 'walk' : 'browser'}`,
+  testMatch: `*.${kind}.ts`,
+  outputDir: results,
   globalSetup: './tests/browser.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  reporter: [['list'], ['json', { outputFile: 'test-results/browser.json' }]],
+  reporter: [['list'], ['json', { outputFile: `${results}.json` }]],
   // All checks run at once, which a busy machine does not always bear. What passes only at the second try is named at the end.
   retries: process.env.CI ? 1 : 0,
   timeout: 180_000,

@@ -20,7 +20,7 @@ export function buildEnvironment(): NodeJS.ProcessEnv {
 }
 
 /** Builds a release, by itself the simulator, into a folder, unless nothing that goes into it has changed. */
-export async function buildApp(platform: 'web' | 'android' = 'web', target = 'dist') {
+export async function buildApp(platform: 'web' | 'android' | 'ios' = 'web', target = 'dist', options: string[] = []) {
   const env = buildEnvironment()
   const hash = createHash('sha256')
   for (const file of globSync(parts).sort()) if (statSync(file).isFile()) hash.update(file).update(readFileSync(file))
@@ -35,7 +35,10 @@ export async function buildApp(platform: 'web' | 'android' = 'web', target = 'di
   for (const other of globSync('dist.build.*')) if (isLeft(other)) rmSync(other, { recursive: true, force: true })
   try {
     // By the source maps the browser's tools and the benchmark know the modules' names. Without them bytecode has its own tables.
-    const expo = fork(tied, ['expo', 'export', '-p', platform, '--source-maps', '--output-dir', folder], { env, silent: true })
+    const expo = fork(tied, ['expo', 'export', '-p', platform, '--source-maps', '--output-dir', folder, ...options], {
+      env,
+      silent: true,
+    })
     const [output, errors, [code]] = await Promise.all([text(expo.stdout!), text(expo.stderr!), once(expo, 'exit')])
     if (code !== 0) throw new Error(`The app could not be built.\n${output}${errors}`)
     writeFileSync(`${folder}/version`, version)

@@ -67,6 +67,7 @@ export function control(steering: Steering, call: string, query: URLSearchParams
     case 'POST clock':
       if (typeof body.offset !== 'number') throw new Fault('The clock takes an "offset" in seconds from now.')
       steering.world.clockOffset = body.offset
+      steering.world.stoppedAt = body.isStopped ? Date.now() / 1000 : undefined
       return { now: serverTime(steering.world) }
     case 'POST chats':
       if (!giveCode(steering.world, readChat(body))) throw new Fault('Nobody has this code, or it has been used.')

@@ -8,6 +8,8 @@ import type { Watcher } from './world/watchers.ts'
 export const newWorld = () => ({
   /** How far the server's clock is ahead of this machine's, in seconds. */
   clockOffset: 0,
+  /** The time of this machine, in seconds, at which the server's clock was stopped. */
+  stoppedAt: undefined as number | undefined,
   /** When this world began, in Unix seconds. */
   start: Math.floor(Date.now() / 1000),
   /** Addresses that get coins, tokens and an NFT, on every chain that they fit, before a node answers again. */
@@ -30,4 +32,4 @@ export const newWorld = () => ({
 export type World = ReturnType<typeof newWorld>
 
 /** The server's time in Unix seconds. */
-export const serverTime = (world: World) => Math.floor(Date.now() / 1000 + world.clockOffset)
+export const serverTime = (world: World) => Math.floor((world.stoppedAt ?? Date.now() / 1000) + world.clockOffset)

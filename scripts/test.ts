@@ -65,22 +65,26 @@ function unitTests(): Promise<Result> {
   }))
 }
 
+let building: Promise<void> | undefined
+/** The browser build, which several checks need. */
+const simulator = () => (building ??= buildApp())
+
 /** The browser tests run in the built app. */
 async function browserTests(): Promise<Result> {
   const chosen = words.length ? ['--pass-with-no-tests', '--grep', words.join('|')] : []
   const list = words.length ? await run('playwright test --list', { more: chosen }) : undefined
   if (list?.output.includes('Total: 0 tests')) return { passed: 0, failed: 0, output: '' } // Nothing to build for.
-  await buildApp()
+  await simulator()
   return tests('playwright test', chosen, 'test-results/browser.json', ({ stats }) => ({
     passed: stats.expected + stats.flaky,
     failed: stats.unexpected,
   }))
 }
 
-/** Builds the app for a phone, and starts it without one. */
+/** Builds the app for a phone, and runs it without one. */
 async function phoneBundle(platform: string) {
-  const built = await check(`expo export -p ${platform} --output-dir dist.${platform} --no-bytecode --no-minify --max-workers 3`)
-  return built.failed ? built : check(`node scripts/startBundle.ts dist.${platform}`)
+  await simulator()
+  return check('playwright test pages.phone', { env: { ...environment, PHONE: platform } })
 }
 
 type Checks = Record<string, () => Promise<Result>>

@@ -21,10 +21,15 @@ const given: Partial<RouteParams> = {
   CONFIRM_EMAIL: { code: '123456' },
 }
 
+/** What each page is opened with. */
+export async function paramsOfPages(sandbox: string): Promise<Partial<RouteParams>> {
+  const signals = await (await fetch(`${sandbox}/api/onchain/get_latest_signals`)).json()
+  return { ...given, SIGNAL_DETAIL: { id: signals.data.latest_signals[0].signal_id } }
+}
+
 /** Opens one page after the other with what it needs, and gives its route when it is drawn and has its data. */
 export async function* everyPage(page: Page, sandbox: string, routes = Object.values(AppRoute)): AsyncGenerator<AppRoute> {
-  const signals = await (await fetch(`${sandbox}/api/onchain/get_latest_signals`)).json()
-  const params = { ...given, SIGNAL_DETAIL: { id: signals.data.latest_signals[0].signal_id } }
+  const params = await paramsOfPages(sandbox)
   for (const route of routes) {
     await page.evaluate(
       async ([to, params]) => {

@@ -1,5 +1,6 @@
 // What a phone's bundle finds in place of all that is native. It answers just enough for the app to start and to draw its pages.
 import * as crypto from 'node:crypto'
+import { screen, theme } from './device'
 
 /** For what nobody waits for: it can be called, read and made without end, and never is a promise. */
 function anything(): any {
@@ -22,7 +23,6 @@ const having = (own: object) => {
   return new Proxy(own, { get: (_, name) => (name in own ? Reflect.get(own, name) : rest[name]), has: () => true })
 }
 
-const screen = { width: 390, height: 844, scale: 3, fontScale: 1 }
 const constants: Record<string, object> = {
   PlatformConstants: { Version: 35, isTesting: false, reactNativeVersion: { major: 0, minor: 0, patch: 0 } },
   DeviceInfo: { Dimensions: { window: screen, screen } },
@@ -34,6 +34,8 @@ const constants: Record<string, object> = {
 const kept = new Map<string, string | boolean>()
 /** What the app has saved, as text. */
 export const saved = () => String(kept.get('redux-state') ?? '')
+/** Has the app start as if it had saved this. */
+export const save = (state: object) => void kept.set('redux-state', JSON.stringify(state))
 
 /** The links that the app has handed to the system. It says of none whether there is an app for it, as phones do unless they are told before. */
 export const opened: string[] = []
@@ -92,7 +94,7 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     ExceptionsManager: { reportException: ({ message }: { message: string }) => tell(message) },
     AppState: { getCurrentAppState: (answer: (now: object) => void) => answer({ app_state: 'active' }) },
     AccessibilityInfo: { isReduceMotionEnabled: (answer: (is: boolean) => void) => answer(false) },
-    Appearance: { getColorScheme: () => 'light' },
+    Appearance: { getColorScheme: () => theme },
     IntentAndroid: linking,
     LinkingManager: linking,
     NitroModules: {
@@ -166,13 +168,19 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
   }
   const own: Record<string, object> = {
     ExpoFetchModule: { NativeResponse, NativeRequest },
-    ExpoApplication: { applicationId: 'network.vantorel.app.dev', nativeBuildVersion: '1', getAndroidId: () => 'phone' },
+    ExpoApplication: {
+      applicationId: 'network.vantorel.app.dev',
+      nativeApplicationVersion: '1.0.0',
+      nativeBuildVersion: '1',
+      getAndroidId: () => 'phone',
+    },
     ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
     ExpoUpdates: { isEnabled: false, manifest: {}, manifestString: '{}' },
     ExponentConstants: { manifest: '{}' },
     NativeModulesProxy: {},
   }
   const modules = new Proxy(own, { get: (_, name) => (typeof name === 'string' ? having(own[name] ?? {}) : undefined) })
-  const getViewConfig = () => ({ validAttributes: {}, directEventTypes: {} })
+  const validAttributes = { source: true, contentFit: true }
+  const getViewConfig = () => ({ validAttributes, directEventTypes: {} })
   return { EventEmitter: Emitter, SharedObject: Emitter, SharedRef: Emitter, NativeModule: Emitter, modules, getViewConfig }
 }
