@@ -13,10 +13,5 @@ export function Bone({
   style?: StyleProp<ViewStyle>
 }) {
   const tw = useClasses()
-  return (
-    <Looping
-      motion="breathing"
-      style={[tw('bg-bgSecondary dark:bg-bgDarkSecondary'), { width, height, borderRadius: 4 }, style]}
-    />
-  )
+  return <Looping motion="breathing" style={[tw('rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { width, height }, style]} />
 }

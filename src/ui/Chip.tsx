@@ -37,7 +37,7 @@ export function Chip({ label, tone = 'quiet', shape = 'fact', before, children, 
   const [surface, colour] = tones[tone]
   const [frame, type] = shapes[shape]
   return (
-    <View style={[tw(`flex-row items-center gap-1 ${frame} ${surface}`), { paddingHorizontal: 8 }, style]}>
+    <View style={[tw(`px-2 flex-row items-center gap-1 ${frame} ${surface}`), style]}>
       {before}
       <Text label={label} type={type} numberOfLines={1} twClassName={`shrink ${colour}`} />
       {children}
