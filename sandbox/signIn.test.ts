@@ -19,6 +19,15 @@ const create = ({ keyring }: Phone) => keyring.createNewVaultAndKeychain(setting
 const auth = (phone: Phone) => authSelector(phone.getState())
 const eventually = (check: () => void) => vi.waitFor(check, 25_000)
 const isSignedIn = (phone: Phone) => eventually(() => expect(auth(phone).accessToken).toBeTruthy())
+/** A phone with a new wallet, whose user is signed in. Tests that run side by side each have an end of their own. */
+async function startSignedIn(atEnd: (stop: () => void) => void) {
+  const phone = await startPhone()
+  atEnd(phone.stop)
+  await create(phone)
+  await isSignedIn(phone)
+  return phone
+}
+
 // They mostly wait, so they do it together.
 describe.concurrent('sign-in', () => {
   test('a new wallet is signed in, has a profile and is known to the push service', async ({ onTestFinished }) => {
@@ -61,10 +70,7 @@ describe.concurrent('sign-in', () => {
   })
 
   test('a token that the server has forgotten is replaced, and one that is refused afresh is not', async ({ onTestFinished }) => {
-    const phone = await startPhone()
-    onTestFinished(phone.stop)
-    await create(phone)
-    await isSignedIn(phone)
+    const phone = await startSignedIn(onTestFinished)
     const ask = () => outcomeOf(phone.dispatch(getUserInfo()))
     for (const signIns of [2, 3]) {
       expect(await ask()).toMatchObject({ as: 'done' })
@@ -81,10 +87,7 @@ describe.concurrent('sign-in', () => {
   test('what a renewal of the token overtakes is sent again with the new one, and nobody signs in for it', async ({
     onTestFinished,
   }) => {
-    const phone = await startPhone()
-    onTestFinished(phone.stop)
-    await create(phone)
-    await isSignedIn(phone)
+    const phone = await startSignedIn(onTestFinished)
     phone.steering.rules.push({ path: 'auth/exchange_access_token', delay: 500 })
     phone.steering.rules.push({ path: 'user/sync_quest', times: 1, body: { result: 'error_authentication_required' } })
     phone.dispatch(exchangeAccessToken({ ...selectedAccount(phone.getState()), pushToken: '' }))
@@ -102,10 +105,7 @@ describe.concurrent('sign-in', () => {
   })
 
   test('a profile keeps its language until the back end no longer offers it', async ({ onTestFinished }) => {
-    const phone = await startPhone()
-    onTestFinished(phone.stop)
-    await create(phone)
-    await isSignedIn(phone)
+    const phone = await startSignedIn(onTestFinished)
     const offer = async (languages?: string[]) => {
       phone.steering.rules = [{ path: 'general/get_global_config', body: { data: { supported_languages: languages } } }]
       await outcomeOf(phone.dispatch(getGlobalConfig()))
@@ -121,10 +121,7 @@ describe.concurrent('sign-in', () => {
   test('an address on another chain belongs to the same user, and nobody signs for an address that is not theirs', async ({
     onTestFinished,
   }) => {
-    const phone = await startPhone()
-    onTestFinished(phone.stop)
-    await create(phone)
-    await isSignedIn(phone)
+    const phone = await startSignedIn(onTestFinished)
     expect(await phone.keyring.switchChain(SOLANA)).toBe(true)
     const [user] = phone.steering.world.users
     expect(user?.addresses).toEqual([expect.stringMatching(/^0x/), selectedAddressSelector(phone.getState())])
@@ -136,10 +133,7 @@ describe.concurrent('sign-in', () => {
 })
 
 test('a token that has run out is replaced, on a linked chain too, and is never sent', async () => {
-  const phone = await startPhone()
-  onTestFinished(phone.stop)
-  await create(phone)
-  await isSignedIn(phone)
+  const phone = await startSignedIn(onTestFinished)
   await phone.keyring.switchChain(56)
   const { accessToken, isLinkedAccount } = auth(phone)
   expect(isLinkedAccount).toBe(true)
