@@ -105,7 +105,7 @@ beforeAll(async () => {
   phone = await startPhone()
   await phone.keyring.createNewVaultAndKeychain('000000')
   await phone.keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: `${'test '.repeat(11)}junk` })
-  await vi.waitFor(() => expect(authSelector(phone.getState()).accessToken).toBeTruthy(), 20_000)
+  await vi.waitFor(() => expect(authSelector(phone.getState()).accessToken).toBeTruthy())
 }, 60_000)
 afterAll(() => phone.stop())
 

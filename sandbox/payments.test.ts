@@ -15,7 +15,6 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmChains, nftOf, SOLANA } from './chains/addresses.ts'
 import { type Phone, startApp, startPhone } from './phone.ts'
 
-const soon = (check: () => void) => vi.waitFor(check, 30_000) // Nodes may have much to do.
 let phone = await startPhone()
 const { steering } = phone
 afterAll(() => phone.stop())
@@ -73,7 +72,7 @@ beforeEach(async () => {
   const controller = controllerOf(phone)
   controller.addTokens([usdt])
   await controller.updateBalances(true)
-  await soon(() => expect(phone.getState().toast.visibility).toBe(false))
+  await vi.waitFor(() => expect(phone.getState().toast.visibility).toBe(false))
   steering.requests = []
   told = []
 })
@@ -82,13 +81,13 @@ beforeEach(async () => {
 async function compose(amount = '0.5', asset: Asset = coin) {
   const confirmation = phone.payments.compose({ asset, amount, to: friend })
   onTestFinished(() => confirmation.close())
-  await soon(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
+  await vi.waitFor(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
   return confirmation
 }
 async function pay(amount?: string, asset?: Asset) {
   const confirmation = await compose(amount, asset)
   expect(await confirmation.confirm()).toBe(true)
-  await soon(() => expect(reported('wallet/add_txn')).not.toEqual([]))
+  await vi.waitFor(() => expect(reported('wallet/add_txn')).not.toEqual([]))
   return confirmation
 }
 
@@ -107,8 +106,8 @@ test.each([
   expect(reported('wallet/add_txn')).toMatchObject([
     { chain_id: '1', txn_hash, from_address: from, target_address: friend, txn_type },
   ])
-  await soon(() => expect(reported('wallet/update_txn')).toEqual([{ chain_id: '1', txn_hash, status: '2' }]))
-  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', `TRANSACTION_COMPLETED #${nonce}`]))
+  await vi.waitFor(() => expect(reported('wallet/update_txn')).toEqual([{ chain_id: '1', txn_hash, status: '2' }]))
+  await vi.waitFor(() => expect(told).toEqual(['TRANSACTION_PENDING', `TRANSACTION_COMPLETED #${nonce}`]))
   expect(getRecentSendingAddress(phone.getState())).toEqual([{ address: friend }])
 })
 
@@ -120,7 +119,7 @@ test('a payment that the user has turned away from while the node was slow is no
   const second = await compose('2')
   expect(await Promise.all([second.confirm(), second.confirm()])).toEqual([true, false])
   expect(await pressed).toBe(false)
-  await soon(() => expect(sent()).toMatchObject([{ value: 2n * COIN }]))
+  await vi.waitFor(() => expect(sent()).toMatchObject([{ value: 2n * COIN }]))
   expect(phone.errors).toEqual([])
 })
 
@@ -154,7 +153,7 @@ test.each([
   const { exactBalance = '' } = controller.state.tokens[usdt.address]!
   const asked = amount ?? fromSmallestUnit(BigInt(exactBalance) + missing!, usdt.decimals)
   const confirmation = phone.payments.compose({ asset, amount: asked, to: friend })
-  await soon(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
   expect(confirmation.isCovered()).toBe(isCovered)
   confirmation.close()
 })
@@ -173,15 +172,15 @@ test.each([
   confirmation.stepFee('gasLimit', 1)
   if (saves) confirmation.saveFee()
   else confirmation.dropEdit()
-  await soon(() => expect(phone.getState().general.gasPrices[1]?.gasPriceData?.propose_gas_price).toBe(price))
-  await soon(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  await vi.waitFor(() => expect(phone.getState().general.gasPrices[1]?.gasPriceData?.propose_gas_price).toBe(price))
+  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
   const expected = saves ? { ...fee, gasLimit: '22000' } : { gasLimit: '21000', gasPrice: price }
   expect(confirmation.state.value.fee).toEqual(expected)
 })
 
 test('a transfer that can only fail is not sent, and the user reads why', async () => {
   const confirmation = phone.payments.compose({ asset: usdt, amount: '1001', to: friend })
-  await soon(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
   expect(confirmation.isCovered()).toBe(false)
   expect(await confirmation.confirm()).toBe(false)
   expect(phone.errors.splice(0)).toEqual([expect.stringMatching(/revert/)])
@@ -202,7 +201,7 @@ test("a dapp's request is held against the balance of its token, and sent with i
   confirmation.stepFee('gasPrice', 1)
   confirmation.saveFee()
   expect(await confirmation.confirm()).toBe(true)
-  await soon(() => expect(sent()).toMatchObject([{ to: usdt.address.toLowerCase(), maxFeePerGas: 11n * 10n ** 9n }]))
+  await vi.waitFor(() => expect(sent()).toMatchObject([{ to: usdt.address.toLowerCase(), maxFeePerGas: 11n * 10n ** 9n }]))
 })
 
 test('whoever leaves the lock screen has paid nothing, and can try again', async () => {
@@ -216,7 +215,7 @@ test('whoever leaves the lock screen has paid nothing, and can try again', async
     return settings.APP_DEFAULT_PASSCODE
   })
   expect(await confirmation.confirm()).toBe(true)
-  await soon(() => expect(sent()).toHaveLength(1))
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
 })
 
 test.each([
@@ -247,8 +246,8 @@ test.each([
   await passTime()
   const hashes = reported('wallet/add_txn').map(({ txn_hash }) => txn_hash)
   const outcomes = () => reported('wallet/update_txn').filter(({ txn_hash }) => hashes.includes(txn_hash))
-  await soon(() => expect(outcomes().map(({ status }) => status)).toEqual(statuses))
-  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', `${end} #${nonce}`]))
+  await vi.waitFor(() => expect(outcomes().map(({ status }) => status)).toEqual(statuses))
+  await vi.waitFor(() => expect(told).toEqual(['TRANSACTION_PENDING', `${end} #${nonce}`]))
   expect(new Set(outcomes().map(({ txn_hash }) => txn_hash)).size).toBe(statuses.length)
 })
 
@@ -257,11 +256,11 @@ test('a chain without gas has one fee, and tells the end of a payment that it de
   steering.chains.give(selectedAddressSelector(phone.getState()))
   const to = 'oeYf6KAJkLYhBuR8CiGc6L4D4Xtfepr85fuDgA9kq96'
   const confirmation = phone.payments.compose({ asset: { ...coin, symbol: 'SOL' }, amount: '1.5', to })
-  await soon(() => expect(confirmation.state.value).toMatchObject({ cost: '0.000005', isEstimating: false }))
+  await vi.waitFor(() => expect(confirmation.state.value).toMatchObject({ cost: '0.000005', isEstimating: false }))
   expect(await confirmation.confirm()).toBe(true)
-  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', expect.stringMatching(/^TRANSACTION_COMPLETED #\d+$/)]))
+  await vi.waitFor(() => expect(told).toEqual(['TRANSACTION_PENDING', expect.stringMatching(/^TRANSACTION_COMPLETED #\d+$/)]))
   expect(reported('wallet/add_txn')).toMatchObject([{ chain_id: String(SOLANA), target_address: to }])
-  await soon(() => expect(reported('wallet/update_txn')).toMatchObject([{ status: '2' }]))
+  await vi.waitFor(() => expect(reported('wallet/update_txn')).toMatchObject([{ status: '2' }]))
   await phone.keyring.switchChain(1)
 })
 
@@ -269,7 +268,7 @@ test('a payment that was leaving the phone when the app was killed is not one th
   const confirmation = await compose()
   steering.rules.push({ path: 'node/1/eth_sendRawTransaction', drop: true })
   void confirmation.confirm()
-  await soon(() => expect(sent()).toHaveLength(1))
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
   const killed = phone.kill()
   steering.rules = []
   phone = startApp(killed)
@@ -289,6 +288,6 @@ test('what was sent on another chain before the app was killed is told and repor
   await bnb.mine({ blocks: 1 })
   phone = startApp(killed)
   listen(phone)
-  await soon(() => expect(reported('wallet/update_txn')).toMatchObject([{ chain_id: '56', status: '2' }]))
-  await soon(() => expect(told).toEqual(['TRANSACTION_PENDING', 'TRANSACTION_COMPLETED #0']))
+  await vi.waitFor(() => expect(reported('wallet/update_txn')).toMatchObject([{ chain_id: '56', status: '2' }]))
+  await vi.waitFor(() => expect(told).toEqual(['TRANSACTION_PENDING', 'TRANSACTION_COMPLETED #0']))
 })

@@ -17,8 +17,7 @@ type Phone = Awaited<ReturnType<typeof startPhone>>
 const path = 'auth/gen_access_token'
 const create = ({ keyring }: Phone) => keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
 const auth = (phone: Phone) => authSelector(phone.getState())
-const eventually = (check: () => void) => vi.waitFor(check, 25_000)
-const isSignedIn = (phone: Phone) => eventually(() => expect(auth(phone).accessToken).toBeTruthy())
+const isSignedIn = (phone: Phone) => vi.waitFor(() => expect(auth(phone).accessToken).toBeTruthy())
 /** A phone with a new wallet, whose user is signed in. Tests that run side by side each have an end of their own. */
 async function startSignedIn(atEnd: (stop: () => void) => void) {
   const phone = await startPhone()
@@ -34,9 +33,9 @@ describe.concurrent('sign-in', () => {
     const phone = await startPhone()
     onTestFinished(phone.stop)
     await create(phone)
-    await eventually(() => expect(userInfoSelector(phone.getState()).userInfo?.nickname).toBe('user1001'))
+    await vi.waitFor(() => expect(userInfoSelector(phone.getState()).userInfo?.nickname).toBe('user1001'))
     const { accountId } = selectedAccount(phone.getState())
-    await eventually(() => expect(phone.getState().wallet.accountData[accountId]?.isPushTokenUpdated).toBe(true))
+    await vi.waitFor(() => expect(phone.getState().wallet.accountData[accountId]?.isPushTokenUpdated).toBe(true))
     expect(phone.steering.world.users).toMatchObject([{ pushToken: 'push-1' }])
     expect(phone.bugs).toEqual([])
   })
@@ -51,7 +50,7 @@ describe.concurrent('sign-in', () => {
 
     phone.steering.rules.push({ path, times: 1, delay: 60_000 })
     await phone.keyring.addNewAccount()
-    await eventually(() => expect(phone.asked(path)).toHaveLength(2))
+    await vi.waitFor(() => expect(phone.asked(path)).toHaveLength(2))
     await phone.keyring.addNewAccount()
     await isSignedIn(phone)
     expect(phone.asked(path)).toHaveLength(3)
@@ -63,7 +62,7 @@ describe.concurrent('sign-in', () => {
     phone.dispatch(setIsInitializing(true))
     phone.steering.rules.push({ path: '*', status: 500 })
     await create(phone)
-    await eventually(() => expect(phone.getState().ui.isInitializing).toBe(false))
+    await vi.waitFor(() => expect(phone.getState().ui.isInitializing).toBe(false))
     expect(phone.asked(path)).toEqual([]) // The wallet stays locked.
     phone.steering.rules = []
     await isSignedIn(phone)
@@ -100,7 +99,7 @@ describe.concurrent('sign-in', () => {
     onTestFinished(phone.stop)
     phone.steering.world.clockOffset = -120 * 86_400
     await create(phone)
-    await eventually(() => expect(userInfoSelector(phone.getState()).userInfo).toBeDefined())
+    await vi.waitFor(() => expect(userInfoSelector(phone.getState()).userInfo).toBeDefined())
     expect(phone.asked(path)).toHaveLength(1)
   })
 
@@ -114,7 +113,7 @@ describe.concurrent('sign-in', () => {
     await outcomeOf(phone.dispatch(getUserInfo()))
     for (const languages of [undefined, [], ['en', 'vi']]) await offer(languages)
     await offer(['en', 'fr'])
-    await eventually(() => expect(userInfoSelector(phone.getState()).userInfo?.lang).toBe('en'))
+    await vi.waitFor(() => expect(userInfoSelector(phone.getState()).userInfo?.lang).toBe('en'))
     expect(phone.asked('user/update_user_info')).toMatchObject([{ params: { lang: 'en' } }])
   })
 
@@ -139,7 +138,7 @@ test('a token that has run out is replaced, on a linked chain too, and is never 
   expect(isLinkedAccount).toBe(true)
   phone.steering.requests = []
   vi.setSystemTime(auth(phone).expiryTime)
-  await eventually(() =>
+  await vi.waitFor(() =>
     expect(auth(phone)).toMatchObject({ accessToken: expect.stringMatching(/^\w{48}$/), isLinkedAccount: false }),
   )
   expect(phone.asked(path)).toMatchObject([{ params: { chain_id: '56' } }])

@@ -6,6 +6,7 @@ import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync 
 import { join } from 'node:path'
 import { setTimeout as pause } from 'node:timers/promises'
 import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
+import installBrowser from '../tests/browser.ts'
 
 type Result = { passed: number; failed: number; output: string }
 
@@ -65,9 +66,9 @@ function unitTests(): Promise<Result> {
   }))
 }
 
-let building: Promise<void> | undefined
-/** The browser build, which several checks need. */
-const simulator = () => (building ??= buildApp())
+let preparing: Promise<unknown> | undefined
+/** The browser and the app's build for it, which several checks need. */
+const simulator = () => (preparing ??= Promise.all([installBrowser(), buildApp()]))
 
 /** The browser tests run in the built app. */
 async function browserTests(): Promise<Result> {

@@ -1,6 +1,7 @@
-import { execSync } from 'node:child_process'
+import { exec } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
+import { promisify } from 'node:util'
 
 const names = ['chromium-headless-shell', 'google-chrome', 'google-chrome-stable', 'chromium', 'chromium-browser']
 
@@ -11,16 +12,17 @@ export const findBrowser = () =>
     .flatMap((folder) => names.map((name) => join(folder, name)))
     .find((file) => existsSync(file))
 
-const run = (command: string) => execSync(command, { stdio: 'inherit' })
+// What a command prints is read only when nothing else has worked either.
+const run = promisify(exec)
 
-/** Runs before the tests, once. */
-export default function installBrowser() {
+/** Before the tests. Side by side, two installations would meet the package manager's lock: `npm test` does it once for all. */
+export default async function installBrowser() {
   if (findBrowser()) return
   try {
-    run('playwright install chromium --only-shell')
+    await run('playwright install chromium --only-shell')
   } catch (error) {
     // Some networks reach Debian's packages, and not Playwright's.
     if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) throw error
-    run('apt-get update -qq && apt-get install -y -qq --no-install-recommends chromium-headless-shell')
+    await run('apt-get update -qq && apt-get install -y -qq --no-install-recommends chromium-headless-shell')
   }
 }

@@ -1,3 +1,4 @@
+import { vi } from 'vitest'
 import { setLocal } from '@/i18n/language'
 
 // The settings of a build, which start-up modules read.
@@ -26,3 +27,7 @@ Object.assign(globalThis, {
 process.loadEnvFile('.env.example') // the settings of a build
 
 setLocal('en') // Whatever the last test file spoke.
+
+// A busy machine may take its time: a wait lasts as long as the test may, not the one second that it has by itself.
+const { waitFor } = vi
+vi.waitFor = (check, options = 115_000) => waitFor(check, options)

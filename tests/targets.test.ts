@@ -65,9 +65,8 @@ test('a link brings its filter, and the page shares the same link', async ({ pag
   await openApp(page)
   await page.goto(`/token?${query}`)
   for (const chip of ['7D', 'DEX', 'Greater than $100K']) await expect(page.getByRole('button', { name: chip })).toBeVisible()
-  const asked = await steer(`GET requests?path=${TRANSACTIONS}`)
-  expect(asked).toHaveLength(1)
-  expect(asked[0].params).toMatchObject({ token: 'ETH', sort_type: '3', txn_type: '2', min_amount_usd: '100000' })
+  const params = { token: 'ETH', sort_type: '3', txn_type: '2', min_amount_usd: '100000' }
+  await expect.poll(() => steer(`GET requests?path=${TRANSACTIONS}`)).toMatchObject([{ params }])
   await page.getByRole('button', { name: 'Share' }).click()
   expect(await page.evaluate(() => JSON.stringify(simulator.events.at(-1)))).toContain(`token?${query}`)
 })

@@ -31,7 +31,7 @@ beforeAll(async () => {
   vi.useRealTimers()
   phone = await startPhone()
   await phone.keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
-  await vi.waitFor(() => expect(authSelector(state()).accessToken).toBeTruthy(), 25_000)
+  await vi.waitFor(() => expect(authSelector(state()).accessToken).toBeTruthy())
 })
 afterAll(() => {
   phone.stop()

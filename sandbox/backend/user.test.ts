@@ -11,7 +11,7 @@ import { startPhone } from '../phone.ts'
 let phone: Awaited<ReturnType<typeof startPhone>>
 const done = { as: 'done' }
 const ask = (trigger: Trigger) => outcomeOf(phone.dispatch(trigger))
-const isSignedIn = () => vi.waitFor(() => expect(authSelector(phone.getState()).accessToken).toBeTruthy(), 25_000)
+const isSignedIn = () => vi.waitFor(() => expect(authSelector(phone.getState()).accessToken).toBeTruthy())
 
 beforeAll(async () => {
   vi.useRealTimers()

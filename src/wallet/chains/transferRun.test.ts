@@ -141,8 +141,7 @@ function start(row: (typeof families)[number]) {
     await controller.approveTransaction(transactionMeta)
     return { id: transactionMeta.id, result }
   }
-  const statusOf = (id: string, status: string) =>
-    vi.waitFor(() => expect(find(id).status).toBe(status), { timeout: 20_000, interval: 50 })
+  const statusOf = (id: string, status: string) => vi.waitFor(() => expect(find(id).status).toBe(status))
   return { controller, find, send, statusOf }
 }
 

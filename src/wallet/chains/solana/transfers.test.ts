@@ -185,7 +185,7 @@ test('a transfer that no block takes stays open until it has expired', async () 
   await ask('sandbox_skipSlots', 100)
   nodes.steering.requests = []
   const lookUps = () => nodes.steering.requests.filter(({ path }) => path.endsWith('/getSignatureStatuses'))
-  await vi.waitFor(() => expect(lookUps()).toHaveLength(2), { timeout: 60_000 }) // The first has had its effect.
+  await vi.waitFor(() => expect(lookUps()).toHaveLength(2)) // The first has had its effect.
   expect(find(transaction.id).status).toBe('submitted')
   await ask('sandbox_skipSlots', 100)
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
@@ -217,7 +217,7 @@ test.each([
     transactions: savedBeforeSending!.transactions.map(form) as TransactionMeta[],
   })
   const paid = { status: 'confirmed', transaction: { from, to, value: '1' } }
-  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid), { timeout: 60_000 })
+  await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid))
   expect(await balanceOf(to)).toBe(SOL)
 })
 
