@@ -19,7 +19,7 @@ import { Owner } from './Owner'
 export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & { confirmation: Confirmation }) {
   const answer = (isPaid: boolean) => {
     if (!isPaid) confirmation.close() // At once: it may be about to be signed.
-    question.answer(isPaid)
+    return question.answer(isPaid)
   }
   const [view, setView] = useState<'summary' | 'fee' | 'data'>('summary')
   const { isConfirming, isCovered, cost = '0' } = useConfirmation(confirmation, () => answer(false))

@@ -4,8 +4,10 @@ import type { RootState } from '@/data/state'
 import { EWalletTxnStatus, TransactionStatus, TransactionTypes } from '@/data/transaction/codes'
 import { showToastMessage } from '@/data/toast/slice'
 import { walletAddTransaction, walletUpdateTransaction } from '@/data/wallet/requests'
+import { ownerOf } from '@/data/wallet/selectors'
 import { toWhole } from '@/lib/exact'
 import { analytics } from '@/platform/analytics'
+import { ownedBy, type Trigger } from '@/store/family'
 import type { AppStore } from '@/store/store'
 import type { ChainController } from '@/wallet/chains/ChainController'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
@@ -35,7 +37,7 @@ export class Follower {
       // The outcome may be that of another one, which has done the same in its place.
       const { status, transactionHash: txn_hash } = last()
       const result = status === confirmed ? EWalletTxnStatus.MINED : EWalletTxnStatus.FAILED
-      this.store.dispatch(walletUpdateTransaction({ chain_id, txn_hash, status: result }))
+      this.report(controller, followed, walletUpdateTransaction({ chain_id, txn_hash, status: result }))
       this.tellEnd(outcome)
     }
     const stops = [
@@ -54,11 +56,16 @@ export class Follower {
     if (last().verifiedOnBlockchain) end(last()) // Before the node had even answered to its sending.
   }
 
-  private reportSent({ chainType }: ChainController, record: TransactionMeta) {
+  private reportSent(controller: ChainController, record: TransactionMeta) {
     const { chainId: chain_id, transactionHash: txn_hash = '', transaction } = record
-    const { to = transaction.to, tokenId } = getUtilsByChainType(chainType).transferOf(record) ?? {}
+    const { to = transaction.to, tokenId } = getUtilsByChainType(controller.chainType).transferOf(record) ?? {}
     const sent = { chain_id, txn_hash, from_address: transaction.from, target_address: to, isNft: tokenId !== undefined }
-    this.store.dispatch(walletAddTransaction(sent))
+    this.report(controller, record, walletAddTransaction(sent))
+  }
+  /** For whoever has paid: another account may be selected, or have been at the start of the app. */
+  private report({ chainType }: ChainController, { transaction }: TransactionMeta, request: Trigger) {
+    const owner = ownerOf(this.store.getState(), chainType, transaction.from)
+    if (owner) this.store.dispatch(ownedBy(owner, request))
   }
 
   private tellEnd({ id, status, nonce, origin }: TransactionMeta) {
