@@ -11,6 +11,7 @@ import { nonPersistReducer } from './nonPersist/slice'
 import { notificationReducer } from './notification/slice'
 import { onboardingReducer } from './onboarding/slice'
 import { partnerReducer } from './partner/slice'
+import { countTokens } from './saved/countTokens'
 import { signalsReducer } from './signals/slice'
 import { privacyReducer } from './privacy/slice'
 import { themeReducer } from './theme/slice'
@@ -62,5 +63,6 @@ export function fillSaved(saved: RootState): RootState {
   const { theme: _, ...initial } = pick(rootReducer(undefined, { type: '' }), surviving)
   // In the theme a missing field says that the app follows the device.
   const state = { ...saved, ...mapValues(initial, (slice, name) => ({ ...slice, ...saved[name] })) } as RootState
-  return { ...state, engine: locked(state.engine), user: endRequests(state.user) }
+  const { general, engine } = countTokens(state)
+  return { ...state, general, engine: locked(engine), user: endRequests(state.user) }
 }

@@ -5,7 +5,7 @@ import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
-import { toWhole } from '@/lib/exact'
+import { isDecimals, toWhole } from '@/lib/exact'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
@@ -107,7 +107,7 @@ export class EvmController extends ChainController {
       read<number>('decimals', 'getErc20TokenDecimals'),
       read<string>('symbol', 'getErc721AssetSymbol'),
     ])
-    return { decimals, symbol }
+    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
