@@ -6,8 +6,24 @@ type Mends = {
     'damaged_state' | 'damaged_state_kept' | 'not_taken_over' | 'no_wallet' | 'no_wallet_retry' | 'storage_full',
     string
   >
-  /** What dapps would be allowed. */
-  dapp: Record<'lets_spend' | 'spender' | 'unlimited' | 'all' | 'none', string>
+  /** Who dapps are, and what they would be allowed. */
+  dapp: Record<
+    | 'lets_spend'
+    | 'spender'
+    | 'unlimited'
+    | 'all'
+    | 'none'
+    | 'unreadable'
+    | 'until'
+    | 'meant_for'
+    | 'says_so'
+    | 'no_address'
+    | 'read_on'
+    | 'empty_lines'
+    | 'refuse_all'
+    | 'end',
+    string
+  >
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -28,6 +44,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: 'Unlimited',
       all: 'All',
       none: 'None',
+      unreadable: 'Cannot be read',
+      until: 'Valid until',
+      meant_for: 'Meant for',
+      says_so: 'This is what the site says of itself.',
+      no_address: 'A site without an address',
+      read_on: 'Scroll to the end first',
+      empty_lines: '{{count}} empty lines',
+      refuse_all: 'Refuse all',
+      end: 'End connection',
     },
   },
   vi: {
@@ -46,6 +71,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: 'Không giới hạn',
       all: 'Tất cả',
       none: 'Không có',
+      unreadable: 'Không đọc được',
+      until: 'Có hiệu lực đến',
+      meant_for: 'Dành cho',
+      says_so: 'Đây là điều trang web tự nói về mình.',
+      no_address: 'Trang web không có địa chỉ',
+      read_on: 'Hãy cuộn đến cuối trước',
+      empty_lines: '{{count}} dòng trống',
+      refuse_all: 'Từ chối tất cả',
+      end: 'Ngắt kết nối',
     },
   },
   zh: {
@@ -63,6 +97,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: '无限',
       all: '全部',
       none: '无',
+      unreadable: '无法读取',
+      until: '有效期至',
+      meant_for: '用于',
+      says_so: '这是网站的自我介绍。',
+      no_address: '没有地址的网站',
+      read_on: '请先滚动到末尾',
+      empty_lines: '{{count}} 个空行',
+      refuse_all: '全部拒绝',
+      end: '断开连接',
     },
   },
   ko: {
@@ -81,6 +124,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: '무제한',
       all: '모두',
       none: '없음',
+      unreadable: '읽을 수 없음',
+      until: '유효 기한',
+      meant_for: '대상',
+      says_so: '사이트가 스스로 밝힌 내용입니다.',
+      no_address: '주소가 없는 사이트',
+      read_on: '먼저 끝까지 스크롤하세요',
+      empty_lines: '빈 줄 {{count}}개',
+      refuse_all: '모두 거부',
+      end: '연결 종료',
     },
   },
   ja: {
@@ -99,6 +151,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: '無制限',
       all: 'すべて',
       none: 'なし',
+      unreadable: '読み取れません',
+      until: '有効期限',
+      meant_for: '対象',
+      says_so: 'サイト自身による申告です。',
+      no_address: 'アドレスのないサイト',
+      read_on: '先に最後までスクロールしてください',
+      empty_lines: '空行 {{count}} 行',
+      refuse_all: 'すべて拒否',
+      end: '接続を終了',
     },
   },
   ru: {
@@ -117,6 +178,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: 'Без лимита',
       all: 'Все',
       none: 'Ничего',
+      unreadable: 'Невозможно прочитать',
+      until: 'Действует до',
+      meant_for: 'Для кого',
+      says_so: 'Так сайт говорит о себе сам.',
+      no_address: 'Сайт без адреса',
+      read_on: 'Сначала прокрутите до конца',
+      empty_lines: 'Пустых строк: {{count}}',
+      refuse_all: 'Отклонить все',
+      end: 'Отключить',
     },
   },
   es: {
@@ -135,6 +205,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: 'Sin límite',
       all: 'Todos',
       none: 'Ninguno',
+      unreadable: 'No se puede leer',
+      until: 'Válido hasta',
+      meant_for: 'Destinado a',
+      says_so: 'Es lo que el sitio dice de sí mismo.',
+      no_address: 'Un sitio sin dirección',
+      read_on: 'Primero desplázate hasta el final',
+      empty_lines: '{{count}} líneas vacías',
+      refuse_all: 'Rechazar todo',
+      end: 'Desconectar',
     },
   },
   pt: {
@@ -153,6 +232,15 @@ export const mends: Record<Language, Mends> = {
       unlimited: 'Sem limite',
       all: 'Todos',
       none: 'Nenhum',
+      unreadable: 'Não é possível ler',
+      until: 'Válido até',
+      meant_for: 'Destinado a',
+      says_so: 'É o que o site diz de si mesmo.',
+      no_address: 'Um site sem endereço',
+      read_on: 'Primeiro role até o fim',
+      empty_lines: '{{count}} linhas vazias',
+      refuse_all: 'Recusar tudo',
+      end: 'Desconectar',
     },
   },
 }
