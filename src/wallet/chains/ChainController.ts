@@ -98,6 +98,10 @@ export abstract class ChainController implements AccountController {
   abstract updateBalances(force?: boolean): Promise<void>
   /** In the coin's smallest unit. */
   abstract getBalance(address: string): Promise<bigint>
+  /** The chain keeps no address with less than that, but for an empty one; in the coin's smallest unit. */
+  async leastBalance() {
+    return 0n
+  }
   abstract isValidAddress(address: string): boolean
   /** True when the node does not answer as it should. Never fails. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>

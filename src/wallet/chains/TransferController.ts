@@ -41,6 +41,8 @@ export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 /** A node of a chain family. All calls fail when it does not answer. */
 export type TransferNode = {
   balanceOf: (address: string) => Promise<bigint>
+  /** Where the chain keeps no address with less, but for an empty one. */
+  leastBalance?: () => Promise<bigint>
   isHealthy: () => Promise<boolean>
   /** `used` is what the open transfers use. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
@@ -122,6 +124,10 @@ export class TransferController extends ChainController {
 
   async getBalance(address: string) {
     return (await this.node()).balanceOf(address)
+  }
+
+  override async leastBalance() {
+    return (await (await this.node()).leastBalance?.()) ?? 0n
   }
 
   isValidAddress(address: string) {
