@@ -116,6 +116,11 @@ export abstract class ChainController implements AccountController {
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
+  /** The back end has heard of the transaction. */
+  noteReport(id: string, reportedHash?: string) {
+    if (this.records.find(id)) this.records.change(id, { reportedHash })
+  }
+
   async estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
     throw notImplemented()
   }
