@@ -12,6 +12,7 @@ import { onboardingReducer } from './onboarding/slice'
 import { partnerReducer } from './partner/slice'
 import { signalsReducer } from './signals/slice'
 import { privacyReducer } from './privacy/slice'
+import { withoutNulls } from './saved/withoutNulls'
 import { themeReducer } from './theme/slice'
 import { toastReducer } from './toast/slice'
 import { transactionReducer } from './transaction/slice'
@@ -49,9 +50,10 @@ export type RootState = ReturnType<typeof rootReducer>
 
 /**
  * What a start makes of the saved state, and need not save again. An earlier version may have saved fewer fields: what is missing
- * starts as for a new user.
+ * starts as for a new user, and so does what is null.
  */
-export function fillSaved(saved: RootState): RootState {
+export function fillSaved(given: RootState): RootState {
+  const saved = withoutNulls(given)
   const { theme: _, ...initial } = pick(rootReducer(undefined, { type: '' }), surviving)
   // In the theme a missing field says that the app follows the device.
   const state = { ...saved, ...mapValues(initial, (slice, name) => ({ ...slice, ...saved[name] })) } as RootState
