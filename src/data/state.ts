@@ -14,6 +14,7 @@ import { partnerReducer } from './partner/slice'
 import { countTokens } from './saved/countTokens'
 import { signalsReducer } from './signals/slice'
 import { privacyReducer } from './privacy/slice'
+import { withoutNulls } from './saved/withoutNulls'
 import { themeReducer } from './theme/slice'
 import { toastReducer } from './toast/slice'
 import { topicsReducer } from './topics/slice'
@@ -57,9 +58,10 @@ export const rootReducer: typeof slices = (state, action) =>
 
 /**
  * What a start makes of the saved state, and need not save again. An earlier version may have saved fewer fields: what is missing
- * starts as for a new user.
+ * starts as for a new user, and so does what is null.
  */
-export function fillSaved(saved: RootState): RootState {
+export function fillSaved(given: RootState): RootState {
+  const saved = withoutNulls(given)
   const { theme: _, ...initial } = pick(rootReducer(undefined, { type: '' }), surviving)
   // In the theme a missing field says that the app follows the device.
   const state = { ...saved, ...mapValues(initial, (slice, name) => ({ ...slice, ...saved[name] })) } as RootState
