@@ -38,7 +38,7 @@ test('theme and language are what was chosen, also after a restart, and a refuse
   await expect(button(page, 'Theme, Dark')).toBeVisible()
   await steer('POST rules', { path: 'user/update_user_info', status: 503 })
   await choose('Language', 'Español')
-  await expect.poll(() => steer('GET requests?path=user/update_user_info')).toHaveLength(1)
+  await expect(page.getByText('Your language could not be changed.')).toBeAttached()
   await expect(button(page, 'Language, English')).toBeVisible()
   await steer('DELETE rules')
   await choose('Language', 'Español')
