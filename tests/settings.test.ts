@@ -56,7 +56,7 @@ test('the face opens the wallet as long as its switch is on, which only a phone 
   await button(page, 'Back').click()
   await page.evaluate((passcode) => simulator.own({ passcode }), OWN)
   await expect(button(page, 'Change Passcode')).toBeVisible()
-  await face.click()
+  await face.press('Space')
   await expect(face).toBeChecked()
   await page.evaluate(() => simulator.set({ storage: 'full' }))
   await face.click()

@@ -173,7 +173,7 @@ test('what did not come is said beside what came', async ({ page, steer }) => {
   await isShown(page, 'MARKET CAP')
   await expect(page.getByText(/^(\$0|0\.00%)$/).filter({ visible: true })).toHaveCount(0)
   await front(page.getByRole('tab', { name: 'Transactions' })).click()
-  await front(page.getByRole('button', { name: 'Filter' })).click()
+  await front(page.getByRole('button', { name: 'Filter', exact: true })).click()
   await page.getByRole('button', { name: 'Transaction type' }).click()
   await expect(page.getByRole('radio')).toHaveText(['All', 'CEX'])
 })

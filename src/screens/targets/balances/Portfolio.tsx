@@ -103,9 +103,9 @@ function Holdings({ holdings }: { holdings: Holding[] }) {
     <Card style={{ gap: 0, paddingBottom: 4 }}>
       <View style={tw('flex-row items-center gap-3')}>
         <Text role="heading" type={TextType.BodyLargeBold} label={strings('token_page.token_holding')} style={{ flex: 1 }} />
-        {turn('IconChevronLeft', spoken('back'), page - 1)}
+        {turn('IconChevronLeft', spoken('previousPage'), page - 1)}
         <Text type={TextType.BodySmall} label={`${page}/${count}`} />
-        {turn('IconChevronRight', spoken('forward'), page + 1)}
+        {turn('IconChevronRight', spoken('nextPage'), page + 1)}
       </View>
       {rows.map((holding, place) => (
         <View key={holding.token}>
