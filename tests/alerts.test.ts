@@ -51,7 +51,9 @@ test('an address without a name gets one on the way to its alert, which costs po
   await expect(button(page, 'Edit alert')).toBeEnabled()
   const saved = await steer(`GET requests?path=${SAVE}`)
   expect(saved).toHaveLength(1)
-  expect(saved[0].params).toMatchObject({ alert_type: '2', alert_target: bare, min_amount: '1234567' })
+  expect(saved[0].params).toMatchObject({ alert_type: '2', alert_target: bare.toLowerCase(), min_amount: '1234567' })
+  await open(page, 'ADDRESS_PAGE', { address: bare.toLowerCase() })
+  await expect(button(page, 'Edit alert')).toBeEnabled() // In whichever letters a link names it, nobody pays twice.
 
   await expect(page.getByText('Set alert successfully')).not.toBeInViewport()
   await steer('POST rules', { path: REMOVE, times: 1, body: refused })

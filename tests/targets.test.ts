@@ -178,7 +178,7 @@ test('what did not come is said beside what came', async ({ page, steer }) => {
   await expect(front(page.getByText('-1.50%'))).toHaveCSS('color', 'rgb(255, 88, 88)')
   await expect(page.getByText(/^(\$0|0\.00%)$/).filter({ visible: true })).toHaveCount(0)
   await front(page.getByRole('tab', { name: 'Transactions' })).click()
-  await front(page.getByRole('button', { name: 'Filter' })).click()
+  await front(page.getByRole('button', { name: 'Filter', exact: true })).click()
   await page.getByRole('button', { name: 'Transaction type' }).click()
   await expect(page.getByRole('radio')).toHaveText(['All', 'CEX'])
 })

@@ -36,7 +36,7 @@ export function startStore() {
   })
   const client = createClient({
     baseUrl: apiUrl,
-    headers: () => clientHeaders(store),
+    headers: (owner) => clientHeaders(store, owner),
     log: (line) => log('DEBUG', 'http', line),
   })
   const send = sendSignedIn(client, () => store)

@@ -48,6 +48,18 @@ test('a saved token that nobody can count is gone with the next start', () => {
   expect(saved.engine.backgroundState.ChainController![1]!.tokens).toEqual({ good, typed: { ...typed, decimals: 18 } })
 })
 
+test('a saved null is taken for missing, however deep it stands', () => {
+  const chain = { transactions: null, tokens: { '0xt': null } }
+  const saved = fillSaved({
+    general: { RPCs: [null], tokens: null, chainListObject: null, systemFlag: 0 },
+    wallet: { accountData: null },
+    engine: { backgroundState: { ChainController: { 1: chain } } },
+  } as unknown as RootState)
+  expect(saved.general).toMatchObject({ RPCs: [], tokens: {}, chainListObject: {}, systemFlag: 0 })
+  expect(saved.wallet.accountData).toEqual({})
+  expect(saved.engine.backgroundState.ChainController).toEqual({ 1: { tokens: {} } })
+})
+
 const move = () => moveFromOlderVersion(olderStore, keyValueStore)
 
 test("an earlier version's state and settings are taken over once", async () => {

@@ -6,6 +6,7 @@ import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transa
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { isDecimals, toWhole } from '@/lib/exact'
+import { oneLine } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
@@ -105,7 +106,7 @@ export class EvmController extends ChainController {
       })
     const [decimals, symbol] = await Promise.all([
       read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol'),
+      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && oneLine(symbol)),
     ])
     return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
@@ -149,6 +150,7 @@ export class EvmController extends ChainController {
     }
     const result = this.outcome(transactionMeta.id)
     result.catch(() => {}) // The app's own sheets follow the events.
+    this.forgetUnsent(transactionMeta.requestId)
     this.records.add(transactionMeta)
     this.hub.emit('unapprovedTransaction', transactionMeta)
     return { result, transactionMeta }
@@ -207,6 +209,12 @@ export class EvmController extends ChainController {
   /** Lists from the back end and users write the address of a token in different cases. */
   private keyOf(token: string) {
     return Object.keys(this.state.tokens).find((key) => toLowerCaseEquals(key, token))
+  }
+
+  /** A dapp's request comes once more when the app was closed before the user had answered. */
+  private forgetUnsent(requestId?: number) {
+    const isSame = (each: TransactionMeta) => requestId !== undefined && each.requestId === requestId && !each.rawTransaction
+    for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }
 
   private fail(id: string, message: string) {
