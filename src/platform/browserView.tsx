@@ -1,20 +1,16 @@
-import { delay } from 'es-toolkit'
 import { useImperativeHandle, useRef, useState } from 'react'
-import { AccessibilityInfo, Platform } from 'react-native'
+import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { encrypted } from '@/lib/texts'
 import type { BrowserViewProps, Place } from './browserView.types'
 import { links } from './links'
-import { Presses } from './presses'
+import { usePresses } from './usePresses'
 
 /** Both phones begin with a progress of a tenth, before anything has come. */
 const BEGUN = 0.15
 
 /** iPhones name the next page before it is there: a page could put a bank's address above itself, by a link that never loads. */
 const tellsEarly = Platform.OS === 'ios'
-
-/** A phone may tell of the press a moment after what it has led to. */
-const TOLD_MS = 100
 
 /** Pages as a browser shows them. Nothing of the app reaches into them, and they reach nothing of the app. */
 export function BrowserView({ ref, label, url, failure, follow, onMove, onProgress, onScroll, style }: BrowserViewProps) {
@@ -23,12 +19,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
   const [life, setLife] = useState(0)
   const [hasPage, setHasPage] = useState(false)
   const shown = useRef(source.uri)
-  const [presses] = useState(() => new Presses())
-  /** Scripts, redirects and frames open nothing outside the page. With a screen reader pages are pressed without a touch. */
-  const ifPressed = async (leave: () => void) => {
-    await delay(TOLD_MS)
-    if (presses.take() || (await AccessibilityInfo.isScreenReaderEnabled())) leave()
-  }
+  const { touches, ifPressed } = usePresses()
   const hasFailed = useRef(false)
   // An address that was opened before counts as new only when something else of the source has changed.
   const load = (uri: string) => setSource(({ method }) => (method ? { uri } : { uri, method: 'GET' }))
@@ -97,8 +88,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
       }}
       // iPhones keep no file by themselves.
       onFileDownload={({ nativeEvent: { downloadUrl } }) => void ifPressed(() => links.open(downloadUrl))}
-      onTouchStart={(touch) => presses.begin(touch)}
-      onTouchEnd={(touch) => presses.end(touch)}
+      {...touches}
       onScroll={onScroll}
       sharedCookiesEnabled
       allowsInlineMediaPlayback
