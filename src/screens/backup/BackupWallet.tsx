@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import type { RouteParams } from '@/config/routes'
 import { selectedAccountIdSelector } from '@/data/engine/selectors'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { walletMarkBackup } from '@/data/wallet/requests'
 import { updateAccountData } from '@/data/wallet/slice'
@@ -74,7 +74,7 @@ export function BackupWallet() {
     dispatch(walletMarkBackup())
     dispatch(updateAccountData({ accountId, isBackUp: true }))
     goBack()
-    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message: strings('wallet.backup_successfully') }))
+    dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message: strings('wallet.backup_successfully') }))
     analytics.event('action_success', { id: 'action-backup-wallet-success', name: 'Backup Wallet' })
   }
   return (

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { initGraphTask, rebuildGraphTask } from '@/data/graph/requests'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
@@ -37,7 +37,7 @@ export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebui
       return open(id)
     }
     const text = error === 'error_low_credit' ? 'visualizer.error_low_credit' : 'build_visualizer.something_went_wrong'
-    dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings(text), bottomMargin: 120 }))
+    dispatch(tellOutcome({ type: ToastTypes.ERROR, message: strings(text), bottomMargin: 120 }))
   }
   return { build, isBuilding }
 }
