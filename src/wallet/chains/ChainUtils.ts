@@ -8,6 +8,8 @@ export type Payment = {
   asset: Asset
   /** In whole coins or tokens, exactly. */
   amount: string
+  /** The fee comes out of the amount, for whoever sends all coins that he has. */
+  isFeeIncluded?: boolean
   /** Nothing when the transaction makes a contract. */
   to?: string
 }

@@ -5,7 +5,7 @@ import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
-import { toWhole } from '@/lib/exact'
+import { isDecimals, toWhole } from '@/lib/exact'
 import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
@@ -108,7 +108,7 @@ export class EvmController extends ChainController {
       read<number>('decimals', 'getErc20TokenDecimals'),
       read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && unitName(symbol)),
     ])
-    return { decimals, symbol }
+    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
