@@ -6,7 +6,7 @@ import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transa
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { isDecimals, toWhole } from '@/lib/exact'
-import { oneLine } from '@/lib/foreign'
+import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
@@ -106,7 +106,7 @@ export class EvmController extends ChainController {
       })
     const [decimals, symbol] = await Promise.all([
       read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && oneLine(symbol)),
+      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && unitName(symbol)),
     ])
     return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
