@@ -3,7 +3,7 @@ import { createTestClient, http, parseTransaction, publicActions } from 'viem'
 import { mainnet } from 'viem/chains'
 import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
-import { selectedAddressSelector } from '@/data/engine/selectors'
+import { selectedAccountIdSelector, selectedAddressSelector } from '@/data/engine/selectors'
 import { getChainRPCUrl, getGlobalConfig } from '@/data/general/requests'
 import { hideToast } from '@/data/toast/slice'
 import type { Asset } from '@/data/transaction/slice'
@@ -180,6 +180,18 @@ test.each([
   await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
   const expected = saves ? { ...fee, gasLimit: '22000' } : { gasLimit: '21000', gasPrice: price }
   expect(confirmation.state.value.fee).toEqual(expected)
+})
+
+test('the end of a payment is reported for the account that has paid, whichever is selected by then', async () => {
+  await chain.setAutomine(false)
+  await pay()
+  const payer = selectedAccountIdSelector(phone.getState())
+  await phone.keyring.addNewAccount()
+  await passTime()
+  await vi.waitFor(() => expect(reported('wallet/update_txn')).toHaveLength(1))
+  const tokens = ['add', 'update'].map((what) => phone.asked(`wallet/${what}_txn`)[0]!.headers as Record<string, string>)
+  expect(tokens[1]!['x-vtr-access-token']).toBe(tokens[0]!['x-vtr-access-token'])
+  await phone.keyring.changeActiveAccount(payer)
 })
 
 test('whoever sends all coins sends what the fee leaves of them, also when he has changed it', async () => {

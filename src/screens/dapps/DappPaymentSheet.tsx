@@ -13,19 +13,19 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { type DappQuestion, DappSheet } from './DappSheet'
-import { AmountFact, approvalFacts, Facts, paymentFacts } from './Facts'
+import { AmountFact, Facts, orderFacts } from './Facts'
 import { Owner } from './Owner'
 
 /** A payment, or leave to spend, that a dapp asks for. The answer is true once it is on its way. */
 export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & { confirmation: Confirmation }) {
   const answer = (isPaid: boolean) => {
     if (!isPaid) confirmation.close() // At once: it may be about to be signed.
-    question.answer(isPaid)
+    return question.answer(isPaid)
   }
   const [view, setView] = useState<'summary' | 'fee' | 'data'>('summary')
   const { isConfirming, obstacle, cost = '0' } = useConfirmation(confirmation, () => answer(false))
   const { order, ticker, utils } = confirmation
-  const { payment, moved, approval, transaction } = order
+  const { approval, transaction } = order
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)
   }
@@ -45,11 +45,8 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
       instead={view === 'fee' && <FeeEditor confirmation={confirmation} onDone={showSummary} />}
       details={view === 'data' && <CallData data={transaction.data} onBack={showSummary} />}
     >
-      <Owner />
       <Facts>
-        {approval && approvalFacts(approval)}
-        {moved && paymentFacts(moved)}
-        {(!approval || payment.amount !== '0') && paymentFacts(payment)}
+        {orderFacts(order)}
         <View style={{ gap: 12 }}>
           <AmountFact label={strings('injected.gas_fee')} amount={renderFee(cost)} unit={ticker} />
           <View style={{ flexDirection: 'row', gap: 12 }}>
@@ -60,6 +57,7 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
           </View>
         </View>
       </Facts>
+      <Owner />
       {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
     </DappSheet>
   )
