@@ -8,6 +8,8 @@ type Mends = {
   >
   /** What dapps would be allowed. */
   dapp: Record<'lets_spend' | 'spender' | 'unlimited' | 'all' | 'none', string>
+  /** What the user has. */
+  holdings: Record<'not_all_counted', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -29,6 +31,7 @@ export const mends: Record<Language, Mends> = {
       all: 'All',
       none: 'None',
     },
+    holdings: { not_all_counted: 'Some coins are not counted' },
   },
   vi: {
     mishap: {
@@ -47,6 +50,7 @@ export const mends: Record<Language, Mends> = {
       all: 'Tất cả',
       none: 'Không có',
     },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính' },
   },
   zh: {
     mishap: {
@@ -64,6 +68,7 @@ export const mends: Record<Language, Mends> = {
       all: '全部',
       none: '无',
     },
+    holdings: { not_all_counted: '部分币种未计入' },
   },
   ko: {
     mishap: {
@@ -82,6 +87,7 @@ export const mends: Record<Language, Mends> = {
       all: '모두',
       none: '없음',
     },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음' },
   },
   ja: {
     mishap: {
@@ -100,6 +106,7 @@ export const mends: Record<Language, Mends> = {
       all: 'すべて',
       none: 'なし',
     },
+    holdings: { not_all_counted: '一部のコインは含まれていません' },
   },
   ru: {
     mishap: {
@@ -118,6 +125,7 @@ export const mends: Record<Language, Mends> = {
       all: 'Все',
       none: 'Ничего',
     },
+    holdings: { not_all_counted: 'Учтены не все монеты' },
   },
   es: {
     mishap: {
@@ -136,6 +144,7 @@ export const mends: Record<Language, Mends> = {
       all: 'Todos',
       none: 'Ninguno',
     },
+    holdings: { not_all_counted: 'Faltan algunas monedas' },
   },
   pt: {
     mishap: {
@@ -154,5 +163,6 @@ export const mends: Record<Language, Mends> = {
       all: 'Todos',
       none: 'Nenhum',
     },
+    holdings: { not_all_counted: 'Faltam algumas moedas' },
   },
 }
