@@ -42,6 +42,8 @@ type Mends = {
     | 'other_network',
     string
   >
+  /** What the user has. */
+  holdings: Record<'not_all_counted', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -100,6 +102,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Send it anyway',
       other_network: 'This address is for another network: {{network}}',
     },
+    holdings: { not_all_counted: 'Some coins are not counted' },
   },
   vi: {
     account: {
@@ -146,6 +149,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Vẫn gửi',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính' },
   },
   zh: {
     account: {
@@ -190,6 +194,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '仍然发送',
       other_network: '此地址属于其他网络：{{network}}',
     },
+    holdings: { not_all_counted: '部分币种未计入' },
   },
   ko: {
     account: {
@@ -236,6 +241,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '그래도 보내기',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
     },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음' },
   },
   ja: {
     account: {
@@ -282,6 +288,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'それでも送信する',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
     },
+    holdings: { not_all_counted: '一部のコインは含まれていません' },
   },
   ru: {
     account: {
@@ -328,6 +335,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Все равно отправить',
       other_network: 'Это адрес другой сети: {{network}}',
     },
+    holdings: { not_all_counted: 'Учтены не все монеты' },
   },
   es: {
     account: {
@@ -374,6 +382,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar de todos modos',
       other_network: 'Esta dirección es de otra red: {{network}}',
     },
+    holdings: { not_all_counted: 'Faltan algunas monedas' },
   },
   pt: {
     account: {
@@ -428,5 +437,6 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar mesmo assim',
       other_network: 'Este endereço é de outra rede: {{network}}',
     },
+    holdings: { not_all_counted: 'Faltam algumas moedas' },
   },
 }
