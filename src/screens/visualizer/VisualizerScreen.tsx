@@ -25,6 +25,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { BottomBar } from './BottomBar'
 import { GraphFrame } from './GraphFrame'
 import { GraphPage, GraphPageContext, useGraphPage, useGraphView } from './graphPage'
+import { NothingDrawn } from './NothingDrawn'
 import { About } from './sheets/About'
 import { EdgeSheet } from './sheets/EdgeSheet'
 import { NodeSheet } from './sheets/NodeSheet'
@@ -71,6 +72,7 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
         </HeaderView>
         <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
           {!graph && failed && !isRefused ? <FailedView onRetry={ask} /> : <GraphFrame />}
+          {graph && <NothingDrawn graph={graph} />}
           {graph && <Progress status={graph.status} notes={graph.notes} />}
           {graph && graph.status !== INIT && (
             <View style={[tw('absolute flex-row gap-2'), { left: 16, top: 12 }]}>
