@@ -14,6 +14,9 @@ export const largestText = 1.35
 /** How much larger than designed texts are. */
 export const useTextScale = () => Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
 
+/** Whether texts have less room than on a usual phone: it is small, or they are large. Then things stand below each other. */
+export const useIsTight = () => useScreen().width < 360 * useTextScale()
+
 type Props = TextProps & {
   /** Stands before the children, in the same run of text. */
   label?: string
