@@ -42,7 +42,7 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
       maxFontSizeMultiplier={largestText}
       lineBreakStrategyIOS="hangul-word"
       {...props}
-      style={enlarged([face, fitted(classes, screen), style], screen)}
+      style={enlarged([face, fitted(classes, screen), style], screen, props.maxFontSizeMultiplier)}
     >
       {label}
       {children}
@@ -52,10 +52,10 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
 }
 
 /** What the system does on a phone, done by hand in a browser. */
-export function enlarged(style: TextProps['style'], { textScale }: ScreenSize): TextProps['style'] {
+export function enlarged(style: TextProps['style'], { textScale }: ScreenSize, most?: number | null): TextProps['style'] {
   if (textScale === 1) return style
   const { fontSize = 14, lineHeight, ...rest } = StyleSheet.flatten(style) ?? {}
-  const scale = Math.min(textScale, largestText)
+  const scale = Math.min(textScale, most ?? largestText)
   return { ...rest, fontSize: fontSize * scale, ...(lineHeight && { lineHeight: lineHeight * scale }) }
 }
 
