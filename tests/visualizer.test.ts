@@ -68,19 +68,21 @@ test('an address that has kept nothing tells what it has passed on, payment by p
   const graph = await detailOf(sandbox, 42)
   const [from_address] = graph.address_list
   const vertex = { status: 'completed', name: '', balances: {} }
-  // One transaction has paid the same to two.
+  // One transaction has paid the same to two, and an earlier one something to one of them.
   const edges = ['0xa', '0xb'].map((to_address) => {
     const sent = { txn_hash: '0x1', chain_id: 1, txn_ts: graph.update_time - 60, amount: 5, amount_usd: 15_000 }
-    return { from_address, to_address, tokens: { ETH: { txns: [{ ...sent, from_address, to_address }] } } }
+    const first = { ...sent, txn_hash: '0x0', txn_ts: graph.update_time - 5 * 86_400, amount: 2, amount_usd: 6000 }
+    const txns = (to_address === '0xa' ? [first, sent] : [sent]).map((some) => ({ ...some, from_address, to_address }))
+    return { from_address, to_address, tokens: { ETH: { txns } } }
   })
   const vertex_dict = { [from_address]: vertex, '0xa': vertex, '0xb': vertex }
   const data = { ...graph, vertex_dict, edge_list: edges }
   await steer('POST rules', { path: 'graph/get_details', body: { result: 'success', data } })
   await page.goto('/en/visualizer?id=42')
   await press(page, from_address)
-  await expect(page.getByRole('dialog')).toContainText(/Out flow10\$30K/)
+  await expect(page.getByRole('dialog')).toContainText(/Out flow12\$36K/)
   await page.getByRole('tab', { name: 'Token transfers' }).click()
-  await expect(page.getByRole('dialog').getByRole('link')).toHaveCount(2)
+  await expect(page.getByRole('dialog').getByRole('link'), 'the newest first').toHaveText([/^5\D/, /^5\D/, /^2\D/])
 })
 
 test('a graph is watched while it grows, and left alone once it is built', async ({ page, sandbox, steer }) => {

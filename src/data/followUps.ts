@@ -11,6 +11,7 @@ import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
 import { hideToast, showToastMessage } from './toast/slice'
 import { countRpc } from './ui/slice'
+import { followTopicRequests } from './topics/followUps'
 import { followUserRequests } from './user/followUps'
 
 /** What the app does by itself when it sees an action. */
@@ -19,6 +20,7 @@ export function startFollowUps(store: AppStore<RootState>) {
   followGeneralRequests(store)
   followUserRequests(store)
   followAlertRequests(store)
+  followTopicRequests(store)
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {

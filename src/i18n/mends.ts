@@ -12,8 +12,36 @@ type Mends = {
     'damaged_state' | 'damaged_state_kept' | 'not_taken_over' | 'no_wallet' | 'no_wallet_retry' | 'storage_full',
     string
   >
-  /** What dapps would be allowed. */
-  dapp: Record<'lets_spend' | 'spender' | 'unlimited' | 'all' | 'none', string>
+  /** Who dapps are, and what they would be allowed. */
+  dapp: Record<
+    | 'lets_spend'
+    | 'spender'
+    | 'unlimited'
+    | 'all'
+    | 'none'
+    | 'unreadable'
+    | 'until'
+    | 'meant_for'
+    | 'says_so'
+    | 'no_address'
+    | 'read_on'
+    | 'empty_lines'
+    | 'refuse_all'
+    | 'end',
+    string
+  >
+  /** What speaks against a payment. */
+  payment: Record<
+    | 'no_fee'
+    | 'refused'
+    | 'gives_too_little'
+    | 'leaves_too_little'
+    | 'to_nobody'
+    | 'to_contract'
+    | 'send_anyway'
+    | 'other_network',
+    string
+  >
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -52,6 +80,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: 'Unlimited',
       all: 'All',
       none: 'None',
+      unreadable: 'Cannot be read',
+      until: 'Valid until',
+      meant_for: 'Meant for',
+      says_so: 'This is what the site says of itself.',
+      no_address: 'A site without an address',
+      read_on: 'Scroll to the end first',
+      empty_lines: '{{count}} empty lines',
+      refuse_all: 'Refuse all',
+      end: 'End connection',
+    },
+    payment: {
+      no_fee: 'Not enough {{ticker}} for the network fee',
+      refused: 'This cannot be sent: its contract refuses the transfer.',
+      gives_too_little: 'This address needs at least {{least}} {{ticker}} to start with.',
+      leaves_too_little: 'Send everything, or leave at least {{least}} {{ticker}}.',
+      to_nobody: 'Nobody has the key to this address. What you send there is lost.',
+      to_contract: 'This is the address of a token, not of a person. What you send there is lost.',
+      send_anyway: 'Send it anyway',
+      other_network: 'This address is for another network: {{network}}',
     },
   },
   vi: {
@@ -79,6 +126,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: 'Không giới hạn',
       all: 'Tất cả',
       none: 'Không có',
+      unreadable: 'Không đọc được',
+      until: 'Có hiệu lực đến',
+      meant_for: 'Dành cho',
+      says_so: 'Đây là điều trang web tự nói về mình.',
+      no_address: 'Trang web không có địa chỉ',
+      read_on: 'Hãy cuộn đến cuối trước',
+      empty_lines: '{{count}} dòng trống',
+      refuse_all: 'Từ chối tất cả',
+      end: 'Ngắt kết nối',
+    },
+    payment: {
+      no_fee: 'Không đủ {{ticker}} để trả phí mạng',
+      refused: 'Không thể gửi: hợp đồng từ chối giao dịch chuyển này.',
+      gives_too_little: 'Địa chỉ này cần nhận ít nhất {{least}} {{ticker}} để bắt đầu.',
+      leaves_too_little: 'Hãy gửi tất cả hoặc để lại ít nhất {{least}} {{ticker}}.',
+      to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
+      to_contract: 'Đây là địa chỉ của một token, không phải của một người. Những gì bạn gửi đến đó sẽ mất.',
+      send_anyway: 'Vẫn gửi',
+      other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
   },
   zh: {
@@ -104,6 +170,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: '无限',
       all: '全部',
       none: '无',
+      unreadable: '无法读取',
+      until: '有效期至',
+      meant_for: '用于',
+      says_so: '这是网站的自我介绍。',
+      no_address: '没有地址的网站',
+      read_on: '请先滚动到末尾',
+      empty_lines: '{{count}} 个空行',
+      refuse_all: '全部拒绝',
+      end: '断开连接',
+    },
+    payment: {
+      no_fee: '{{ticker}} 不足以支付网络费用',
+      refused: '无法发送：其合约拒绝此次转账。',
+      gives_too_little: '此地址首次至少需要收到 {{least}} {{ticker}}。',
+      leaves_too_little: '请全部发送，或至少留下 {{least}} {{ticker}}。',
+      to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
+      to_contract: '这是代币的地址，不是个人的地址。发送到此处的资产将会丢失。',
+      send_anyway: '仍然发送',
+      other_network: '此地址属于其他网络：{{network}}',
     },
   },
   ko: {
@@ -131,6 +216,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: '무제한',
       all: '모두',
       none: '없음',
+      unreadable: '읽을 수 없음',
+      until: '유효 기한',
+      meant_for: '대상',
+      says_so: '사이트가 스스로 밝힌 내용입니다.',
+      no_address: '주소가 없는 사이트',
+      read_on: '먼저 끝까지 스크롤하세요',
+      empty_lines: '빈 줄 {{count}}개',
+      refuse_all: '모두 거부',
+      end: '연결 종료',
+    },
+    payment: {
+      no_fee: '네트워크 수수료로 쓸 {{ticker}} 잔액이 부족합니다',
+      refused: '보낼 수 없습니다. 컨트랙트가 전송을 거부합니다.',
+      gives_too_little: '이 주소는 처음에 최소 {{least}} {{ticker}}을(를) 받아야 합니다.',
+      leaves_too_little: '전부 보내거나 최소 {{least}} {{ticker}}을(를) 남겨 두세요.',
+      to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
+      to_contract: '사람이 아닌 토큰의 주소입니다. 이 주소로 보낸 자산은 사라집니다.',
+      send_anyway: '그래도 보내기',
+      other_network: '다른 네트워크의 주소입니다: {{network}}',
     },
   },
   ja: {
@@ -158,6 +262,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: '無制限',
       all: 'すべて',
       none: 'なし',
+      unreadable: '読み取れません',
+      until: '有効期限',
+      meant_for: '対象',
+      says_so: 'サイト自身による申告です。',
+      no_address: 'アドレスのないサイト',
+      read_on: '先に最後までスクロールしてください',
+      empty_lines: '空行 {{count}} 行',
+      refuse_all: 'すべて拒否',
+      end: '接続を終了',
+    },
+    payment: {
+      no_fee: 'ネットワーク手数料に必要な{{ticker}}が足りません',
+      refused: '送信できません。コントラクトがこの送金を拒否しています。',
+      gives_too_little: 'このアドレスには、最初に{{least}} {{ticker}}以上を送る必要があります。',
+      leaves_too_little: 'すべて送るか、{{least}} {{ticker}}以上を残してください。',
+      to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
+      to_contract: 'これは人ではなくトークンのアドレスです。送った資産は失われます。',
+      send_anyway: 'それでも送信する',
+      other_network: 'これは別のネットワークのアドレスです：{{network}}',
     },
   },
   ru: {
@@ -185,6 +308,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: 'Без лимита',
       all: 'Все',
       none: 'Ничего',
+      unreadable: 'Невозможно прочитать',
+      until: 'Действует до',
+      meant_for: 'Для кого',
+      says_so: 'Так сайт говорит о себе сам.',
+      no_address: 'Сайт без адреса',
+      read_on: 'Сначала прокрутите до конца',
+      empty_lines: 'Пустых строк: {{count}}',
+      refuse_all: 'Отклонить все',
+      end: 'Отключить',
+    },
+    payment: {
+      no_fee: 'Не хватает {{ticker}} на комиссию сети',
+      refused: 'Отправить нельзя: контракт отклоняет перевод.',
+      gives_too_little: 'Для начала этому адресу нужно не меньше {{least}} {{ticker}}.',
+      leaves_too_little: 'Отправьте все или оставьте не меньше {{least}} {{ticker}}.',
+      to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
+      to_contract: 'Это адрес токена, а не человека. Все, что вы туда отправите, пропадет.',
+      send_anyway: 'Все равно отправить',
+      other_network: 'Это адрес другой сети: {{network}}',
     },
   },
   es: {
@@ -212,6 +354,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: 'Sin límite',
       all: 'Todos',
       none: 'Ninguno',
+      unreadable: 'No se puede leer',
+      until: 'Válido hasta',
+      meant_for: 'Destinado a',
+      says_so: 'Es lo que el sitio dice de sí mismo.',
+      no_address: 'Un sitio sin dirección',
+      read_on: 'Primero desplázate hasta el final',
+      empty_lines: '{{count}} líneas vacías',
+      refuse_all: 'Rechazar todo',
+      end: 'Desconectar',
+    },
+    payment: {
+      no_fee: 'No hay suficiente {{ticker}} para la comisión de red',
+      refused: 'No se puede enviar: su contrato rechaza la transferencia.',
+      gives_too_little: 'Esta dirección necesita recibir al menos {{least}} {{ticker}} para empezar.',
+      leaves_too_little: 'Envíalo todo o deja al menos {{least}} {{ticker}}.',
+      to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
+      to_contract: 'Es la dirección de un token, no de una persona. Lo que envíes allí se perderá.',
+      send_anyway: 'Enviar de todos modos',
+      other_network: 'Esta dirección es de otra red: {{network}}',
     },
   },
   pt: {
@@ -247,6 +408,25 @@ export const mends: Record<Language, Mends & Table> = {
       unlimited: 'Sem limite',
       all: 'Todos',
       none: 'Nenhum',
+      unreadable: 'Não é possível ler',
+      until: 'Válido até',
+      meant_for: 'Destinado a',
+      says_so: 'É o que o site diz de si mesmo.',
+      no_address: 'Um site sem endereço',
+      read_on: 'Primeiro role até o fim',
+      empty_lines: '{{count}} linhas vazias',
+      refuse_all: 'Recusar tudo',
+      end: 'Desconectar',
+    },
+    payment: {
+      no_fee: 'Não há {{ticker}} suficiente para a taxa de rede',
+      refused: 'Não é possível enviar: o contrato recusa a transferência.',
+      gives_too_little: 'Este endereço precisa receber pelo menos {{least}} {{ticker}} para começar.',
+      leaves_too_little: 'Envie tudo ou deixe pelo menos {{least}} {{ticker}}.',
+      to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
+      to_contract: 'Este é o endereço de um token, não de uma pessoa. O que você enviar para lá será perdido.',
+      send_anyway: 'Enviar mesmo assim',
+      other_network: 'Este endereço é de outra rede: {{network}}',
     },
   },
 }

@@ -33,7 +33,7 @@ type Phone = {
   /** How much larger than usual the user wants to read. */
   textScale: number
 }
-type Event = { service: 'analytics' | 'crashReporter' | 'push' | 'share'; name: string; data?: object }
+type Event = { service: 'analytics' | 'crashReporter' | 'widgets' | 'push' | 'share'; name: string; data?: object }
 
 const given = (globalThis as { simulator?: Partial<Phone> }).simulator
 let phone: Phone = {

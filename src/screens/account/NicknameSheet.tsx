@@ -21,7 +21,7 @@ export function NicknameSheet({ answer }: Question<void>) {
     const check = await outcomeOf(dispatch(checkNicknameExists({ nickname })))
     if (check.as !== 'done') return strings('general.some_things_wrong')
     if (!check.record) return strings('account.nickname_already_exists')
-    answer()
+    if (!answer()) return undefined // Closing the sheet took it back.
     const change = await outcomeOf(dispatch(updateUserInfo({ wallet_address, nickname })))
     const message = strings('account.nickname_has_been_updated_successfully')
     if (change.as === 'done') dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, isUrgent: true }))

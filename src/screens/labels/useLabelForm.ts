@@ -12,12 +12,22 @@ import { useCheck } from '@/ui/useCheck'
 
 export type LabelDraft = Pick<OnchainLabel, 'name' | 'address' | 'icon'>
 
+type Given = {
+  stored?: LabelDraft
+  /** What a new label begins with. Links bring any text. */
+  start: Partial<LabelDraft>
+}
+
+const draftOf = ({ name = '', address = '', icon = '' }: Partial<LabelDraft>): LabelDraft => {
+  return { name, address, icon: /^color_#[0-9a-f]{6}$/i.test(icon) ? icon : labelColours[0] }
+}
+
 /** A label that is being made, or changed when `stored` is given. Its fields alone say whether it can be saved. */
-export function useLabelForm({ stored, address = '' }: { stored?: LabelDraft; address?: string }) {
+export function useLabelForm({ stored, start }: Given) {
   const dispatch = useAppDispatch()
-  const [draft, setDraft] = useState<LabelDraft>(stored ?? { name: '', address, icon: labelColours[0] })
+  const [draft, setDraft] = useState(() => draftOf(stored ?? start))
   /** What the back end has: that needs no check. */
-  const [held, setHeld] = useState(stored)
+  const [held, setHeld] = useState<LabelDraft | undefined>(stored)
   const [isSaving, setSaving] = useState(false)
   const [hasFailed, setFailed] = useState(false)
   const nameCheck = useCheck(checkValidLabelName, draft.name, held?.name)

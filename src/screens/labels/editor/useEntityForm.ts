@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { ToastTypes } from '@/config/domain'
-import type { RouteParams } from '@/config/routes'
-import { labelColours } from '@/data/label/records'
+import { labelColours, type OnchainEntity } from '@/data/label/records'
 import { checkValidEntityName, createPrivateEntity, updatePrivateEntity } from '@/data/label/requests'
 import { showToastMessage } from '@/data/toast/slice'
 import { useAppDispatch } from '@/data/useAppSelector'
@@ -14,7 +13,7 @@ import type { Picked } from './PickLabels'
 type Draft = { name: string; icon: string; labels: Picked[] }
 
 /** An entity that is being made, or changed when `stored` is given. */
-export function useEntityForm(stored?: RouteParams['CREATE_ENTITY']['entity']) {
+export function useEntityForm(stored?: OnchainEntity) {
   const dispatch = useAppDispatch()
   const [draft, setDraft] = useState<Draft>({
     name: stored?.name ?? '',
