@@ -28,7 +28,7 @@ export function QuestRow({ quest }: Props) {
     <View style={[tw('py-1 flex-row flex-wrap items-center justify-end gap-2'), { minHeight: 52 }]}>
       <View style={[tw('flex-1 flex-row items-center gap-2'), { minWidth: '55%' }]}>
         <QuestIcon icon={quest.icon} />
-        <Text type={TextType.BodyMedium} label={quest.title} numberOfLines={2} twClassName="flex-1" />
+        <Text type={TextType.BodyMedium} label={quest.title} numberOfLines={3} twClassName="flex-1" />
       </View>
       <View style={tw('flex-row items-center gap-2')}>
         <VtrPoint numberOfPoint={quest.reward_point} pointTextStyle={TextType.BodyMediumBold} />
