@@ -106,7 +106,7 @@ function storedKey(address: string) {
   const words = bits.match(/.{26}/g)!.map((word) => parseInt(word, 2))
   return { words: words.reverse(), length: 10, red: null, negative: 0 }
 }
-const bytesOf = (lamports: bigint, does = 2) => ({ ...Buffer.from([does, 0, 0, 0, ...uint(lamports, 8)]) })
+const bytesOf = (lamports: bigint, does = 2) => Object.fromEntries([does, 0, 0, 0, ...uint(lamports, 8)].entries())
 const callOf = (...transfers: { to: string; data: Record<number, number>; from?: string }[]): SolanaCall => ({
   instructions: transfers.map(({ data, to, from: payer = from }) => [{ data, keys: [storedKey(payer), storedKey(to)] }]),
 })
