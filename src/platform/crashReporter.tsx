@@ -19,6 +19,7 @@ export const crashReporter: CrashReporter = {
       tracePropagationTargets: [], // Or chain nodes and all others would get an id that links what somebody asks of them.
       attachStacktrace: true,
       // What was asked for goes without saying whose address or which token it was about.
+      enableNetworkBreadcrumbs: false, // An iPhone's own: they hold all of it.
       beforeBreadcrumb: ({ data, ...crumb }) => {
         const { url } = data ?? {}
         return typeof url === 'string' ? { ...crumb, data: { ...data, url: url.replace(/[?#].*/s, '') } } : { ...crumb, data }
