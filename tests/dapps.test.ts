@@ -137,6 +137,7 @@ test('the browser shows pages by their address, and searches for everything else
   const address = page.getByLabel('Website URL')
   const shown = page.locator('iframe').contentFrame().getByRole('heading')
   await expect(shown).toHaveText('Links')
+  await expect(address).toHaveAccessibleName(`Website URL: ${new URL(sandbox).host}`)
   await address.click()
   await press(page, 'Clear text')
   await expect(address).toHaveValue('')
