@@ -9,7 +9,7 @@ type Mends = {
   /** What dapps would be allowed. */
   dapp: Record<'lets_spend' | 'spender' | 'unlimited' | 'all' | 'none', string>
   /** What the user has. */
-  holdings: Record<'not_all_counted', string>
+  holdings: Record<'not_all_counted' | 'lost_with_account', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -31,7 +31,7 @@ export const mends: Record<Language, Mends> = {
       all: 'All',
       none: 'None',
     },
-    holdings: { not_all_counted: 'Some coins are not counted' },
+    holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
   vi: {
     mishap: {
@@ -50,7 +50,7 @@ export const mends: Record<Language, Mends> = {
       all: 'Tất cả',
       none: 'Không có',
     },
-    holdings: { not_all_counted: 'Một số đồng chưa được tính' },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
   zh: {
     mishap: {
@@ -68,7 +68,7 @@ export const mends: Record<Language, Mends> = {
       all: '全部',
       none: '无',
     },
-    holdings: { not_all_counted: '部分币种未计入' },
+    holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
   ko: {
     mishap: {
@@ -87,7 +87,7 @@ export const mends: Record<Language, Mends> = {
       all: '모두',
       none: '없음',
     },
-    holdings: { not_all_counted: '일부 코인은 포함되지 않음' },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
   ja: {
     mishap: {
@@ -106,7 +106,7 @@ export const mends: Record<Language, Mends> = {
       all: 'すべて',
       none: 'なし',
     },
-    holdings: { not_all_counted: '一部のコインは含まれていません' },
+    holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
   ru: {
     mishap: {
@@ -125,7 +125,7 @@ export const mends: Record<Language, Mends> = {
       all: 'Все',
       none: 'Ничего',
     },
-    holdings: { not_all_counted: 'Учтены не все монеты' },
+    holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
   es: {
     mishap: {
@@ -144,7 +144,7 @@ export const mends: Record<Language, Mends> = {
       all: 'Todos',
       none: 'Ninguno',
     },
-    holdings: { not_all_counted: 'Faltan algunas monedas' },
+    holdings: { not_all_counted: 'Faltan algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
   pt: {
     mishap: {
@@ -163,6 +163,6 @@ export const mends: Record<Language, Mends> = {
       all: 'Todos',
       none: 'Nenhum',
     },
-    holdings: { not_all_counted: 'Faltam algumas moedas' },
+    holdings: { not_all_counted: 'Faltam algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },
 }

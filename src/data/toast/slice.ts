@@ -7,6 +7,8 @@ type Toast = {
   message?: string
   /** Of the transaction, in decimal. */
   nonce?: string
+  /** Whoever presses the toast sees it. */
+  transaction?: { id: string; chainId: number }
   /** How far the toast stands above the safe area, where a button must stay free. */
   bottomMargin?: number
 }
@@ -25,8 +27,8 @@ export const showToastMessage = createAction<Telling>('SHOW_TOAST')
 export const hideToast = createAction('HIDE_TOAST')
 
 export const toastReducer = createReducer(initialState, (on) => {
-  on.addCase(showToastMessage, (state, { payload: { type, message, nonce, bottomMargin, isUrgent } }) =>
-    state.visibility && !isUrgent ? state : { type, message, nonce, bottomMargin, visibility: true },
+  on.addCase(showToastMessage, (state, { payload: { isUrgent, duration: _, ...toast } }) =>
+    state.visibility && !isUrgent ? state : { ...toast, visibility: true },
   )
   on.addCase(hideToast, (state) => {
     state.visibility = false
