@@ -37,7 +37,7 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
   const bugs: unknown[] = []
   const client = createClient({
     baseUrl: `http://127.0.0.1:${port}/api`,
-    headers: () => clientHeaders(store),
+    headers: (owner) => clientHeaders(store, owner),
     log: (line) => lines.push(line),
   })
   const send = sendSignedIn(client, () => store)

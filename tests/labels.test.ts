@@ -60,7 +60,9 @@ test('the life of a label', async ({ page, steer }) => {
   await fieldOf(page, 'Label name').fill('My whale')
   await expect(page.getByText('This name already exists')).toHaveCount(0)
   await expect(button(page, 'Edit')).toBeEnabled()
+  await steer('POST rules', { path: 'label/check_valid_label_name', delay: 2000, times: 1 })
   await fieldOf(page, 'Label name').fill('Old whale')
+  await expect(button(page, 'Edit')).toBeDisabled() // while that is being checked
   await button(page, 'Edit').click()
 
   // The new name stands wherever the address does.
@@ -77,6 +79,36 @@ test('the life of a label', async ({ page, steer }) => {
   await expect(page.getByRole('button', { name: /^Old whale/ })).toHaveCount(0)
 })
 
+test('a link on the way from one label to another changes none but the one that is shown', async ({ page, steer }) => {
+  const stranger = `0x${'34'.repeat(20)}`
+  const mine = { label_id: 5, name: 'Mine', address: `0x${'12'.repeat(20)}`, icon: 'color_#F5222D', label_type: 1 }
+  const body = { result: 'success', data: { items: [mine], total_item: 1 } }
+  await steer('POST rules', { path: 'label/get_private_labels', body })
+  const openLink = (path: string) => page.evaluate((link) => simulator.openLink(link), `vantorel://${path}`)
+  await openApp(page)
+  await open(page, 'LABEL_ENTITY')
+  await button(page, 'Edit: Mine').click()
+  await fieldOf(page, 'Label name').fill('Mine, and more')
+
+  await openLink(`profile/${stranger}`)
+  await button(page, 'Create label').click()
+  await expect(fieldOf(page, 'Address')).toHaveValue(stranger)
+  await fieldOf(page, 'Label name').fill('Stranger')
+  await button(page, 'Create').click()
+  await expect(page.getByText('Stranger').last()).toBeAttached()
+  const saved = await steer('GET requests?path=label/set_private_label')
+  expect(saved.map(({ params }: { params: object }) => params)).toEqual([
+    { name: 'Stranger', address: stranger, icon: 'color_#000000' },
+  ])
+
+  // The id alone says which of the user's own is changed or removed.
+  await openLink('labels?route=create_label&label_id=5&name=Harmless')
+  await expect(fieldOf(page, 'Label name')).toHaveValue('Mine')
+  await openLink('labels?route=create_label&label_id=7&name=Harmless')
+  await expect(fieldOf(page, 'Label name')).toHaveValue('Harmless')
+  await expect(button(page, 'Remove')).toHaveCount(0)
+})
+
 test('an address that was free in an earlier form is looked up again, since it may have got a label', async ({ page, steer }) => {
   await openApp(page)
   const lookedUp = async () => (await steer('GET requests?path=label/get_label_by_address')).length
@@ -85,14 +117,20 @@ test('an address that was free in an earlier form is looked up again, since it m
     await fieldOf(page, 'Label name').fill('Newcomer')
     await fieldOf(page, 'Address').fill(`0x${'12'.repeat(20)}`)
   }
+  await steer('POST rules', { path: 'label/get_label_by_address', status: 503 })
   await fill()
+  await expect(page.getByRole('alert')).toHaveText('Something went wrong!')
+  await expect(button(page, 'Create')).toBeDisabled()
+  await steer('DELETE rules')
+  await button(page, 'Try again').click()
   await expect(button(page, 'Create')).toBeEnabled()
   await button(page, 'Close').click()
   const label = { label_id: 1, name: 'My whale', address: `0x${'12'.repeat(20)}`, label_type: 1 }
   const body = { result: 'success', data: { label_wallets: [label] } }
   await steer('POST rules', { path: 'label/get_label_by_address', delay: 1500, body })
+  const before = await lookedUp()
   await fill()
-  await expect.poll(lookedUp).toBe(2)
+  await expect.poll(lookedUp).toBe(before + 1)
   await expect(button(page, 'Create')).toBeDisabled()
   await expect(page.getByRole('alert')).toContainText('My whale')
   await expect(button(page, 'Create')).toBeEnabled()

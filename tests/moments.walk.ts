@@ -114,7 +114,7 @@ test('a label is made', async ({ page, look }) => {
   await openOwnApp(page)
   await look('label toast', async () => {
     await expect(toast(page)).toHaveCount(0)
-    await open(page, 'CREATE_LABEL', { name: 'My whale', address: `0x${'12'.repeat(20)}`, label_id: 1 })
+    await open(page, 'CREATE_LABEL', { name: 'My whale', address: `0x${'12'.repeat(20)}` })
     await page.getByRole('button').filter({ visible: true }).last().click()
     await expect(toast(page)).toContainText('My whale')
     await still(page)

@@ -48,8 +48,9 @@ export const auth: Family = {
       return { access_token, expiry_time }
     },
 
+    /** Without a token nothing is told any more. */
     update_push_token: ({ push_token }, world, caller) => {
-      userOf(world, caller).pushToken = push_token || refuse('error_param', 'The push token is missing')
+      userOf(world, caller).pushToken = push_token || undefined
     },
 
     /** Addresses of one phrase that belong to several users cannot become one account. */

@@ -98,7 +98,6 @@ type Target = { route?: string; date_range?: string; chain_id?: string | number;
 export type RouteParams = {
   [Route in AppRoute]: Route extends keyof Given ? Given[Route] : object | undefined
 }
-type NamedAddress = { label_id: number; name: string; address: string; icon: string; logo_url?: string }
 type Given = {
   /** A link that opens no page of its own: a referral code, or a wallet connection. */
   Main: { link?: { path: string; code?: string; uri?: string } } | undefined
@@ -106,12 +105,10 @@ type Given = {
   TOKEN_PAGE: Target & { name?: string }
   ADDRESS_PAGE: Target & { address: string }
   ENTITY_DETAIL: Target & { entity_id: string | number }
-  /** With an id the label is changed; without one an address may get its first. */
-  CREATE_LABEL: { label_id?: number; name?: string; address?: string; color?: string }
-  /** The user's own entity that is changed, or none for a new one. */
-  CREATE_ENTITY: {
-    entity?: { entity_id: number; name: string; icon: string; label_wallets: NamedAddress[] }
-  }
+  /** With the id of one of the user's own that label is changed. The rest is what a new one begins with. */
+  CREATE_LABEL: { label_id?: string | number; name?: string; address?: string; color?: string } | undefined
+  /** With the id of one of the user's own that entity is changed. */
+  CREATE_ENTITY: { entity_id?: string | number } | undefined
   SIGNAL_DETAIL: { id: string | number; lang?: string }
   /** A graph, and what of it is to be seen. Links bring texts. */
   VISUALIZER: {

@@ -8,3 +8,9 @@ export const nameOrShortAddress = (text: string) => (/^\w{30,}$/.test(text) ? re
 /** Addresses and chain ids come in either letter case, as text or as number. Two missing values are not equal. */
 export const toLowerCaseEquals = (one?: string | number, other?: string | number) =>
   Boolean(one || other) && String(one).toLowerCase() === String(other).toLowerCase()
+
+/** Hexadecimal addresses are the same in capitals and in small letters, for people. The back end takes them for two. */
+export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(address) ? address.toLowerCase() : address)
+
+/** All its digits are zero, in whatever way the chain writes them: nobody has a key for that. */
+export const isZeroAddress = (address: string) => /^(0x)?0+$|^1{32}$/.test(address)

@@ -32,9 +32,11 @@ export function earlierAnswerOf(state: unknown, { type }: Pick<Family, 'type'>, 
   })?.[1]
 }
 
-/** What is kept of all targets of a family, the newest first. */
-export const recordsOf = <Record>(state: { answers: Answers }, { type }: Keeping<Record>) =>
-  Object.values(state.answers[type] ?? {}).map(({ record }) => record as Record)
+/** What is kept of all targets of a family, the newest first; with `whose` only what was answered for them. */
+export const recordsOf = <Record>(state: { answers: Answers }, { type }: Keeping<Record>, whose?: unknown) =>
+  Object.entries(state.answers[type] ?? {})
+    .filter(([target]) => whose === undefined || isEqual(JSON.parse(target).whose, whose))
+    .map(([, { record }]) => record as Record)
 
 /** What these families have answered no longer holds. It is shown until newer answers are there. */
 export const outdateAnswers = createAction<string[]>('ANSWERS_OUTDATE')

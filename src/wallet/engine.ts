@@ -2,11 +2,14 @@ import type { Store, UnknownAction } from '@reduxjs/toolkit'
 import { isEqual, omit } from 'es-toolkit'
 import { EKeyringType } from '@/config/domain'
 import { settings } from '@/config/settings'
+import { updatePushToken } from '@/data/auth/requests'
 import type { KeyringState } from '@/data/engine/records'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { addAddress, updateChainState, updateKeyringMemState, updateKeyringState } from '@/data/engine/slice'
+import { ownUsersOf } from '@/data/forget'
 import { rootReducer, type RootState } from '@/data/state'
 import { passcodeChanged, removeAccountData, updateAccountData } from '@/data/wallet/slice'
+import { ownedBy } from '@/store/family'
 import type { KeyringEvents, VitalEvent } from './accountList'
 import type { AccountController, ChainStates } from './contract'
 import { chainTypeOf } from './defaultChains'
@@ -65,8 +68,15 @@ const told: { [Name in VitalEvent]: (payload: KeyringEvents[Name]) => UnknownAct
   passcodeChanged,
 }
 
+/** The back end has no phone any more for what it tells this user. To be called while his token is there. */
+function endPushes({ accountId }: KeyringEvents['removeAccount'], { getState, dispatch }: AppStore) {
+  if (!ownUsersOf(getState(), accountId).length) return // Another account of this phone is his too.
+  const { chainId = 1 } = getState().wallet.accountData[accountId] ?? {}
+  dispatch(ownedBy(accountId, updatePushToken({ accountId, chainId, pushToken: '' })))
+}
+
 /** The store hears of a change before the keyring goes on: what is saved together was changed together. */
-function mirror({ accounts, window, events }: Keyring, { dispatch }: AppStore) {
+function mirror({ accounts, window, events }: Keyring, { getState, dispatch }: AppStore) {
   let last = accounts.state.value
   accounts.state.subscribe((state) => {
     const actions = accountsChanged(state, last)
@@ -75,6 +85,9 @@ function mirror({ accounts, window, events }: Keyring, { dispatch }: AppStore) {
   })
   window.state.subscribe((state) => dispatch(updateKeyringMemState(state)))
   events.on('importAccount', (account) => dispatch(told.importAccount(account)))
-  events.on('removeAccount', (account) => dispatch(told.removeAccount(account)))
+  events.on('removeAccount', (account) => {
+    endPushes(account, { getState, dispatch })
+    dispatch(told.removeAccount(account))
+  })
   events.on('passcodeChanged', () => dispatch(passcodeChanged()))
 }

@@ -38,6 +38,16 @@ test('what an earlier version did not save starts as for a new user', () => {
   expect(saved.theme).toEqual({ isSystem: true })
 })
 
+test('a saved token that nobody can count is gone with the next start', () => {
+  const [good, typed, bad] = [6, '18', 1e9].map((decimals) => ({ address: `0x${decimals}`, symbol: 'A', decimals }))
+  const saved = fillSaved({
+    general: { tokens: { 1: [good, bad] } },
+    engine: { backgroundState: { ChainController: { 1: { tokens: { good, typed, bad } } } } },
+  } as never)
+  expect(saved.general.tokens[1]).toEqual([good])
+  expect(saved.engine.backgroundState.ChainController![1]!.tokens).toEqual({ good, typed: { ...typed, decimals: 18 } })
+})
+
 test('a saved null is taken for missing, however deep it stands', () => {
   const chain = { transactions: null, tokens: { '0xt': null } }
   const saved = fillSaved({

@@ -1,6 +1,6 @@
 import { ToastTypes } from '@/config/domain'
 import { selectedAddressSelector } from '@/data/engine/selectors'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { checkNicknameExists, updateUserInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
@@ -21,10 +21,13 @@ export function NicknameSheet({ answer }: Question<void>) {
     const check = await outcomeOf(dispatch(checkNicknameExists({ nickname })))
     if (check.as !== 'done') return strings('general.some_things_wrong')
     if (!check.record) return strings('account.nickname_already_exists')
-    answer()
+    if (!answer()) return undefined // Closing the sheet took it back.
     const change = await outcomeOf(dispatch(updateUserInfo({ wallet_address, nickname })))
-    const message = strings('account.nickname_has_been_updated_successfully')
-    if (change.as === 'done') dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, isUrgent: true }))
+    const [type, message] =
+      change.as === 'done'
+        ? [ToastTypes.SUCCESS, 'account.nickname_has_been_updated_successfully']
+        : [ToastTypes.ERROR, 'general.some_things_wrong']
+    dispatch(tellOutcome({ type, message: strings(message) }))
     return undefined
   }
   return (

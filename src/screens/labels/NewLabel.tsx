@@ -19,7 +19,7 @@ export function NewLabel({ address, onDone }: Props) {
   const tw = useClasses()
   const { linePrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
-  const form = useLabelForm({ address })
+  const form = useLabelForm({ start: { address } })
   const save = async () => {
     const label = await form.save()
     if (label) onDone(label)

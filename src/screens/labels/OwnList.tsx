@@ -49,10 +49,7 @@ export const OwnLabels = () => (
       <LabelRow
         item={label}
         onPress={() => navigate(AppRoute.ADDRESS_PAGE, { address: label.address })}
-        onEdit={() => {
-          const { label_id, name, address, icon } = label
-          navigate(AppRoute.CREATE_LABEL, { label_id, name, address, color: icon })
-        }}
+        onEdit={() => navigate(AppRoute.CREATE_LABEL, { label_id: label.label_id })}
       />
     )}
     createTitle={strings('label.create_label')}
@@ -68,7 +65,7 @@ export const OwnEntities = () => (
       <EntityRow
         item={entity}
         onPress={() => navigate(AppRoute.ENTITY_DETAIL, { entity_id: entity.entity_id })}
-        onEdit={() => navigate(AppRoute.CREATE_ENTITY, { entity })}
+        onEdit={() => navigate(AppRoute.CREATE_ENTITY, { entity_id: entity.entity_id })}
       />
     )}
     createTitle={strings('entities.create_entity')}

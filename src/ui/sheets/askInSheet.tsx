@@ -5,8 +5,8 @@ import { FailedView } from '@/ui/lists/FailedView'
 import { Asked } from './control'
 import { Sheet } from './Sheet'
 
-/** What a sheet gets that asks for one answer. */
-export type Question<Answer> = { answer: (value: Answer) => void }
+/** What a sheet gets that asks for one answer. That is false once the sheet has been closed: then its user wants nothing more. */
+export type Question<Answer> = { answer: (value: Answer) => boolean }
 /** What else it is given. Kept apart for each kind of a subject, so that a sheet can tell them from each other. */
 type Subject<Props> = Props extends unknown ? Omit<Props, 'answer'> : never
 type Entry = {
@@ -14,7 +14,7 @@ type Entry = {
   props?: object
   /** Until there is an answer. */
   visible: boolean
-  answer: (value?: any) => void
+  answer: (value?: any) => boolean
   settle: () => void
 }
 
@@ -58,8 +58,10 @@ export const askInSheet = <Props extends Question<any>>(
     const key = String(count++)
     let given: { value: any } | undefined
     const answer = (value?: any) => {
-      given ??= { value }
+      if (given) return false
+      given = { value }
       change(asked.map((sheet) => (sheet.key === key ? cloneElement(sheet, { visible: false }) : sheet)))
+      return true
     }
     const settle = () => {
       change(asked.filter((sheet) => sheet.key !== key))

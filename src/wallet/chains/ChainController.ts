@@ -98,6 +98,10 @@ export abstract class ChainController implements AccountController {
   abstract updateBalances(force?: boolean): Promise<void>
   /** In the coin's smallest unit. */
   abstract getBalance(address: string): Promise<bigint>
+  /** The chain keeps no address with less than that, but for an empty one; in the coin's smallest unit. */
+  async leastBalance() {
+    return 0n
+  }
   abstract isValidAddress(address: string): boolean
   /** True when the node does not answer as it should. Never fails. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
@@ -112,6 +116,11 @@ export abstract class ChainController implements AccountController {
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   /** For a transaction that the user has refused. */
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
+
+  /** The back end has heard of the transaction. */
+  noteReport(id: string, reportedHash?: string) {
+    if (this.records.find(id)) this.records.change(id, { reportedHash })
+  }
 
   async estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
     throw notImplemented()

@@ -1,20 +1,31 @@
 import { type RouteProp, useRoute } from '@react-navigation/native'
+import { useState } from 'react'
+import { useStore } from 'react-redux'
 import type { RouteParams } from '@/config/routes'
-import { labelColours } from '@/data/label/records'
 import { deletePrivateLabel } from '@/data/label/requests'
+import { ownLabelSelector } from '@/data/label/selectors'
+import type { RootState } from '@/data/state'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { LabelForm } from '@/screens/labels/LabelForm'
 import { useLabelForm } from '@/screens/labels/useLabelForm'
 import { outcomeOf } from '@/store/runner'
 import { EditorPage } from './EditorPage'
+import { PerOpening } from './PerOpening'
 
 /** Names an address, or changes the name that the user has given it. */
-export function LabelEditor() {
+export const LabelEditor = () => (
+  <PerOpening>
+    <Editor />
+  </PerOpening>
+)
+
+function Editor() {
   const dispatch = useAppDispatch()
-  const { label_id, name = '', address = '', color } = useRoute<RouteProp<RouteParams, 'CREATE_LABEL'>>().params ?? {}
-  const stored = label_id ? { name, address, icon: color || labelColours[0] } : undefined
-  const form = useLabelForm({ stored, address })
+  const store = useStore<RootState>()
+  const { label_id, name, address, color } = useRoute<RouteProp<RouteParams, 'CREATE_LABEL'>>().params ?? {}
+  const [stored] = useState(() => ownLabelSelector(store.getState(), label_id))
+  const form = useLabelForm({ stored, start: { name, address, icon: color } })
   return (
     <EditorPage
       title={strings(stored ? 'label.edit_label' : 'label.create_label')}
@@ -24,12 +35,10 @@ export function LabelEditor() {
       hasFailed={form.hasFailed}
       save={async () => Boolean(await form.save())}
       removal={
-        label_id
-          ? {
-              remove: async () => (await outcomeOf(dispatch(deletePrivateLabel({ label_id })))).as === 'done',
-              removed: strings('label.delete_label_success', { label: name }),
-            }
-          : undefined
+        stored && {
+          remove: async () => (await outcomeOf(dispatch(deletePrivateLabel(stored)))).as === 'done',
+          removed: strings('label.delete_label_success', { label: stored.name }),
+        }
       }
     >
       <LabelForm form={form} isStored={Boolean(stored)} />

@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { ToastTypes } from '@/config/domain'
-import type { RouteParams } from '@/config/routes'
-import { labelColours } from '@/data/label/records'
+import { labelColours, type OnchainEntity } from '@/data/label/records'
 import { checkValidEntityName, createPrivateEntity, updatePrivateEntity } from '@/data/label/requests'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
@@ -14,7 +13,7 @@ import type { Picked } from './PickLabels'
 type Draft = { name: string; icon: string; labels: Picked[] }
 
 /** An entity that is being made, or changed when `stored` is given. */
-export function useEntityForm(stored?: RouteParams['CREATE_ENTITY']['entity']) {
+export function useEntityForm(stored?: OnchainEntity) {
   const dispatch = useAppDispatch()
   const [draft, setDraft] = useState<Draft>({
     name: stored?.name ?? '',
@@ -39,7 +38,7 @@ export function useEntityForm(stored?: RouteParams['CREATE_ENTITY']['entity']) {
     const message = stored
       ? strings('entities.update_entity_success', { entity: stored.name })
       : strings('entities.create_entity_success', { entity: name })
-    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, bottomMargin: 90 }))
+    dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message, bottomMargin: 90 }))
     if (!stored) analytics.event('create_entity', { name })
     return true
   }

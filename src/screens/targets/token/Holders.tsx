@@ -77,7 +77,7 @@ const Holder = memo(function Holder({ holder, rank }: { holder: TopHolder; rank:
           />
           <View style={tw('flex-row items-center gap-1')}>
             <Text type={TextType.BodyLargeBold} label={formatDisplayNum(balance)} />
-            <TokenLogo symbol={token} size={16} />
+            <TokenLogo isName symbol={token} size={16} />
           </View>
         </View>
         <View style={tw(line)}>
@@ -119,7 +119,7 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
           <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.holding')} twClassName={secondary} />
           <View style={tw('flex-row items-center gap-1')}>
             <Text type={TextType.BodySmall} label={holding_amount ? formatDisplayNum(holding_amount) : '-'} />
-            {holding_amount ? <TokenLogo symbol={token} size={12} /> : null}
+            {holding_amount ? <TokenLogo isName symbol={token} size={12} /> : null}
           </View>
         </View>
         <View style={tw(line)}>

@@ -5,7 +5,8 @@ import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
-import { toWhole } from '@/lib/exact'
+import { isDecimals, toWhole } from '@/lib/exact'
+import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
@@ -111,9 +112,9 @@ export class EvmController extends ChainController {
       })
     const [decimals, symbol] = await Promise.all([
       read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol'),
+      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && unitName(symbol)),
     ])
-    return { decimals, symbol }
+    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
@@ -155,6 +156,7 @@ export class EvmController extends ChainController {
     }
     const result = this.outcome(transactionMeta.id)
     result.catch(() => {}) // The app's own sheets follow the events.
+    this.forgetUnsent(transactionMeta.requestId)
     this.records.add(transactionMeta)
     this.hub.emit('unapprovedTransaction', transactionMeta)
     return { result, transactionMeta }
@@ -213,6 +215,12 @@ export class EvmController extends ChainController {
   /** Lists from the back end and users write the address of a token in different cases. */
   private keyOf(token: string) {
     return Object.keys(this.state.tokens).find((key) => toLowerCaseEquals(key, token))
+  }
+
+  /** A dapp's request comes once more when the app was closed before the user had answered. */
+  private forgetUnsent(requestId?: number) {
+    const isSame = (each: TransactionMeta) => requestId !== undefined && each.requestId === requestId && !each.rawTransaction
+    for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }
 
   private fail(id: string, message: string, status: TransactionStatus = TransactionStatus.failed) {
