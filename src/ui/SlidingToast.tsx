@@ -79,19 +79,13 @@ export function SlidingToast({ toast, onHide, onPress, inwards }: Props) {
           pointerEvents={visibility ? 'auto' : 'none'}
           style={[tw(`w-11/12 rounded overflow-hidden ${colours[type]}`), place]}
         >
-<<<<<<< HEAD
-          <Content toast={toast} />
-=======
           {onPress ? (
-            <Touchable reach={0} onPress={onPress} style={tw(colours[type])}>
+            <Touchable reach={0} onPress={onPress}>
               <Content toast={toast} />
             </Touchable>
           ) : (
-            <View style={tw(colours[type])}>
-              <Content toast={toast} />
-            </View>
+            <Content toast={toast} />
           )}
->>>>>>> hold
         </Animated.View>
       </GestureDetector>
     </GestureHandlerRootView>

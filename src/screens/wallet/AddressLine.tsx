@@ -26,15 +26,11 @@ export function AddressLine({ type = TextType.BodySmall, iconColor, isWhole, sty
   const shown = useIsTight() ? renderShortAddress(address) : renderShortAddress(address, 8, 6)
   return (
     <Touchable aria-label={address} onPress={() => copy(address)} style={[tw('flex-row items-center gap-1'), style]}>
-<<<<<<< HEAD
-      <Text type={type} label={shown} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
-=======
       {isWhole ? (
         <Text type={type} label={address} twClassName="shrink text-center" style={{ minWidth: 0 }} />
       ) : (
-        <Text type={type} label={renderShortAddress(address, 8, 6)} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
+        <Text type={type} label={shown} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
       )}
->>>>>>> hold
       <Icon name="IconCopy" size={16} color={iconColor ?? iconPrimary} style={iconColor ? undefined : { opacity: 0.7 }} />
     </Touchable>
   )
