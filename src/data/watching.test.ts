@@ -101,9 +101,10 @@ test.each<[string, Trigger, message?: string]>([
   const held = getState()
   answer = { result: 'error_low_credit', data: undefined }
   expect(await ask(trigger)).toEqual({ as: 'failed', error: 'error_low_credit' })
-  const { toast, ui, ...data } = getState()
+  await vi.waitFor(() => expect(getState().toast.message).toBe(message))
+  const { toast: _toast, ui, ...data } = getState()
   expect(held).toMatchObject(data)
-  expect([ui.isShowLoading, toast.message]).toEqual([false, message])
+  expect(ui.isShowLoading).toBe(false)
 })
 
 test('the latest feed is continued after its last signal', async () => {
