@@ -12,10 +12,10 @@ const config = getSentryExpoConfig(__dirname, {
   getDefaultConfig: (root, { unstable_beforeAssetSerializationPlugins: plugins, ...options }) =>
     getDefaultConfig(root, { ...options, unstable_beforeAssetSerializationPlugins: plugins.map(onPhones) }),
 })
+config.resolver.assetExts.push('txt')
 const next = config.resolver.resolveRequest
 const memory = path.join(__dirname, 'src/i18n/memory.ts')
 const own = path.join(__dirname, 'src/')
-const noPay = path.join(__dirname, 'src/walletconnect/noPay.ts')
 
 // The crash reporter's names for what it measures come with a quarter megabyte that describes them. These are the names alone.
 const names = path.join(__dirname, '.expo/crashReporterNames.json')
@@ -27,8 +27,10 @@ config.resolver.resolveRequest = (context, name, platform) => {
   const resolve = next ?? context.resolveRequest
   // Two chain clients bring half a megabyte of it for kinds of account that the app does not offer.
   if (name.startsWith('poseidon-lite')) return { type: 'empty' }
-  // A fifth of the client for dapps, for payments that the app does not offer.
-  if (name === '@walletconnect/pay') return { type: 'sourceFile', filePath: noPay }
+  // The client for dapps keeps its records where the app does, and takes one function of a library that the app has already.
+  if (name === '@walletconnect/keyvaluestorage') return { type: 'empty' }
+  if (name === 'viem' && context.originModulePath.includes('/@walletconnect/'))
+    return resolve({ ...context, isESMImport: true, originModulePath: __filename }, 'viem/utils', platform)
   // A phrase of the wallet is in English; the client of one chain brings the words of nine more languages.
   if (/^@scure\/bip39\/wordlists\/(?!english)/.test(name)) return { type: 'empty' }
   // The same client takes two of this library's eighty parts, and of another one function that the app has already.

@@ -1,7 +1,15 @@
 import { isPlainObject, omit } from 'es-toolkit'
 
-/** How a part of an answer may be broken: missing, null, or of another kind. */
-const wrong = (good: unknown) => [null, isPlainObject(good) ? 'text' : { an: 'object' }, Array.isArray(good) ? 5 : ['a', 'list']]
+/** No time is so far away, no id as large, and nothing has so many digits. */
+const HUGE = 1e21
+
+/** How a part of an answer may be broken: missing, null, of another kind, or a number that is far too large. */
+const wrong = (good: unknown) => [
+  null,
+  isPlainObject(good) ? 'text' : { an: 'object' },
+  Array.isArray(good) ? 5 : ['a', 'list'],
+  ...(typeof good === 'number' ? [HUGE] : []),
+]
 
 /** An answer in every form in which one of its parts is broken. Of a list one item stands for all. */
 export function* brokenFormsOf(good: unknown): Generator<unknown> {

@@ -51,6 +51,15 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   expect(sent.map(({ params }: { params: { nickname?: string } }) => params.nickname)).toEqual(['Nightjar'])
 })
 
+test('where the phone has a picker of its own, a photo comes from there', async ({ page }) => {
+  await openApp(page, { photoAccess: 'picker' })
+  await open(page, 'SELECT_PHOTO')
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, 'Select photo').click()
+  await (await chooser).setFiles('assets/icon.png')
+  await expect(button(page, 'Done')).toBeVisible()
+})
+
 const photos = (page: Page) => page.getByRole('button', { name: 'Picture' }).filter({ visible: true })
 const comeBack = (page: Page, phone = {}) =>
   page.evaluate((changes) => {

@@ -87,14 +87,16 @@ test('an alert leaves an address the label that its page could not load', async 
 })
 
 test('points that were earned meanwhile allow an alert, and a lost line is told', async ({ page, steer }) => {
-  const own = { result: 'success', data: { point: 4, lang: 'en' } }
-  await steer('POST rules', { path: 'user/get_user_info', body: own })
+  const setPoints = (point: number) =>
+    steer('POST rules', { path: 'user/get_user_info', body: { result: 'success', data: { point, lang: 'en' } } })
+  await setPoints(9)
   await openApp(page)
   await open(page, 'ADDRESS_PAGE', { address: bare })
   await button(page, 'Set alert').click()
   await expect(button(page, 'Create, 10')).toBeDisabled()
   await expect(button(page, /Not enough points/)).toBeVisible()
   await steer('DELETE rules')
+  await setPoints(10)
   await expect(button(page, 'Create, 10')).toBeEnabled({ timeout: 15_000 })
   await expect(button(page, /Not enough points/)).toBeHidden()
   await steer('POST rules', { path: SAVE, drop: true })

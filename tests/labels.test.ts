@@ -60,7 +60,9 @@ test('the life of a label', async ({ page, steer }) => {
   await fieldOf(page, 'Label name').fill('My whale')
   await expect(page.getByText('This name already exists')).toHaveCount(0)
   await expect(button(page, 'Edit')).toBeEnabled()
+  await steer('POST rules', { path: 'label/check_valid_label_name', delay: 2000, times: 1 })
   await fieldOf(page, 'Label name').fill('Old whale')
+  await expect(button(page, 'Edit')).toBeDisabled() // while that is being checked
   await button(page, 'Edit').click()
 
   // The new name stands wherever the address does.

@@ -50,3 +50,10 @@ test('what one row holds does not show under the next record', async ({ page }) 
   await expect(page.getByText('90 minutes')).toBeVisible()
   await expect(page.getByRole('button', { name: /^Forget/ })).toHaveCount(0)
 })
+
+test('rows that are about to go may still tell of their size', async ({ page }) => {
+  await page.goto('/gallery#List')
+  await press(page, 'Leave two')
+  await expect(page.getByText('2 rows').first()).toBeVisible()
+  await expect(row(page, 3)).toHaveCount(0)
+})

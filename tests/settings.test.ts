@@ -38,7 +38,7 @@ test('theme and language are what was chosen, also after a restart, and a refuse
   await expect(button(page, 'Theme, Dark')).toBeVisible()
   await steer('POST rules', { path: 'user/update_user_info', status: 503 })
   await choose('Language', 'Español')
-  await expect.poll(() => steer('GET requests?path=user/update_user_info')).toHaveLength(1)
+  await expect(page.getByText('Your language could not be changed.')).toBeAttached()
   await expect(button(page, 'Language, English')).toBeVisible()
   await steer('DELETE rules')
   await choose('Language', 'Español')
@@ -56,7 +56,7 @@ test('the face opens the wallet as long as its switch is on, which only a phone 
   await button(page, 'Back').click()
   await page.evaluate((passcode) => simulator.own({ passcode }), OWN)
   await expect(button(page, 'Change Passcode')).toBeVisible()
-  await face.click()
+  await face.press('Space')
   await expect(face).toBeChecked()
   await page.evaluate(() => simulator.set({ storage: 'full' }))
   await face.click()
@@ -75,7 +75,9 @@ const unlock = async (page: Page) => {
   for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
 }
 
-test('only the owner adds a contact, and the bin takes the one that was opened', async ({ page }) => {
+test('only the owner adds a contact, a corrected address takes the place of the old one, and the bin takes whom it was opened on', async ({
+  page,
+}) => {
   await openOwnApp(page)
   await page.reload()
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
@@ -94,6 +96,12 @@ test('only the owner adds a contact, and the bin takes the one that was opened',
   }
   await add('Bob', '12', () => unlock(page))
   await add('Eve', '34')
+  await button(page, 'Edit: Bob').click()
+  await address.fill(`ethereum:0x${'56'.repeat(20)}@1`)
+  await sheet.getByRole('button', { name: 'Edit' }).click()
+  await expect(page.getByText('0x565656565...5656')).toBeVisible()
+  await expect(button(page, 'Edit: Bob')).toHaveCount(1)
+
   await button(page, 'Edit: Bob').click()
   await sheet.getByRole('button', { name: 'Scan' }).click()
   await expect(heading(page, 'New Contact')).toHaveCount(0)

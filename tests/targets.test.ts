@@ -69,6 +69,10 @@ test('a link brings its filter, and the page shares the same link', async ({ pag
   await expect.poll(() => steer(`GET requests?path=${TRANSACTIONS}`)).toMatchObject([{ params }])
   await page.getByRole('button', { name: 'Share' }).click()
   expect(await page.evaluate(() => JSON.stringify(simulator.events.at(-1)))).toContain(`token?${query}`)
+  await page.getByRole('button', { name: 'Filter' }).click()
+  await page.getByRole('button', { name: 'Reset all' }).click()
+  const latest = async () => (await steer(`GET requests?path=${TRANSACTIONS}`)).at(-1).params
+  await expect.poll(latest, 'the order is no filter').toMatchObject({ sort_type: '3', txn_type: '0' })
 })
 
 test('rows stay while they answer the filter, and what was refused is said', async ({ page, steer }) => {
@@ -167,13 +171,14 @@ test('what did not come is said beside what came', async ({ page, steer }) => {
   await isShown(page, 'Balance history')
   await isShown(page, 'Something went wrong')
 
-  const configs = { BTC: { has_dex_chart: false } }
+  const configs = { BTC: { has_dex_chart: false, percent_change_24h: -1.5 } }
   await steer('POST rules', { path: 'general/get_chain_token_by_symbols', body: { result: 'success', data: { configs } } })
   await open(page, 'TOKEN_PAGE', { name: 'BTC' })
   await isShown(page, 'MARKET CAP')
+  await expect(front(page.getByText('-1.50%'))).toHaveCSS('color', 'rgb(255, 88, 88)')
   await expect(page.getByText(/^(\$0|0\.00%)$/).filter({ visible: true })).toHaveCount(0)
   await front(page.getByRole('tab', { name: 'Transactions' })).click()
-  await front(page.getByRole('button', { name: 'Filter' })).click()
+  await front(page.getByRole('button', { name: 'Filter', exact: true })).click()
   await page.getByRole('button', { name: 'Transaction type' }).click()
   await expect(page.getByRole('radio')).toHaveText(['All', 'CEX'])
 })

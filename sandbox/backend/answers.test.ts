@@ -42,6 +42,23 @@ test('coins flow into exchanges and out of them, and go their own way through th
   expect(cex).not.toEqual(dex)
 })
 
+test('what has moved in a day is the same wherever it is told', async () => {
+  const { world, get } = newcomer()
+  world.stoppedAt = Date.now() / 1000
+  const sum = (series: [number, number][]) => series.reduce((all, [, usd]) => all + usd, 0)
+  for (const { symbol: token, ...told } of (await get('onchain/get_monitor_tokens')).monitor_tokens) {
+    const smart = await get('smart_trader/get_latest_smart_money_flow', { token })
+    expect(smart.total_net_flow).toBe(told.smart_money_flow_usd ?? 0)
+    const fresh = await get('smart_trader/get_fresh_money_flow', { token })
+    expect([fresh.total_value, sum(fresh.volume_data)]).toEqual(Array(2).fill(told.fresh_money_flow_usd ?? 0))
+  }
+  const volumes = async (days: string): Promise<[number, number][]> =>
+    (await get('onchain/get_onchain_token_price_chart', { token: 'ETH', days })).volume_data
+  const [day, week, month] = [await volumes('1'), await volumes('7'), await volumes('30')]
+  expect(sum(week.slice(-24)) / sum(day)).toBeCloseTo(1, 3)
+  expect(sum(month) / sum(week)).toBeCloseTo(30 / 7, 0)
+})
+
 test('what the user has named comes back under this name, and no name is given twice', async () => {
   const { get, post } = newcomer()
   const { address } = traders[0]!

@@ -1,6 +1,6 @@
 import { sortBy, sumBy } from 'es-toolkit'
 import { OnchainLabelAddressType, OnchainLabelWalletTagType } from '@/config/domain'
-import { LabelOwner, type OnchainEntity, type OnchainLabel } from '@/data/label/records'
+import { type HighlightItem, LabelOwner, type OnchainEntity, type OnchainLabel } from '@/data/label/records'
 import { serverTime, type World } from '../world.ts'
 import { holdingsOf, tradesOf } from '../world/holdings.ts'
 import { movesBetween } from '../world/moves.ts'
@@ -119,6 +119,23 @@ export const label: Family = {
     get_private_labels: (params, world, caller) => numberedPage(wanted(ownLabels(world, userOf(world, caller)), params), params),
     get_private_entities: (params, world, caller) =>
       numberedPage(wanted(ownEntities(world, userOf(world, caller)), params), params),
+    /** Whatever the last week's signals were most about. */
+    get_highlight_items: (_, world, caller) => {
+      const labels = systemLabels(world).map((label): HighlightItem => ({
+        ...label,
+        item_type: 'label',
+        item_id: 0,
+        label_wallets: [],
+      }))
+      const groups = systemEntities(world).map(({ entity_id, ...entity }): HighlightItem => ({
+        ...entity,
+        item_type: 'entity',
+        item_id: entity_id,
+        address: '',
+      }))
+      const all = sortBy([...groups, ...labels], [({ count_signals }) => -count_signals])
+      return withPictures({ items: all.slice(0, 10) }, caller)
+    },
 
     get_label_by_address: ({ address = '' }, world, caller) => {
       if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_invalid_value', 'This is no address')

@@ -9,7 +9,7 @@ import { serverTime, type World } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { followedSignals } from '../world/finds.ts'
 import { changeOverDay, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
-import { flowsOf, movesBetween } from '../world/moves.ts'
+import { flowsOf, lastDay, movesBetween } from '../world/moves.ts'
 import { entities, traders } from '../world/people.ts'
 import { relatedTo, signalsOf } from '../world/signals.ts'
 import { userOf } from '../world/users.ts'
@@ -89,16 +89,15 @@ export const signals: Family = {
 
     get_monitor_tokens: (_, world, caller) => {
       const now = serverTime(world)
-      const moves = movesBetween(now - DAY_S, now)
-      const netOf = (some: typeof moves) => {
+      const { smart, fresh } = lastDay(now)
+      const netOf = (some: typeof smart) => {
         const flows = flowsOf(some)
         return (symbol: (typeof symbols)[number]) => {
           const flow = flows.get(symbol)
           return flow && flow.bought - flow.sold
         }
       }
-      const smart = netOf(moves.filter(({ kind }) => kind !== 'first'))
-      const fresh = netOf(moves.filter(({ kind }) => kind === 'first'))
+      const [smartNet, freshNet] = [netOf(smart), netOf(fresh)]
       const watched = watcherIfAny(world, caller)?.alerts.filter(({ alert_type }) => alert_type === ALERT_TOKEN) ?? []
       const monitor_tokens = symbols
         .filter((symbol) => !isStable(symbol))
@@ -109,8 +108,8 @@ export const signals: Family = {
           price: priceAt(symbol, now),
           percent_change_24h: changeOverDay(symbol, now),
           graph_url: `/_drawings/spark/${symbol}/${now - (now % 600)}.svg`,
-          smart_money_flow_usd: smart(symbol),
-          fresh_money_flow_usd: fresh(symbol),
+          smart_money_flow_usd: smartNet(symbol),
+          fresh_money_flow_usd: freshNet(symbol),
           is_monitored: watched.some(({ alert_target }) => alert_target === symbol) ? MonitorType.ON : MonitorType.OFF,
           min_alert_amount: symbol === 'ETH' ? 100_000 : 10_000,
         }))

@@ -4,10 +4,10 @@ import { serverTime } from '../world.ts'
 import { chance } from '../world/chance.ts'
 import { holdingsOf, tradesOf } from '../world/holdings.ts'
 import { type CoinSymbol, isCoin, isStable, priceAt } from '../world/market.ts'
-import { flowsOf, isIncoming, type Move, movesBetween, PAST_S } from '../world/moves.ts'
+import { flowsOf, isIncoming, lastDay, type Move, movesBetween, PAST_S } from '../world/moves.ts'
 import { namesOf } from '../world/names.ts'
 import { known } from '../world/people.ts'
-import { netFlowsOf, volumesOf } from '../world/series.ts'
+import { firstPurchasesOf, netFlowsOf } from '../world/series.ts'
 import { flowItemOf } from '../world/transactions.ts'
 import { type Family, type Params, refuse, withPictures } from './family.ts'
 
@@ -26,8 +26,7 @@ const holdersOf = (token: CoinSymbol) =>
 export const smartTrader: Family = {
   get: {
     get_top_active_tokens: (_, world) => {
-      const now = serverTime(world)
-      const flows = Array.from(flowsOf(movesBetween(now - DAY_S, now).filter(({ kind }) => kind !== 'first')))
+      const flows = Array.from(flowsOf(lastDay(serverTime(world)).smart))
       const top = (net: (flow: { bought: number; sold: number }) => number) =>
         flows
           .map(([token, flow]) => ({ token, value: net(flow) }))
@@ -42,18 +41,17 @@ export const smartTrader: Family = {
 
     get_latest_smart_money_flow: ({ token }, world, caller) => {
       const now = serverTime(world)
-      const moves = movesBetween(now - DAY_S, now).filter(({ kind, usd }) => kind !== 'first' && usd > 100_000)
-      const asked = moves.filter(about(token))
+      const asked = lastDay(now).smart.filter(about(token))
       const total_net_flow = sumOf(asked.filter(isIncoming)) - sumOf(asked.filter((move) => !isIncoming(move)))
-      return withPictures({ items: asked.slice(0, 50).map((move) => flowItemOf(move, now)), total_net_flow }, caller)
+      // Of the whole market only what is worth telling.
+      const told = asked.filter(({ usd }) => token || usd > 100_000).slice(0, 50)
+      return withPictures({ items: told.map((move) => flowItemOf(move, now)), total_net_flow }, caller)
     },
     get_fresh_money_flow: ({ token }, world, caller) => {
       const now = serverTime(world)
-      const asked = movesBetween(now - 2 * DAY_S, now)
-        .filter(({ kind }) => kind === 'first')
-        .filter(about(token))
+      const asked = lastDay(now).fresh.filter(about(token))
       const items = asked.slice(0, 50).map((move) => flowItemOf(move, now))
-      const series = token && isCoin(token) ? volumesOf(token, 7, now) : { price_data: [], volume_data: [] }
+      const series = token && isCoin(token) ? firstPurchasesOf(token, now) : { price_data: [], volume_data: [] }
       return withPictures({ items, ...series, total_value: sumOf(asked) }, caller)
     },
 

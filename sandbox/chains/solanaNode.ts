@@ -60,6 +60,7 @@ class SolanaChain {
 
   methods: Record<string, (...params: any[]) => unknown> = {
     getBalance: (owner: Address) => this.withContext(Number(this.svm.getBalance(owner) ?? 0)),
+    getMinimumBalanceForRentExemption: (size: number) => Number(this.svm.minimumBalanceForRentExemption(BigInt(size))),
     getBlockHeight: ({ commitment = 'finalized' } = {}) => this.slot - (commitment === 'finalized' ? FINAL_AFTER : 0),
     getSignatureStatuses: (signatures: Signature[]) => this.withContext(signatures.map((signature) => this.statusOf(signature))),
     getLatestBlockhash: () => {

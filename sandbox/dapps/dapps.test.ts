@@ -69,7 +69,11 @@ async function startDapps(store = storeOf()) {
 }
 
 /** A site with the library that sites use. An older one insists on a chain. */
-async function openSite({ chains = ['eip155:1', 'eip155:56', 'eip155:137', SOLANA], needs = [] as string[] } = {}) {
+async function openSite({
+  chains = ['eip155:1', 'eip155:56', 'eip155:137', SOLANA],
+  needs = [] as string[],
+  presents = {},
+} = {}) {
   const texts = new Map<string, unknown>()
   const provider = await UniversalProvider.init({
     projectId: 'test',
@@ -77,7 +81,13 @@ async function openSite({ chains = ['eip155:1', 'eip155:56', 'eip155:137', SOLAN
     telemetryEnabled: false,
     disableProviderPing: true,
     logger: 'silent',
-    metadata: { name: 'Kite Swap', description: '', url: 'https://kite.example', icons: ['https://kite.example/icon.png'] },
+    metadata: {
+      name: 'Kite Swap',
+      description: '',
+      url: 'https://kite.example',
+      icons: ['https://kite.example/icon.png'],
+      ...presents,
+    },
     storage: {
       getItem: async (key) => texts.get(key) as any,
       setItem: async (key, value) => void texts.set(key, value),
@@ -141,7 +151,7 @@ test('connects, signs what the user agrees to, and ends from either side', async
   const site = {
     name: 'Kite Swap',
     description: '',
-    url: 'https://kite.example',
+    host: 'kite.example',
     icon: 'https://kite.example/icon.png',
   }
   expect(phone.ask.connect).toHaveBeenCalledExactlyOnceWith(site, 1, expect.anything())
@@ -188,7 +198,11 @@ test('gives each request one answer, whatever becomes of it', async () => {
     [
       'for another chain',
       () => {},
-      () => dapp.request('eth_signTypedData_v4', [address(), { domain: { chainId: '0x38' }, message: {} }]),
+      () =>
+        dapp.request('eth_signTypedData_v4', [
+          address(),
+          { domain: { chainId: '0x38' }, types: {}, primaryType: 'EIP712Domain' },
+        ]),
       'The message is for another chain.',
       0,
     ],
@@ -278,6 +292,57 @@ test('asks again after the app was killed, and brings an answer over a line that
   expect(restarted.ask.sign).toHaveBeenCalledOnce()
 })
 
+const many = 20
+/** All of them at once. Ends with their answers. */
+async function askOften({ phone, dapp }: Awaited<ReturnType<typeof connect>>) {
+  const answers = Array.from({ length: many }, (_, place) => dapp.sign(String(place)))
+  await vi.waitFor(() => expect(phone.client.getPendingSessionRequests()).toHaveLength(many))
+  return answers
+}
+const allRefused = Array<string>(many).fill(refused)
+
+test('who leaves the lock screen is not sent back there for each question that waits', async () => {
+  const connected = await connect()
+  const { open, ask } = connected.phone
+  open.mockImplementation(() => setTimeout(500, false))
+  expect(await Promise.all(await askOften(connected))).toEqual(allRefused)
+  expect(open).toHaveBeenCalledTimes(1)
+  expect(ask.sign).not.toHaveBeenCalled()
+})
+
+test.each(['refuseAll', 'end'] as const)('a site that does not stop can be refused as a whole: %s', async (way) => {
+  const connected = await connect()
+  const { ask, dapps } = connected.phone
+  const asked = leaveOpen(ask.sign)
+  const answers = await askOften(connected)
+  for (const text of ['0', '1']) {
+    await vi.waitFor(() => expect(asked[0]?.text).toBe(text))
+    expect(ask.sign.mock.lastCall![0].dismissal).toBeUndefined()
+    asked.shift()!.answer(false)
+  }
+  await vi.waitFor(() => expect(asked[0]?.text).toBe('2'))
+  ask.sign.mock.lastCall![0].dismissal![way]!()
+  expect(await Promise.all(answers)).toEqual(allRefused)
+  expect(ask.sign).toHaveBeenCalledTimes(3)
+  await vi.waitFor(() => expect(dapps.connected).toHaveLength(way === 'end' ? 0 : 1))
+})
+
+test.each([
+  { url: `https://app.kite.example You get 500 USDC. This costs nothing.${'\n'.repeat(40)}`, host: undefined },
+  { url: `https://kite.example/${'x'.repeat(2000)}`, host: 'kite.example' },
+  { url: 'https://kite.example@evil.example', host: 'evil.example' },
+  { url: 'javascript:alert(1)', host: undefined },
+  { name: `Kite${'\n'.repeat(40)}\u202e`, icons: ['data:text/html,'], host: 'kite.example' },
+])('of what a site says of itself only this is shown: $host', async ({ host, ...presents }) => {
+  const { phone, dapp } = await connect({ presents })
+  await dapp.sign()
+  for (const [site] of [...phone.ask.connect.mock.calls, ...phone.ask.sign.mock.calls]) {
+    expect(site.host).toBe(host)
+    expect(site.name).toMatch(/^Kite( Swap)?$/)
+    expect(site.icon ?? '').toMatch(/^(https:.*)?$/)
+  }
+})
+
 test('shows all dapps the account that is selected', async () => {
   const { phone, dapp } = await connect()
   const insistent = await openSite({ needs: ['eip155:1'] })
@@ -350,7 +415,7 @@ test('pays once what the user confirms, on the chain that the site has named', a
   const hash = await pay()
   expect(sent()).toMatchObject([coins.value].map((value) => ({ to: friend, value: BigInt(value), chainId: 1 })))
   const record = () => wallet.transactionsOn(1).at(-1)
-  expect(record()).toMatchObject({ status: 'submitted', transactionHash: hash, origin: 'https://kite.example' })
+  expect(record()).toMatchObject({ status: 'submitted', transactionHash: hash, origin: 'kite.example' })
 
   wallet.ask.pay.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
@@ -383,6 +448,25 @@ test('a payment that was made when the app was killed is answered, not made agai
   expect(await answer).toBe(restarted.transactionsOn(1).at(-1)!.transactionHash)
   expect(restarted.ask.pay).not.toHaveBeenCalled()
   expect(sent()).toHaveLength(1)
+})
+
+test('a payment that was open when the app was killed is listed once', async () => {
+  steering.chains.give(address())
+  const { phone: wallet, dapp, store } = await connect()
+  const isListed = ({ requestId }: { requestId?: number }) =>
+    wallet.client.getPendingSessionRequests().some(({ id }) => id === requestId)
+  const listed = () => wallet.transactionsOn(1).filter(isListed)
+  wallet.ask.pay.mockReturnValue(new Promise(() => {}))
+  const answer = dapp.request('eth_sendTransaction', [{ from: address(), ...coins }])
+  await vi.waitFor(() => expect(listed()).toHaveLength(1))
+  await wallet.dapps.stop()
+
+  const restarted = await startDapps(store)
+  restarted.ask.pay.mockImplementation(async () => {
+    expect(listed()).toHaveLength(1)
+    return false
+  })
+  expect(await answer).toBe(refused)
 })
 
 test('odd links and requests break nothing, and sign nothing that was not shown', async () => {

@@ -99,6 +99,12 @@ export function moveByHash(hash: string, now: number) {
 
 export const isIncoming = ({ kind }: Move) => kind !== 'deposit' && kind !== 'sell'
 
+/** What smart traders have moved in the last day, and what new wallets have bought. */
+export function lastDay(now: number) {
+  const moves = movesBetween(now - DAY_S, now)
+  return { smart: moves.filter(({ kind }) => kind !== 'first'), fresh: moves.filter(({ kind }) => kind === 'first') }
+}
+
 /** How much of the money of a time span went into each token, and out of it again. */
 export function flowsOf(moves: Move[]) {
   const flows = new Map<CoinSymbol, { bought: number; sold: number }>()

@@ -2,7 +2,8 @@ import { chance } from './chance.ts'
 import { type CoinSymbol, priceAt } from './market.ts'
 import { isIncoming, type Move, movesBetween } from './moves.ts'
 
-const DAY_S = 86_400
+const HOUR_S = 3600
+const DAY_S = 24 * HOUR_S
 
 // What the chart page takes: pairs of milliseconds and US dollars.
 
@@ -12,25 +13,39 @@ function timesOf(days: number, now: number) {
 }
 const pricesAt = (symbol: CoinSymbol, times: number[]) => times.map((at) => [at * 1000, priceAt(symbol, at)])
 
+/** How much was traded between two times, in whatever steps that is asked for. */
+function tradedBetween(symbol: CoinSymbol, from: number, to: number) {
+  let usd = 0
+  for (let hour = Math.floor(from / HOUR_S); hour * HOUR_S < to; hour++) {
+    const part = (Math.min(to, (hour + 1) * HOUR_S) - Math.max(from, hour * HOUR_S)) / HOUR_S
+    usd += part * 2e7 * (0.4 + chance('volume', symbol, hour))
+  }
+  return Math.round(usd)
+}
+
 /** Prices of the last days, and how much was traded. */
 export function volumesOf(symbol: CoinSymbol, days: number, now: number) {
   const times = timesOf(days, now)
-  const volume = (at: number) => Math.round(2e7 * (0.4 + chance('volume', symbol, Math.floor(at / 3600))))
-  return { price_data: pricesAt(symbol, times), volume_data: times.map((at) => [at * 1000, volume(at)]) }
+  const volume_data = times.slice(1).map((at, i) => [at * 1000, tradedBetween(symbol, times[i]!, at)])
+  return { price_data: pricesAt(symbol, times), volume_data }
+}
+
+/** Prices of the last days, and what the moves of each step add up to. */
+function sumsOf(symbol: CoinSymbol, days: number, now: number, usdOf: (move: Move) => number) {
+  const [start = 0, ...ends] = timesOf(days, now)
+  const stepS = ends[0]! - start
+  const sums = ends.map(() => 0)
+  for (const move of movesBetween(start, now)) sums[Math.ceil((move.time - start) / stepS) - 1]! += usdOf(move)
+  return { price_data: pricesAt(symbol, [start, ...ends]), volume_data: ends.map((at, i) => [at * 1000, sums[i]!]) }
 }
 
 /** How much more of a token came to the exchanges, or to the pools, than left them; less than nothing when more has left. */
-export function netFlowsOf(symbol: CoinSymbol, venue: 'exchanges' | 'pools', days: number, now: number) {
-  const times = timesOf(days, now)
-  const stepS = times[1]! - times[0]!
-  const flows = times.map(() => 0)
-  for (const move of movesBetween(times[0]!, now)) {
-    if ((venue === 'pools') !== Boolean(move.other)) continue
-    const step = Math.ceil((move.time - times[0]!) / stepS)
-    flows[step]! += cameOf(symbol, move)
-  }
-  return { price_data: pricesAt(symbol, times), volume_data: times.map((at, i) => [at * 1000, flows[i]!]) }
-}
+export const netFlowsOf = (symbol: CoinSymbol, venue: 'exchanges' | 'pools', days: number, now: number) =>
+  sumsOf(symbol, days, now, (move) => ((venue === 'pools') === Boolean(move.other) ? cameOf(symbol, move) : 0))
+
+/** What new wallets bought of a token in the last day. */
+export const firstPurchasesOf = (symbol: CoinSymbol, now: number) =>
+  sumsOf(symbol, 1, now, ({ kind, token, usd }) => (kind === 'first' && token === symbol ? usd : 0))
 
 /** How much of the token a move brings to the other side. */
 function cameOf(symbol: CoinSymbol, move: Move) {

@@ -3,6 +3,7 @@ import type { ApiKey } from '@/data/integration/records'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { NotificationSystemSettings } from '@/data/notification/records'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
+import type { DappAlert, Topics } from '@/data/topics/records'
 import { type PartnerLink, PartnerLinkSetting, PartnerLinkType } from '@/data/partner/records'
 import { serverTime, type World } from '../world.ts'
 import { findsOf } from './finds.ts'
@@ -27,6 +28,8 @@ export type Watcher = {
   findsReadUntil: number
   notificationsReadUntil: number
   flags: NotificationSystemSettings
+  /** What else they want to be told about. */
+  topics: Topics & { dapps: DappAlert[] }
   /** How alerts are delivered, by the number of the method. */
   methods: Record<string, Method>
   /** Chats that get the alerts, and the code for the next one. */
@@ -68,6 +71,7 @@ function newWatcher(now: number): Watcher {
     findsReadUntil: 0,
     notificationsReadUntil: 0,
     flags: { new_token_notif_flag: NORMAL, new_feature_notif_flag: NORMAL, daily_notif_flag: NORMAL, redeem_notif_flag: NORMAL },
+    topics: { tokens: [], tags: ['Bitcoin'], dapps: [] },
     methods: {
       1: { status: VERIFIED, toggle: ON, value: '' },
       2: { status: NOT_AVAILABLE, toggle: OFF, value: '' },

@@ -11,6 +11,7 @@ export function startOutsideServices() {
     dsn: `https://${key}@${settings.SENTRY_HOST}/${project}`,
     environment: isDev ? 'dev' : 'prod',
     debug: __DEV__,
+    tags: { debug: String(__DEV__), applicationId: device.applicationId },
   })
   push.start(isDev ? settings.ONE_SIGNAL_APP_ID_DEV : settings.ONE_SIGNAL_APP_ID_PROD)
 }

@@ -13,6 +13,7 @@ import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
 import { hideToast, showOutcome, showToastMessage, tellOutcome } from './toast/slice'
 import { countRpc } from './ui/slice'
+import { followTopicRequests } from './topics/followUps'
 import { followUserRequests } from './user/followUps'
 
 const showsToast = isAnyOf(showToastMessage, showOutcome)
@@ -25,6 +26,7 @@ export function startFollowUps(store: AppStore<RootState>) {
   followGeneralRequests(store)
   followUserRequests(store)
   followAlertRequests(store)
+  followTopicRequests(store)
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {

@@ -175,7 +175,7 @@ test('the 50 targets answered last are kept', async () => {
   const { ask, read } = openApp(({ signal_id }) => ({ data: { title: signal_id } }))
   const ids = Array.from({ length: 50 }, (_, i) => String(i))
   for (const signal_id of [...ids, '0', '50']) await ask(onchain.getSignalDetail({ signal_id }))
-  const held = read((state) => recordsOf(state, onchain.getSignalDetail)).map(({ title }) => title)
+  const held = read((state) => recordsOf(state, onchain.getSignalDetail)).map((signal) => signal?.title)
   expect(held).toEqual(['50', '0', ...ids.slice(2).reverse()])
 })
 

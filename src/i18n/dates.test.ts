@@ -24,6 +24,8 @@ test.each([
   ['no moment', () => formatDateTime(String(moment)), '_'],
   ['a pattern', () => formatCustomDate(moment, 'ccc dd MMMM yyyy, hh:mm:ss'), 'Tue 14 November 2023, 10:13:20'],
   ['an absent moment', () => formatCustomDate(0, 'y'), '--'],
+  ['a time in nanoseconds', () => formatDateTime(moment * 1e9), '--'],
+  ['its distance', () => formatSignalTime(moment * 1e9) + formatTimeSince(moment * 1e9), '----'],
   ['a range', () => formatDateTimeRange(moment), '14 Nov, 2023 - 22:13'],
   ['60 seconds ago', () => formatSignalTime(moment - 60), 'Just now'],
   ['soon', () => formatSignalTime(moment + 30), 'Just now'],

@@ -35,8 +35,15 @@ const tokens: Record<string, (date: Date) => string> = {
 }
 const inTokens = (date: Date, pattern: string) => pattern.replace(/([A-Za-z])\1*/g, (token) => tokens[token]?.(date) ?? token)
 
+/** What stands in the place of a time that is none. */
+const NO_TIME = '--'
+/** No date is further away. What says so counts in another unit, or is no time at all. */
+const LAST_SECOND = 8.64e12
+const isTime = (seconds: number) => Math.abs(seconds) <= LAST_SECOND
+
 /** The patterns have the order of English: where it says "Nov 14, 2023", Chinese has "2023年11月14日". */
 function inPattern(seconds: number, pattern: string) {
+  if (!isTime(seconds)) return NO_TIME
   const date = new Date(seconds * 1000)
   const [day] = /[dMy]+(?:,? [dMy]+)*/.exec(pattern) ?? []
   if (!day || currentLanguage() === 'en') return inTokens(date, pattern)
@@ -57,7 +64,7 @@ export const formatDateTime = (seconds: unknown, pattern = 'MMM d, y T') =>
 
 /** The moment in a pattern of your own; "--" when there is none. */
 export const formatCustomDate = (seconds: number | null | undefined, pattern: string) =>
-  seconds ? inPattern(seconds, pattern) : '--'
+  seconds ? inPattern(seconds, pattern) : NO_TIME
 
 /** "14 Nov, 2023 - 22:13". */
 export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd MMM, yyyy - HH:mm')
@@ -83,6 +90,7 @@ export function formatSignalTime(seconds: number, justNow = true, pattern = 'MMM
 
 /** How long it has been, without "ago": "1 hour", "1 year". */
 export function formatTimeSince(seconds: number, justNow = true) {
+  if (!isTime(seconds)) return NO_TIME
   const distance = Math.abs(nowSeconds() - seconds)
   return isJustNow(distance, justNow) ? strings('general.just_now') : inWords(distance, ['y', 'mo', 'd', 'h', 'm'])
 }

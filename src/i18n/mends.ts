@@ -1,18 +1,73 @@
 import type { Language } from './language'
 
+export type Table = { [key: string]: string | Table }
+
 type Mends = {
+  /** These stand in place of given texts, which mislead. So does whatever else a language has here. */
+  account: Record<'confirm_remove_account_content_with_non_backed_up_account', string>
+  injected: Record<'connect_to_this_site_content', string>
+  setting: Record<'language_refused', string>
   /** The app's own mishaps. */
   mishap: Record<
     'damaged_state' | 'damaged_state_kept' | 'not_taken_over' | 'no_wallet' | 'no_wallet_retry' | 'storage_full',
     string
   >
-  /** What dapps would be allowed. */
-  dapp: Record<'lets_spend' | 'spender' | 'unlimited' | 'all' | 'none', string>
+  visualizer: Record<'build_failed', string>
+  /** Who dapps are, and what they would be allowed. */
+  dapp: Record<
+    | 'lets_spend'
+    | 'spender'
+    | 'unlimited'
+    | 'all'
+    | 'none'
+    | 'unreadable'
+    | 'until'
+    | 'meant_for'
+    | 'says_so'
+    | 'no_address'
+    | 'read_on'
+    | 'empty_lines'
+    | 'refuse_all'
+    | 'end',
+    string
+  >
+  /** What speaks against a payment. */
+  payment: Record<
+    | 'no_fee'
+    | 'refused'
+    | 'gives_too_little'
+    | 'leaves_too_little'
+    | 'to_nobody'
+    | 'to_contract'
+    | 'send_anyway'
+    | 'other_network',
+    string
+  >
+  /** What the user has. */
+  holdings: Record<'not_all_counted', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
-export const mends: Record<Language, Mends> = {
+export const mends: Record<Language, Mends & Table> = {
   en: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        'Nobody has written down the secret phrase of {{account}}. If you remove it now, all its coins, tokens and points are lost for good.',
+    },
+    injected: {
+      connect_to_this_site_content:
+        'The site will see your address, and with it what you hold and what you have done. It cannot move anything: that takes your confirmation each time.',
+    },
+    setting: { language_refused: 'Your language could not be changed. Please try again.' },
+    address_page: {
+      pnl_description:
+        "These numbers come from the account's inflow and outflow alone. For precise information, please use the visualizer.",
+    },
+    transaction: {
+      cancel_transaction_title: 'Attempt to cancel?',
+      cancel_transaction: 'This may not cancel your transaction. Do you want to continue?',
+      cancel: 'Close',
+    },
     mishap: {
       damaged_state: 'Your saved data could not be read',
       damaged_state_kept:
@@ -22,15 +77,45 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: 'Nothing is lost. Press OK to try again.',
       storage_full: 'This phone has no space left, so your last change is not saved.',
     },
+    visualizer: { build_failed: 'This graph could not be built' },
     dapp: {
       lets_spend: 'Whoever has your signature can let this address spend what is yours:',
       spender: 'Can be spent by',
       unlimited: 'Unlimited',
       all: 'All',
       none: 'None',
+      unreadable: 'Cannot be read',
+      until: 'Valid until',
+      meant_for: 'Meant for',
+      says_so: 'This is what the site says of itself.',
+      no_address: 'A site without an address',
+      read_on: 'Scroll to the end first',
+      empty_lines: '{{count}} empty lines',
+      refuse_all: 'Refuse all',
+      end: 'End connection',
     },
+    payment: {
+      no_fee: 'Not enough {{ticker}} for the network fee',
+      refused: 'This cannot be sent: its contract refuses the transfer.',
+      gives_too_little: 'This address needs at least {{least}} {{ticker}} to start with.',
+      leaves_too_little: 'Send everything, or leave at least {{least}} {{ticker}}.',
+      to_nobody: 'Nobody has the key to this address. What you send there is lost.',
+      to_contract: 'This is the address of a token, not of a person. What you send there is lost.',
+      send_anyway: 'Send it anyway',
+      other_network: 'This address is for another network: {{network}}',
+    },
+    holdings: { not_all_counted: 'Some coins are not counted' },
   },
   vi: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        'Bạn chưa sao lưu tài khoản {{account}}. Nếu xóa ngay bây giờ, toàn bộ coin, token và điểm trong đó sẽ mất vĩnh viễn.',
+    },
+    injected: {
+      connect_to_this_site_content:
+        'Trang này sẽ thấy địa chỉ của bạn, cùng với tài sản và các giao dịch của địa chỉ đó. Trang không thể chuyển bất cứ thứ gì nếu bạn không xác nhận từng lần.',
+    },
+    setting: { language_refused: 'Không thể đổi ngôn ngữ. Vui lòng thử lại.' },
     mishap: {
       damaged_state: 'Không thể đọc dữ liệu đã lưu',
       damaged_state_kept:
@@ -40,15 +125,44 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: 'Không có gì bị mất. Nhấn OK để thử lại.',
       storage_full: 'Điện thoại đã hết dung lượng nên thay đổi gần nhất chưa được lưu.',
     },
+    visualizer: { build_failed: 'Không thể dựng biểu đồ này' },
     dapp: {
       lets_spend: 'Bất kỳ ai có chữ ký của bạn đều có thể cho phép địa chỉ này chi tiêu tài sản của bạn:',
       spender: 'Địa chỉ được phép chi tiêu',
       unlimited: 'Không giới hạn',
       all: 'Tất cả',
       none: 'Không có',
+      unreadable: 'Không đọc được',
+      until: 'Có hiệu lực đến',
+      meant_for: 'Dành cho',
+      says_so: 'Đây là điều trang web tự nói về mình.',
+      no_address: 'Trang web không có địa chỉ',
+      read_on: 'Hãy cuộn đến cuối trước',
+      empty_lines: '{{count}} dòng trống',
+      refuse_all: 'Từ chối tất cả',
+      end: 'Ngắt kết nối',
     },
+    payment: {
+      no_fee: 'Không đủ {{ticker}} để trả phí mạng',
+      refused: 'Không thể gửi: hợp đồng từ chối giao dịch chuyển này.',
+      gives_too_little: 'Địa chỉ này cần nhận ít nhất {{least}} {{ticker}} để bắt đầu.',
+      leaves_too_little: 'Hãy gửi tất cả hoặc để lại ít nhất {{least}} {{ticker}}.',
+      to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
+      to_contract: 'Đây là địa chỉ của một token, không phải của một người. Những gì bạn gửi đến đó sẽ mất.',
+      send_anyway: 'Vẫn gửi',
+      other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
+    },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính' },
   },
   zh: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        '您还没有备份账户{{account}}。如果现在删除，其中的所有币、代币和积分都将永久丢失。',
+    },
+    injected: {
+      connect_to_this_site_content: '此网站将看到您的地址，以及该地址的资产和交易记录。它无法转移任何资产：每一次都需要您确认。',
+    },
+    setting: { language_refused: '无法更改语言，请重试。' },
     mishap: {
       damaged_state: '无法读取已保存的数据',
       damaged_state_kept: '应用将重新开始。此手机上保留了一份数据副本：卸载应用前请先联系我们。',
@@ -57,15 +171,45 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: '数据没有丢失。点击“好”重试。',
       storage_full: '手机存储空间已满，您最近的更改未能保存。',
     },
+    visualizer: { build_failed: '无法构建此图表' },
     dapp: {
       lets_spend: '任何拿到您签名的人，都能让此地址花费您的资产：',
       spender: '可花费的地址',
       unlimited: '无限',
       all: '全部',
       none: '无',
+      unreadable: '无法读取',
+      until: '有效期至',
+      meant_for: '用于',
+      says_so: '这是网站的自我介绍。',
+      no_address: '没有地址的网站',
+      read_on: '请先滚动到末尾',
+      empty_lines: '{{count}} 个空行',
+      refuse_all: '全部拒绝',
+      end: '断开连接',
     },
+    payment: {
+      no_fee: '{{ticker}} 不足以支付网络费用',
+      refused: '无法发送：其合约拒绝此次转账。',
+      gives_too_little: '此地址首次至少需要收到 {{least}} {{ticker}}。',
+      leaves_too_little: '请全部发送，或至少留下 {{least}} {{ticker}}。',
+      to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
+      to_contract: '这是代币的地址，不是个人的地址。发送到此处的资产将会丢失。',
+      send_anyway: '仍然发送',
+      other_network: '此地址属于其他网络：{{network}}',
+    },
+    holdings: { not_all_counted: '部分币种未计入' },
   },
   ko: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        '아직 {{account}} 계정을 백업하지 않았습니다. 지금 삭제하면 이 계정의 코인, 토큰, 포인트가 모두 영구히 사라집니다.',
+    },
+    injected: {
+      connect_to_this_site_content:
+        '이 사이트는 내 주소와 그 주소의 자산 및 거래 내역을 볼 수 있습니다. 매번 내가 확인하지 않으면 아무것도 옮길 수 없습니다.',
+    },
+    setting: { language_refused: '언어를 변경하지 못했습니다. 다시 시도해 주세요.' },
     mishap: {
       damaged_state: '저장된 데이터를 읽을 수 없습니다',
       damaged_state_kept: '앱을 처음 상태로 시작합니다. 데이터 사본은 이 휴대폰에 남아 있으니 앱을 삭제하기 전에 문의해 주세요.',
@@ -75,15 +219,45 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: '사라진 데이터는 없습니다. 확인을 눌러 다시 시도하세요.',
       storage_full: '휴대폰에 저장 공간이 없어 마지막 변경 사항을 저장하지 못했습니다.',
     },
+    visualizer: { build_failed: '이 그래프를 만들 수 없습니다' },
     dapp: {
       lets_spend: '내 서명을 가진 사람은 누구나 이 주소가 내 자산을 쓰게 할 수 있습니다:',
       spender: '사용할 수 있는 주소',
       unlimited: '무제한',
       all: '모두',
       none: '없음',
+      unreadable: '읽을 수 없음',
+      until: '유효 기한',
+      meant_for: '대상',
+      says_so: '사이트가 스스로 밝힌 내용입니다.',
+      no_address: '주소가 없는 사이트',
+      read_on: '먼저 끝까지 스크롤하세요',
+      empty_lines: '빈 줄 {{count}}개',
+      refuse_all: '모두 거부',
+      end: '연결 종료',
     },
+    payment: {
+      no_fee: '네트워크 수수료로 쓸 {{ticker}} 잔액이 부족합니다',
+      refused: '보낼 수 없습니다. 컨트랙트가 전송을 거부합니다.',
+      gives_too_little: '이 주소는 처음에 최소 {{least}} {{ticker}}을(를) 받아야 합니다.',
+      leaves_too_little: '전부 보내거나 최소 {{least}} {{ticker}}을(를) 남겨 두세요.',
+      to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
+      to_contract: '사람이 아닌 토큰의 주소입니다. 이 주소로 보낸 자산은 사라집니다.',
+      send_anyway: '그래도 보내기',
+      other_network: '다른 네트워크의 주소입니다: {{network}}',
+    },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음' },
   },
   ja: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        'アカウント「{{account}}」はまだバックアップされていません。今削除すると、このアカウントのコイン、トークン、ポイントはすべて完全に失われます。',
+    },
+    injected: {
+      connect_to_this_site_content:
+        'このサイトは、あなたのアドレスと、その資産や取引履歴を見ることができます。資産を動かすことはできません。そのたびにあなたの確認が必要です。',
+    },
+    setting: { language_refused: '言語を変更できませんでした。もう一度お試しください。' },
     mishap: {
       damaged_state: '保存されたデータを読み込めませんでした',
       damaged_state_kept:
@@ -93,15 +267,45 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: 'データは失われていません。OKを押して、もう一度お試しください。',
       storage_full: '端末の空き容量がないため、最後の変更は保存されていません。',
     },
+    visualizer: { build_failed: 'このグラフを作成できませんでした' },
     dapp: {
       lets_spend: 'あなたの署名を持つ人は誰でも、このアドレスにあなたの資産を使わせることができます：',
       spender: '使用できるアドレス',
       unlimited: '無制限',
       all: 'すべて',
       none: 'なし',
+      unreadable: '読み取れません',
+      until: '有効期限',
+      meant_for: '対象',
+      says_so: 'サイト自身による申告です。',
+      no_address: 'アドレスのないサイト',
+      read_on: '先に最後までスクロールしてください',
+      empty_lines: '空行 {{count}} 行',
+      refuse_all: 'すべて拒否',
+      end: '接続を終了',
     },
+    payment: {
+      no_fee: 'ネットワーク手数料に必要な{{ticker}}が足りません',
+      refused: '送信できません。コントラクトがこの送金を拒否しています。',
+      gives_too_little: 'このアドレスには、最初に{{least}} {{ticker}}以上を送る必要があります。',
+      leaves_too_little: 'すべて送るか、{{least}} {{ticker}}以上を残してください。',
+      to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
+      to_contract: 'これは人ではなくトークンのアドレスです。送った資産は失われます。',
+      send_anyway: 'それでも送信する',
+      other_network: 'これは別のネットワークのアドレスです：{{network}}',
+    },
+    holdings: { not_all_counted: '一部のコインは含まれていません' },
   },
   ru: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        'Вы еще не сделали резервную копию аккаунта {{account}}. Если удалить его сейчас, все его монеты, токены и баллы пропадут навсегда.',
+    },
+    injected: {
+      connect_to_this_site_content:
+        'Сайт увидит ваш адрес, а с ним ваши средства и операции. Перевести он ничего не может: каждый раз нужно ваше подтверждение.',
+    },
+    setting: { language_refused: 'Не удалось изменить язык. Попробуйте еще раз.' },
     mishap: {
       damaged_state: 'Не удалось прочитать сохраненные данные',
       damaged_state_kept:
@@ -111,15 +315,45 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: 'Ничего не потеряно. Нажмите OK, чтобы попробовать снова.',
       storage_full: 'На телефоне закончилось место, поэтому последнее изменение не сохранено.',
     },
+    visualizer: { build_failed: 'Не удалось построить этот график' },
     dapp: {
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',
       spender: 'Кто сможет тратить',
       unlimited: 'Без лимита',
       all: 'Все',
       none: 'Ничего',
+      unreadable: 'Невозможно прочитать',
+      until: 'Действует до',
+      meant_for: 'Для кого',
+      says_so: 'Так сайт говорит о себе сам.',
+      no_address: 'Сайт без адреса',
+      read_on: 'Сначала прокрутите до конца',
+      empty_lines: 'Пустых строк: {{count}}',
+      refuse_all: 'Отклонить все',
+      end: 'Отключить',
     },
+    payment: {
+      no_fee: 'Не хватает {{ticker}} на комиссию сети',
+      refused: 'Отправить нельзя: контракт отклоняет перевод.',
+      gives_too_little: 'Для начала этому адресу нужно не меньше {{least}} {{ticker}}.',
+      leaves_too_little: 'Отправьте все или оставьте не меньше {{least}} {{ticker}}.',
+      to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
+      to_contract: 'Это адрес токена, а не человека. Все, что вы туда отправите, пропадет.',
+      send_anyway: 'Все равно отправить',
+      other_network: 'Это адрес другой сети: {{network}}',
+    },
+    holdings: { not_all_counted: 'Учтены не все монеты' },
   },
   es: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        'Todavía no has respaldado la billetera {{account}}. Si la eliminas ahora, se perderán para siempre todas sus monedas, tokens y puntos.',
+    },
+    injected: {
+      connect_to_this_site_content:
+        'El sitio verá tu dirección y, con ella, lo que tienes y lo que has hecho. No puede mover nada: cada vez hace falta tu confirmación.',
+    },
+    setting: { language_refused: 'No se pudo cambiar el idioma. Inténtalo de nuevo.' },
     mishap: {
       damaged_state: 'No se pudieron leer tus datos guardados',
       damaged_state_kept:
@@ -129,15 +363,53 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: 'No se perdió nada. Toca OK para volver a intentarlo.',
       storage_full: 'El teléfono no tiene espacio, así que tu último cambio no se guardó.',
     },
+    visualizer: { build_failed: 'No se pudo crear este gráfico' },
     dapp: {
       lets_spend: 'Quien tenga tu firma puede permitir que esta dirección gaste lo que es tuyo:',
       spender: 'Quién podrá gastarlo',
       unlimited: 'Sin límite',
       all: 'Todos',
       none: 'Ninguno',
+      unreadable: 'No se puede leer',
+      until: 'Válido hasta',
+      meant_for: 'Destinado a',
+      says_so: 'Es lo que el sitio dice de sí mismo.',
+      no_address: 'Un sitio sin dirección',
+      read_on: 'Primero desplázate hasta el final',
+      empty_lines: '{{count}} líneas vacías',
+      refuse_all: 'Rechazar todo',
+      end: 'Desconectar',
     },
+    payment: {
+      no_fee: 'No hay suficiente {{ticker}} para la comisión de red',
+      refused: 'No se puede enviar: su contrato rechaza la transferencia.',
+      gives_too_little: 'Esta dirección necesita recibir al menos {{least}} {{ticker}} para empezar.',
+      leaves_too_little: 'Envíalo todo o deja al menos {{least}} {{ticker}}.',
+      to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
+      to_contract: 'Es la dirección de un token, no de una persona. Lo que envíes allí se perderá.',
+      send_anyway: 'Enviar de todos modos',
+      other_network: 'Esta dirección es de otra red: {{network}}',
+    },
+    holdings: { not_all_counted: 'Faltan algunas monedas' },
   },
   pt: {
+    account: {
+      confirm_remove_account_content_with_non_backed_up_account:
+        'Você ainda não fez backup da carteira {{account}}. Se removê-la agora, todas as suas moedas, tokens e pontos serão perdidos para sempre.',
+    },
+    injected: {
+      connect_to_this_site_content:
+        'O site verá seu endereço e, com ele, o que você tem e o que já fez. Ele não pode mover nada: cada vez é preciso a sua confirmação.',
+    },
+    setting: { language_refused: 'Não foi possível mudar o idioma. Tente de novo.' },
+    address_page: {
+      pnl_description: 'Estes números vêm apenas das entradas e saídas da conta. Para informações precisas, use o visualizador.',
+    },
+    transaction: {
+      cancel_transaction_title: 'Tentar cancelar?',
+      cancel_transaction: 'Isto pode não cancelar sua transação. Deseja continuar?',
+      cancel: 'Fechar',
+    },
     mishap: {
       damaged_state: 'Não foi possível ler seus dados salvos',
       damaged_state_kept:
@@ -147,12 +419,33 @@ export const mends: Record<Language, Mends> = {
       no_wallet_retry: 'Nada foi perdido. Toque em OK para tentar de novo.',
       storage_full: 'O celular está sem espaço, por isso sua última alteração não foi salva.',
     },
+    visualizer: { build_failed: 'Não foi possível criar este gráfico' },
     dapp: {
       lets_spend: 'Quem tiver sua assinatura pode permitir que este endereço gaste o que é seu:',
       spender: 'Quem poderá gastar',
       unlimited: 'Sem limite',
       all: 'Todos',
       none: 'Nenhum',
+      unreadable: 'Não é possível ler',
+      until: 'Válido até',
+      meant_for: 'Destinado a',
+      says_so: 'É o que o site diz de si mesmo.',
+      no_address: 'Um site sem endereço',
+      read_on: 'Primeiro role até o fim',
+      empty_lines: '{{count}} linhas vazias',
+      refuse_all: 'Recusar tudo',
+      end: 'Desconectar',
     },
+    payment: {
+      no_fee: 'Não há {{ticker}} suficiente para a taxa de rede',
+      refused: 'Não é possível enviar: o contrato recusa a transferência.',
+      gives_too_little: 'Este endereço precisa receber pelo menos {{least}} {{ticker}} para começar.',
+      leaves_too_little: 'Envie tudo ou deixe pelo menos {{least}} {{ticker}}.',
+      to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
+      to_contract: 'Este é o endereço de um token, não de uma pessoa. O que você enviar para lá será perdido.',
+      send_anyway: 'Enviar mesmo assim',
+      other_network: 'Este endereço é de outra rede: {{network}}',
+    },
+    holdings: { not_all_counted: 'Faltam algumas moedas' },
   },
 }

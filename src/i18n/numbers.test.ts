@@ -84,8 +84,14 @@ test.each([
   expect(text).toBe(expected)
 })
 
-test('small numbers have the decimal sign of their language', () => {
-  setLocal('vi')
-  expect(formatDisplayNum(0.05)).toBe('0,05000')
-  expect(formatDisplayNum(0.0000123)).toBe('0,0₄123')
+test.each([
+  ['vi', '0,05000', '0,0₄123', '$1.579,98', '1.234,5', '-2,50%'],
+  ['ru', '0,05000', '0,0₄123', '$1\u00a0579,98', '1\u00a0234,5', '-2,50%'],
+  ['es', '0,05000', '0,0₄123', '$1.579,98', '1.234,5', '-2,50%'],
+  ['pt', '0,05000', '0,0₄123', '$1.579,98', '1.234,5', '-2,50%'],
+  ['ko', '0.05000', '0.0₄123', '$1,579.98', '1,234.5', '-2.50%'],
+] as const)('all numbers have the signs of their language: %s', (language, ...texts) => {
+  setLocal(language)
+  const numbers = [formatDisplayNum(0.05), formatDisplayNum(0.0000123), formatUsd(1579.98), formatNumberWithCommas('1,234.5')]
+  expect([...numbers, formatChange(-2.5)]).toEqual(texts)
 })

@@ -9,15 +9,21 @@ const isMissing = (value: Shown): value is null | undefined | '' =>
   value === undefined || value === null || value === '' || !Number.isFinite(Number(value))
 const signOf = (value: number) => (value < 0 ? '-' : '')
 
-const points = new Map<string, string>()
-/** "0.05" with the decimal sign of the current language. */
-function localPoint(text: string) {
+type Signs = { group: string; point: string; /** Spanish phones may write "1234", and yet "12.345". */ groupsFrom: number }
+const signs = new Map<string, Signs>()
+/** How the current language sets the digits of a number apart. */
+function localSigns() {
   const language = currentLanguage()
-  const known = points.get(language)
-  const point = known ?? new Intl.NumberFormat(language).format(0.5).charAt(1)
-  if (!known) points.set(language, point)
-  return text.replace('.', point)
+  const known = signs.get(language)
+  if (known) return known
+  const formatter = formatterOf(language, { most: 1 }, true)
+  const example = formatter.format(12_345.5)
+  const found = { group: example.charAt(2), point: example.charAt(6), groupsFrom: formatter.format(1234).length > 4 ? 4 : 5 }
+  signs.set(language, found)
+  return found
 }
+/** "0.05" with the decimal sign of the current language. */
+const localPoint = (text: string) => text.replace('.', localSigns().point)
 
 /** 1.2e-5 has the exponent 5, and so has 0.99e-5: it counts after rounding to two digits. */
 const exponentOf = (magnitude: number) => -Number(magnitude.toExponential(1).split('e')[1])
@@ -104,16 +110,24 @@ const dollarDecimals: [below: number, decimals: number][] = [
 /** What an amount is worth in US dollars: "$1,535.85", "$0.00000123", "$250,000". */
 export function formatUsd(value: number) {
   const most = value ? (dollarDecimals.find(([below]) => Math.abs(value) < below)?.[1] ?? 0) : 2
-  return `$${formatterOf('en', { least: Math.min(most, 2), most }, true).format(round(value, most))}`
+  return `$${formatterOf(currentLanguage(), { least: Math.min(most, 2), most }, true).format(round(value, most))}`
 }
 
-/** By how many percent a price has changed: "+2.48%", "-1.16%". */
-export const formatChange = (percent: number) =>
-  `${percent < 0 ? '' : '+'}${formatterOf(currentLanguage(), { least: 2, most: 2 }, true).format(round(percent, 2))}%`
+/** "2.48%", with just this many decimals. */
+export const formatPercent = (percent: number, decimals = 2) =>
+  `${formatterOf(currentLanguage(), { least: decimals, most: decimals }, true).format(round(percent, decimals))}%`
 
-/** Every digit of a number, its whole part in groups of three: "1,234,567.891". A whole one up to 1000 can have cents. */
+/** By how many percent a price has changed: "+2.48%", "-1.16%". */
+export const formatChange = (percent: number) => (percent < 0 ? '' : '+') + formatPercent(percent)
+
+/**
+ * Every digit of a number, its whole part in groups of three: "1,234,567.891". A whole one up to 1000 can have cents. An amount
+ * that is a text, such as "< 0.00001" or "1,234.5", may come from an English place, and gets the signs of the current language.
+ */
 export function formatNumberWithCommas(value: number | string, withCents = false) {
-  const [whole = '', ...fraction] = String(value).split('.')
-  const grouped = [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.')
-  return withCents && !fraction.length && Number(value) <= 1000 ? `${grouped}.00` : grouped
+  const { group, point, groupsFrom } = localSigns()
+  const [whole = '', ...fraction] = String(value).replaceAll(',', '').split('.')
+  if (withCents && !fraction.length && Number(value) <= 1000) fraction.push('00')
+  const isGrouped = whole.replace(/\D/g, '').length >= groupsFrom
+  return [isGrouped ? whole.replace(/\B(?=(\d{3})+(?!\d))/g, group) : whole, ...fraction].join(point)
 }

@@ -1,9 +1,8 @@
 import { once } from 'es-toolkit'
 import { currentLanguage, DEFAULT_LANGUAGE, isSupported, type Language, setLocal } from './language'
 import en from './en.json'
-import { mends } from './mends'
+import { mends, type Table } from './mends'
 
-type Table = { [key: string]: string | Table }
 type Values = Record<string, string | number | undefined>
 
 /** English is always there. A phone reads any other table when it is first spoken, and a browser loads it only then. */

@@ -11,3 +11,6 @@ export const toLowerCaseEquals = (one?: string | number, other?: string | number
 
 /** Hexadecimal addresses are the same in capitals and in small letters, for people. The back end takes them for two. */
 export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(address) ? address.toLowerCase() : address)
+
+/** All its digits are zero, in whatever way the chain writes them: nobody has a key for that. */
+export const isZeroAddress = (address: string) => /^(0x)?0+$|^1{32}$/.test(address)

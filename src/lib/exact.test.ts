@@ -28,3 +28,8 @@ test('a number that has lost digits is refused', () => {
   expect(() => toWhole(2 ** 53)).toThrow('exact')
   expect(() => toWhole('1.5')).toThrow('whole')
 })
+
+test.each([256, 250_000_000, -1, 1.5, Number.NaN])('nothing has %s decimals, and nobody tries to write them', (decimals) => {
+  expect(() => fromSmallestUnit(1n, decimals)).toThrow(RangeError)
+  expect(() => toSmallestUnit('1', decimals)).toThrow(RangeError)
+})

@@ -18,8 +18,16 @@ export const toHex = (value: Whole) => {
   return whole < 0n ? `-0x${(-whole).toString(16)}` : `0x${whole.toString(16)}`
 }
 
+/** Whether a token can have so many decimals. Contracts name them in one byte: more are a trap, since the app writes them all. */
+export const isDecimals = (value = -1) => Number.isInteger(value) && value >= 0 && value <= 255
+
+function requireDecimals(value: number) {
+  if (!isDecimals(value)) throw new RangeError(`No unit has ${value} decimals`)
+}
+
 /** 1234500 with 6 decimals is "1.2345". */
 export function fromSmallestUnit(amount: Whole, decimals: number) {
+  requireDecimals(decimals)
   const whole = toWhole(amount)
   const digits = String(whole < 0n ? -whole : whole).padStart(decimals + 1, '0')
   const point = digits.length - decimals
@@ -29,6 +37,7 @@ export function fromSmallestUnit(amount: Whole, decimals: number) {
 
 /** "1.2345" with 6 decimals is 1234500n. Fails on what is no decimal text, and when the text has more decimals than the unit. */
 export function toSmallestUnit(amount: string, decimals: number) {
+  requireDecimals(decimals)
   const [, sign, whole, fraction = ''] = /^(-?)(\d*)(?:\.(\d*))?$/.exec(amount.trim()) ?? []
   if (whole === undefined || !(whole || fraction)) throw new RangeError(`"${amount}" is no amount`)
   if (fraction.length > decimals) throw new RangeError(`"${amount}" has too many decimal places`)

@@ -11,6 +11,9 @@ export class RpcError extends Error {
   }
 }
 
+/** The code of a node's answer when the contract has refused the call. */
+export const REVERTED = 3
+
 /** There is no telling whether the node has done what it was asked. */
 export class NoAnswerError extends Error {}
 

@@ -4,8 +4,9 @@ import { simulator } from './simulator.web'
 const tell = (name: string, data?: object) => void simulator.events.push({ service: 'crashReporter', name, data })
 
 export const crashReporter: CrashReporter = {
-  start: ({ environment }) => tell('start', { environment }),
-  breadcrumb: (message, category) => tell('breadcrumb', { message, category }),
+  start: ({ environment, tags }) => tell('start', { environment, tags }),
+  screen: (name) => tell('screen', { name }),
+  Pressed: ({ children }) => children,
   message: (message) => tell('message', { message }),
   error(error) {
     tell('error', { message: error.message })

@@ -3,13 +3,16 @@ import { Icon } from './icons/Icon'
 import { Image } from './Image'
 import { useAppColor } from './theme/theme'
 
+type Props = { uri?: string; size?: number; color?: ColorValue; /** Whose logo it is, where no text says so. */ label?: string }
+
 /** The round logo of a token or chain, or a sign for one that has none, in a `color` for its ground. */
-export function GlobalTokenImage({ uri, size = 24, color }: { uri?: string; size?: number; color?: ColorValue }) {
+export function GlobalTokenImage({ uri, size = 24, color, label }: Props) {
   const { iconPrimary } = useAppColor()
   return (
     <Image
       isSmallImage
       uri={uri}
+      label={label}
       placeholder={<Icon name="IconLogoBlockchain" size={size} color={color ?? iconPrimary} />}
       style={{ width: size, height: size, borderRadius: size / 2 }}
     />

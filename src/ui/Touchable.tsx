@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { spaceKey } from './spaceKey'
 import { useReach } from './useReach'
 
 type Props = Omit<PressableProps, 'children' | 'hitSlop' | 'onLayout' | 'style'> & {
@@ -18,6 +19,7 @@ type Props = Omit<PressableProps, 'children' | 'hitSlop' | 'onLayout' | 'style'>
 export const Touchable = ({ reach, isForFingers, style, children, ...props }: Props) => (
   <Pressable
     role="button"
+    {...spaceKey}
     {...useReach(reach, style)}
     {...(isForFingers && { accessible: false, tabIndex: -1 })}
     {...props}

@@ -4,6 +4,26 @@ import { currentLanguage, type Language } from '@/i18n/language'
 const words = {
   back: { en: 'Back', vi: 'Quay lại', zh: '返回', ko: '뒤로', ja: '戻る', ru: 'Назад', es: 'Atrás', pt: 'Voltar' },
   forward: { en: 'Forward', vi: 'Tiến', zh: '前进', ko: '앞으로', ja: '進む', ru: 'Вперёд', es: 'Adelante', pt: 'Avançar' },
+  previousPage: {
+    en: 'Previous page',
+    vi: 'Trang trước',
+    zh: '上一页',
+    ko: '이전 페이지',
+    ja: '前のページ',
+    ru: 'Предыдущая страница',
+    es: 'Página anterior',
+    pt: 'Página anterior',
+  },
+  nextPage: {
+    en: 'Next page',
+    vi: 'Trang sau',
+    zh: '下一页',
+    ko: '다음 페이지',
+    ja: '次のページ',
+    ru: 'Следующая страница',
+    es: 'Página siguiente',
+    pt: 'Próxima página',
+  },
   reload: {
     en: 'Reload',
     vi: 'Tải lại',

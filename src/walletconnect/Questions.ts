@@ -2,29 +2,50 @@ import { Lock } from '@/lib/lock'
 
 /** The answer of a user who does not want to, or who was not there in time. */
 export class Refusal extends Error {}
+/** He has left the lock screen, for which others may wait as well. */
+export class Leaving extends Refusal {}
+
+/** A site that has been refused so often in a row is insistent. */
+const PATIENCE = 2
+
+/** Whoever shows the question closes it at the signal, which counts as a refusal. The site may never stop asking. */
+type Question<Answer> = (signal: AbortSignal, isInsistent: boolean) => Promise<Answer>
 
 /** Dapps ask one after another: the next question waits until the user has done with the one before. */
 export class Questions {
   private turn = new Lock()
   private open = new Map<number, { topic: string; control: AbortController }>()
   private heard = new Set<number>()
+  /** By the topic: how often in a row the user has refused. */
+  private refusals = new Map<string, number>()
 
   /** Says whether the question is new. The client tells some twice. */
   isNew(id: number) {
     return !this.heard.has(id) && Boolean(this.heard.add(id))
   }
 
-  /** Asks when it is the question's turn. Whoever shows it closes it at the signal, which counts as a refusal. */
-  async ask<Answer>({ id, topic }: { id: number; topic: string }, question: (signal: AbortSignal) => Promise<Answer>) {
+  /** Asks when it is the question's turn. */
+  async ask<Answer>({ id, topic }: { id: number; topic: string }, question: Question<Answer>) {
     const control = new AbortController()
     this.open.set(id, { topic, control })
     try {
-      return await this.turn.run(() => {
-        if (control.signal.aborted) throw new Refusal()
-        return question(control.signal)
-      })
+      return await this.turn.run(() => this.put(topic, question, control.signal))
     } finally {
       this.open.delete(id)
+    }
+  }
+
+  private async put<Answer>(topic: string, question: Question<Answer>, signal: AbortSignal) {
+    if (signal.aborted) throw new Refusal()
+    const refused = this.refusals.get(topic) ?? 0
+    try {
+      const answer = await question(signal, refused >= PATIENCE)
+      this.refusals.delete(topic)
+      return answer
+    } catch (failure) {
+      if (failure instanceof Refusal) this.refusals.set(topic, refused + 1)
+      if (failure instanceof Leaving) this.withdraw(() => true)
+      throw failure
     }
   }
 

@@ -22,6 +22,7 @@ const families = {
       'eth_sign',
       'eth_signTransaction',
       'eth_signTypedData',
+      'eth_signTypedData_v3',
       'eth_signTypedData_v4',
       'eth_sendTransaction',
       'wallet_switchEthereumChain',

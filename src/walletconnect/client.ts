@@ -10,7 +10,10 @@ export type ClientSettings = {
   store: Pick<KeyValueStore, 'getString' | 'set' | 'remove'>
 }
 
-/** The wallet's end of the protocol. Its sessions and keys lie in the given store. */
+/**
+ * The wallet's end of the protocol. Its sessions and keys lie in the given store. package.json pins the last versions that are free
+ * software: later ones serve few users, and the makers' own relay alone.
+ */
 export async function openClient({ projectId, relayUrl, metadata, store }: ClientSettings) {
   const core = new Core({
     projectId,

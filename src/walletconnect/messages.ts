@@ -1,26 +1,30 @@
 import { base58 } from '@scure/base'
 import { hexToBytes, isHex } from 'viem/utils'
 import type { Whole } from '@/lib/exact'
+import { hasUnseen, showUnseen } from '@/lib/foreign'
+import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
+import { readLegacy, readTyped, type Typed } from '@/wallet/chains/evm/typedData'
 import type { EEthSignVersion } from '@/wallet/contract'
 
 /** A message that a dapp wants signed: whose signature it wants, what the wallet signs, and how people read it. */
 export type Message = {
   from?: string
   signed: { data: unknown; version?: EEthSignVersion }
+  /** All that the signature covers. */
   text: string
+  /** Where the message has fields that a contract reads. */
+  typed?: Typed
   /** The one chain on which the signature counts, where the message names it. */
   chainId?: Whole
 }
 
 const TEXT = new TextDecoder('utf-8', { fatal: true })
-/** Characters that a screen would hide, or that turn around what follows them. */
-const UNSEEN = /(?![\t\n\r\u200d])\p{C}/gu
 
 /** Bytes that are no text are shown as they are, and so are those that nobody would see. */
 function readBytes(bytes: Uint8Array) {
   try {
     const text = TEXT.decode(bytes)
-    if (text.search(UNSEEN) < 0) return text
+    if (!hasUnseen(text)) return text
   } catch {}
   return `0x${Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')}`
 }
@@ -29,20 +33,25 @@ function readBytes(bytes: Uint8Array) {
 const readPersonal = (data: string) =>
   readBytes(isHex(data) && data.length % 2 === 0 ? hexToBytes(data) : new TextEncoder().encode(data))
 
-/** What cannot be read is shown as it came. */
-function readTyped(data: any) {
-  if (!data) throw missing()
-  let typed = data
-  try {
-    if (typeof data === 'string') typed = JSON.parse(data)
-  } catch {
-    return { text: data as string }
-  }
-  const text = JSON.stringify(typed?.message ?? typed, null, 2)
-  return { text: text.replace(UNSEEN, escapeCharacter), chainId: typed?.domain?.chainId ?? undefined }
-}
+const write = (fields: object) => showUnseen(JSON.stringify(fields, null, 2))
 
-const escapeCharacter = (character: string) => `\\u{${character.codePointAt(0)!.toString(16)}}`
+/** What is no JSON is shown as it came: nobody can sign it. */
+function readFields(data: any, version: EEthSignVersion) {
+  if (!data) throw missing()
+  const signed = { data, version }
+  let given = data
+  try {
+    if (typeof data === 'string') given = JSON.parse(data)
+  } catch {
+    return { signed, text: showUnseen(data) }
+  }
+  if (Array.isArray(given)) return { signed, text: write(readLegacy(given)) }
+  const typed = readTyped(given)
+  const fields = Object.values<{ type: string }[]>(given.types).flat()
+  // Without lists this form gives the same signature as the later one.
+  if (version === 'V3' && fields.some(({ type }) => type.endsWith(']'))) throw new Error('Lists need eth_signTypedData_v4.')
+  return { signed, text: write(typed.message), typed, chainId: typed.domain.chainId as string | undefined }
+}
 
 const missing = () => new Error('The message is missing.')
 function textOf(value: unknown) {
@@ -50,11 +59,27 @@ function textOf(value: unknown) {
   return value
 }
 
+/** The account and the data. Sites name them in either order, so the one that is an address is the account. */
+export function accountAndData(params: any, isDataFirst = false): [account: any, data: any] {
+  const [first, second] = params
+  const [account, data] = isDataFirst ? [second, first] : [first, second]
+  return isEvmAddress(data) && !isEvmAddress(account) ? [data, account] : [account, data]
+}
+
+const typedReader = (version: EEthSignVersion) => (params: any) => {
+  const [from, data] = accountAndData(params)
+  return { from, ...readFields(data, version) }
+}
+
 /** The messages that the wallet signs, by the method that asks for it. `address` is the account's own. */
 export const messageReaders: Record<string, (params: any, address: string) => Message | Promise<Message>> = {
-  personal_sign: ([data, from]) => ({ from, signed: { data, version: 'PersonalSign' }, text: readPersonal(textOf(data)) }),
-  eth_signTypedData: ([from, data]) => ({ from, signed: { data, version: 'V1' }, ...readTyped(data) }),
-  eth_signTypedData_v4: ([from, data]) => ({ from, signed: { data, version: 'V4' }, ...readTyped(data) }),
+  personal_sign(params) {
+    const [from, data] = accountAndData(params, true)
+    return { from, signed: { data, version: 'PersonalSign' }, text: readPersonal(textOf(data)) }
+  },
+  eth_signTypedData: typedReader('V1'),
+  eth_signTypedData_v3: typedReader('V3'),
+  eth_signTypedData_v4: typedReader('V4'),
   async solana_signMessage({ message, pubkey }, address) {
     const bytes = base58.decode(textOf(message))
     const { signersOf } = await import('@/wallet/chains/solana/signTransfer')

@@ -9,10 +9,18 @@ import { chainTypeOf } from '@/wallet/defaultChains'
 import type { Keyring } from '@/wallet/keyring'
 import { chainIdOf, nameOf } from './chains'
 import { type Message, messageReaders } from './messages'
-import { Refusal } from './Questions'
+import { Leaving, Refusal } from './Questions'
 
-/** Who asks, in the site's own words. */
-export type Site = { name: string; description: string; url: string; icon?: string }
+/** Who asks. All of it is what the site says, and nobody has checked it. */
+export type Site = {
+  name: string
+  description: string
+  /** Nothing when it has named no web page. */
+  host?: string
+  icon?: string
+  /** The ways to be rid of a site that does not stop asking. */
+  dismissal?: { refuseAll: () => void; end?: () => void }
+}
 
 /** How the user is asked. Each ends with the answer; a question that its signal closes was refused. */
 export type Asking = {
@@ -95,15 +103,18 @@ export class Requests {
     if (!(await this.reach(chainId, site, signal))) throw new Refusal() // Coins of another chain would leave.
     const controller = this.world.keyring.getSelectedChainController()
     if (controller?.chainId !== chainId) throw new Refusal()
-    // No site can pass for the app itself, whose own transactions have a name for their origin.
-    const origin = /^https?:/.test(site.url) ? site.url : 'WalletConnect'
     const asked = omit(params[0], ['nft_name', 'nft_image']) // The names that the app gives to what it sends itself.
+    // No host can pass for the app itself, whose own transactions have a name of two words for their origin.
+    const origin = site.host ?? 'WalletConnect'
     const { result, transactionMeta } = await controller.addTransaction({ ...asked, requestId: id }, origin)
-    if (!(await this.world.ask.pay(site, transactionMeta, signal))) {
-      controller.failTransaction(transactionMeta, 'User rejected the transaction')
-      throw new Refusal()
+    try {
+      if (await this.world.ask.pay(site, transactionMeta, signal)) return () => result
+    } catch (error) {
+      controller.failTransaction(transactionMeta, error as Error) // Nobody can be shown what it does.
+      throw error
     }
-    return () => result
+    controller.failTransaction(transactionMeta, 'User rejected the transaction')
+    throw new Refusal()
   }
 
   /** Asks also for the chain that is selected already. */
@@ -126,7 +137,8 @@ export class Requests {
 
   /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
   private async open(signal: AbortSignal) {
-    if (!(await this.world.open()) || signal.aborted) throw new Refusal()
+    if (!(await this.world.open())) throw new Leaving()
+    if (signal.aborted) throw new Refusal()
   }
 
   private addressOn(chainId: number) {

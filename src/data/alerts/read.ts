@@ -17,7 +17,7 @@ const target = {
   alert_target_logo_url: '',
   alert_target_type: LabelOwner.PRIVATE,
 }
-export const readAlert = readerOf<OnchainAlertConfig>()(needed, { ...target, min_amount: 0, update_time: 0 })
+export const readAlert = readerOf<OnchainAlertConfig>()(needed, { ...target, min_amount: 0, max_amount: number, update_time: 0 })
 const readAlertData = readerOf<OnchainAlertData>()(
   { ...needed, alert_data_id: number },
   { ...target, read: true, txn_data: readTransaction, signal_data: readSignal },

@@ -17,13 +17,14 @@ export type OnchainAlertConfig = AlertTarget & {
   alert_target_logo_url: string
   /** Whether a label or an entity is the user's own. */
   alert_target_type: LabelOwner
-  /** US dollars; with 0 the service decides. */
+  /** US dollars; the service decides when both are 0. */
   min_amount: number
+  max_amount?: number
   update_time: number
 }
 
 /** A transaction or a signal that an alert has found. */
-export type OnchainAlertData = Omit<OnchainAlertConfig, 'min_amount' | 'update_time'> & {
+export type OnchainAlertData = Omit<OnchainAlertConfig, 'min_amount' | 'max_amount' | 'update_time'> & {
   alert_data_id: number
   read: boolean
   txn_data?: OnchainTransaction

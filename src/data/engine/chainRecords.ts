@@ -44,6 +44,8 @@ export type TransactionMeta = {
   nonce?: string
   rawTransaction?: string
   transactionHash?: string
+  /** The hash under which the back end has heard of it. */
+  reportedHash?: string
   /** The transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
   cancelHash?: string
   rawCancellation?: string

@@ -1,8 +1,14 @@
 import { isPlainObject } from 'es-toolkit'
 import { byName, flag, neededList, number, readerOf, text } from '@/data/readerOf'
+import { isDecimals } from '@/lib/exact'
 import type { ChainRecord, ChainToken, GasPrice, GlobalConfig, Pricing, RpcRecord, TokenConfig, TokenRecord } from './records'
 
-const readChain = readerOf<ChainRecord>()({ chain_id: number, chain_type: number }, { name: '', logo_url: '' })
+/** Nodes and dapps are told of a chain by its exact number. */
+function chainId(sent: unknown) {
+  const value = number(sent)
+  return Number.isSafeInteger(value) ? value : undefined
+}
+const readChain = readerOf<ChainRecord>()({ chain_id: chainId, chain_type: number }, { name: '', logo_url: '' })
 const readToken = readerOf<TokenRecord>()({ symbol: text }, { name: '', logo_url: '' })
 export const readConfig = readerOf<GlobalConfig>()(
   {},
@@ -19,7 +25,7 @@ export const readConfig = readerOf<GlobalConfig>()(
 )
 
 export const readNode = readerOf<RpcRecord>()(
-  { chain_id: number, rpc_url: text },
+  { chain_id: chainId, rpc_url: text },
   {
     ticker: '',
     block_explorer_url: text,
@@ -31,9 +37,13 @@ export const readNode = readerOf<RpcRecord>()(
   },
 )
 
+function decimals(sent: unknown) {
+  const value = number(sent)
+  return isDecimals(value) ? value : undefined
+}
 /** Without its decimals the amounts of a token would be wrong. */
 const readChainToken = readerOf<ChainToken>()(
-  { symbol: text, decimals: number },
+  { symbol: text, decimals },
   { address: '', name: '', logo: text, price: number, type: text },
 )
 type Tokens = { items: ChainToken[]; chain_native_price: number }

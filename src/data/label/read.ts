@@ -1,5 +1,5 @@
 import { listOf, number, readerOf, text, textOrNumber } from '@/data/readerOf'
-import { LabelOwner, type OnchainEntity, type OnchainLabel } from './records'
+import { type HighlightItem, LabelOwner, type OnchainEntity, type OnchainLabel } from './records'
 
 /** Of a label, of an entity or of a smart trader. */
 export const readMarks = listOf(readerOf<OnchainLabel['tags'][number]>()({ tag: textOrNumber, tag_type: number }, {}))
@@ -12,4 +12,8 @@ export const readLabel = readerOf<OnchainLabel>()(
 export const readEntity = readerOf<OnchainEntity>()(
   { entity_id: number },
   { ...common, entity_type: LabelOwner.SYSTEM, label_wallets: listOf(readLabel) },
+)
+export const readHighlight = readerOf<HighlightItem>()(
+  { item_type: (sent) => (sent === 'label' || sent === 'entity' ? sent : undefined) },
+  { item_id: 0, name: '', address: '', logo_url: '', icon: '', label_wallets: listOf(readLabel), count_signals: 0, count_txn: 0 },
 )

@@ -33,6 +33,13 @@ export type OnchainEntity = Pick<
   label_wallets: OnchainLabel[]
 }
 
+/** A label or an entity that the service puts forward. `item_id` is an entity's, `address` a label's. */
+export type HighlightItem = Pick<OnchainLabel, 'name' | 'address' | 'logo_url' | 'icon' | 'count_signals' | 'count_txn'> & {
+  item_type: 'label' | 'entity'
+  item_id: number
+  label_wallets: OnchainLabel[]
+}
+
 /** The colours that a label or an entity can have. New ones are black. */
 export const labelColours = [
   'color_#000000',

@@ -4,7 +4,7 @@ import { type Pages, pagesOf } from '@/data/pages'
 import { flag, neededList, number } from '@/data/readerOf'
 import { getAddressBasicInfo, getEntityBasicInfo, getSuggestedTargets } from '@/data/targets/requests'
 import { get, post } from '@/store/family'
-import { readEntity, readLabel } from './read'
+import { readEntity, readHighlight, readLabel } from './read'
 import type { OnchainEntity, OnchainLabel } from './records'
 
 /** `sort_type` is a code of the back end; an `icon` keeps what has this colour, a `target` what has this in its name. */
@@ -23,6 +23,14 @@ export const getSystemEntities = family('LABEL_GET_SYSTEM_ENTITIES', {
   call: (filter: Filter, _, held?: Pages<OnchainEntity>) => entities.next(held, 'label/get_system_entities', filter),
   about: reader,
   ...entities.kept,
+})
+
+/** What the service puts forward of both. */
+export const getHighlightItems = family('LABEL_GET_HIGHLIGHT_ITEMS', {
+  call: () => get<{ items?: unknown }>('label/get_highlight_items'),
+  about: reader<void>,
+  success: ({ items }) => neededList(items, readHighlight),
+  isKept: true,
 })
 
 /** The names that the user has given to addresses. */

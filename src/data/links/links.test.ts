@@ -31,6 +31,7 @@ test.each([
     `vantorel://wc?uri=${encodeURIComponent(pairing)}`,
     { route: AppRoute.MAIN, params: { link: { path: expect.any(String), uri: pairing } } },
   ],
+  [`vantorel://wc?uri=${pairing}`, { route: AppRoute.MAIN, params: { link: { path: `wc?uri=${pairing}`, uri: pairing } } }],
   [
     'vantorel://wc?requestId=1&sessionTopic=2',
     { route: AppRoute.MAIN, params: { link: { path: expect.any(String), uri: 'wc?requestId=1&sessionTopic=2' } } },

@@ -75,7 +75,8 @@ function match(pattern: string, segments: string[]): Values | undefined {
   return values
 }
 
-const PAIRING = /^(?:wc:(?:\/\/)?)?([0-9a-f]+@2\?.*symKey=.*)$/i
+/** Some apps wrap it without encoding it: its own "&" does not end it. */
+const PAIRING = /^(?:wc\/?\?uri=)?(?:wc:(?:\/\/)?)?([0-9a-f]+@2\?.*symKey=.*)$/i
 const REQUEST = /^(?:.*\/)?wc\?(requestId=.*)$/i
 
 /**

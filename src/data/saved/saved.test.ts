@@ -38,6 +38,28 @@ test('what an earlier version did not save starts as for a new user', () => {
   expect(saved.theme).toEqual({ isSystem: true })
 })
 
+test('a saved token that nobody can count is gone with the next start', () => {
+  const [good, typed, bad] = [6, '18', 1e9].map((decimals) => ({ address: `0x${decimals}`, symbol: 'A', decimals }))
+  const saved = fillSaved({
+    general: { tokens: { 1: [good, bad] } },
+    engine: { backgroundState: { ChainController: { 1: { tokens: { good, typed, bad } } } } },
+  } as never)
+  expect(saved.general.tokens[1]).toEqual([good])
+  expect(saved.engine.backgroundState.ChainController![1]!.tokens).toEqual({ good, typed: { ...typed, decimals: 18 } })
+})
+
+test('a saved null is taken for missing, however deep it stands', () => {
+  const chain = { transactions: null, tokens: { '0xt': null } }
+  const saved = fillSaved({
+    general: { RPCs: [null], tokens: null, chainListObject: null, systemFlag: 0 },
+    wallet: { accountData: null },
+    engine: { backgroundState: { ChainController: { 1: chain } } },
+  } as unknown as RootState)
+  expect(saved.general).toMatchObject({ RPCs: [], tokens: {}, chainListObject: {}, systemFlag: 0 })
+  expect(saved.wallet.accountData).toEqual({})
+  expect(saved.engine.backgroundState.ChainController).toEqual({ 1: { tokens: {} } })
+})
+
 const move = () => moveFromOlderVersion(olderStore, keyValueStore)
 
 test("an earlier version's state and settings are taken over once", async () => {

@@ -168,9 +168,10 @@ export const getTransactionsByEntity = family('ONCHAIN_GET_TRANSACTIONS_BY_ENTIT
   isKept: true,
 })
 
+/** With a `target_address` as it concerns that one. */
 export const getTransactionDetail = family('ONCHAIN_GET_TRANSACTION_DETAIL', {
-  call: ({ chain_id, txn_hash }: { chain_id: number; txn_hash: string }) =>
-    get<object>('onchain/get_transaction_details', { chain_id, txn_hash }),
+  call: ({ chain_id, txn_hash, target_address }: { chain_id: number; txn_hash: string; target_address?: string }) =>
+    get<object>('onchain/get_transaction_details', { chain_id, txn_hash, target_address }),
   about: reader,
   success: (detail, asked) => (isEmptyObject(detail) ? undefined : readDetail({ ...detail, ...asked })),
   isKept: true,

@@ -6,6 +6,7 @@ import { getGlobalConfig } from '@/data/general/requests'
 import { supportedLanguagesSelector } from '@/data/general/selectors'
 import { changeLanguage } from '@/data/language/slice'
 import { deleteOnchainAlert, setOnchainAlert } from '@/data/alerts/requests'
+import * as topics from '@/data/topics/requests'
 import type { RootState } from '@/data/state'
 import { hideLoading, showLoading } from '@/data/ui/slice'
 import { walletMarkBackup } from '@/data/wallet/requests'
@@ -16,7 +17,18 @@ import type { AppStore } from '@/store/store'
 import { genAvatarAssetUploadUrl, getUserInfo, syncQuest, updateUserInfo, userMarkSignalRead } from './requests'
 import { userInfoSelector } from './selectors'
 
-const blocksTheScreen = isAnyOf(linkAccessToken, updateUserInfo, genAvatarAssetUploadUrl, setOnchainAlert, deleteOnchainAlert)
+const blocksTheScreen = isAnyOf(
+  linkAccessToken,
+  updateUserInfo,
+  genAvatarAssetUploadUrl,
+  setOnchainAlert,
+  deleteOnchainAlert,
+  topics.addTokenAlert,
+  topics.removeTokenAlert,
+  topics.addDappAlert,
+  topics.removeDappAlert,
+  topics.addTagsAlert,
+)
 const movesQuests = isAnyOf(updateUserInfo.success, userMarkSignalRead.success, walletMarkBackup.success)
 const tellsLanguages = isAnyOf(getUserInfo.success, getGlobalConfig.success)
 

@@ -1,9 +1,12 @@
+import { ToastTypes } from '@/config/domain'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { supportedLanguagesSelector } from '@/data/general/selectors'
 import { languageSelector } from '@/data/language/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { updateUserInfo } from '@/data/user/requests'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
+import { outcomeOf } from '@/store/runner'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { DropDownModal } from '@/ui/sheets/DropDownModal'
 
@@ -13,6 +16,11 @@ export function LanguageSheet({ answer }: Question<void>) {
   const current = useAppSelector(languageSelector)
   const supported = useAppSelector(supportedLanguagesSelector)
   const wallet_address = useAppSelector(selectedAddressSelector)
+  const change = async (lang: string) => {
+    const { as } = await outcomeOf(dispatch(updateUserInfo({ wallet_address, lang })))
+    const refused = { type: ToastTypes.ERROR, message: strings('setting.language_refused') }
+    if (as === 'failed') dispatch(tellOutcome(refused))
+  }
   return (
     <DropDownModal
       title={strings('setting.language')}
@@ -20,7 +28,7 @@ export function LanguageSheet({ answer }: Question<void>) {
       textOf={(language) => strings(`language.${language}`)}
       isSelected={(language) => language === current}
       onPress={(lang) => {
-        if (lang !== current) dispatch(updateUserInfo({ wallet_address, lang }))
+        if (lang !== current) void change(lang)
         answer()
       }}
     />

@@ -36,13 +36,14 @@ export function Chart<Name extends ChartName>({ page, label, data, style }: Prop
   const { failures, attempt, fail, succeed, retry } = useAttempts()
 
   return (
-    <View ref={view} onLayout={look} aria-busy={drawn !== 'data'} style={style}>
+    <View ref={view} onLayout={look} aria-busy={isNear && drawn !== 'data'} style={style}>
       {isNear && isInFront && (
         <LoadedPage key={attempt} page={page} label={label} data={data} onDrawn={setDrawn} onReady={succeed} onFailed={fail} />
       )}
       {(failures > 0 || drawn !== 'data') && (
         <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgPrimary dark:bg-bgDarkPrimary')]}>
-          {failures ? <FailedView onRetry={retry} /> : <Spinner icon="IconSpinner" size={50} />}
+          {failures > 0 && <FailedView onRetry={retry} />}
+          {!failures && isNear && <Spinner icon="IconSpinner" size={50} />}
         </View>
       )}
     </View>

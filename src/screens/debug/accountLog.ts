@@ -1,5 +1,19 @@
+import { getGraphDetails } from '@/data/graph/requests'
+import { getSignalsByTag } from '@/data/signals/requests'
+import { followingSignalsSelector, latestSignalsSelector } from '@/data/signals/selectors'
 import type { RootState } from '@/data/state'
+import {
+  getAddressBasicInfo,
+  getEntityBasicInfo,
+  getOnchainPnlByAddress,
+  getOnchainPnlByEntity,
+  getTransactionsByAddress,
+  getTransactionsByEntity,
+  getTransactionsByToken,
+} from '@/data/targets/requests'
+import { getMonitorTokens } from '@/data/tokens/requests'
 import { formatDateTime } from '@/i18n/dates'
+import { recordsOf } from '@/store/answers'
 
 /** Milliseconds as a date; "-" for a moment that was never noted. */
 export const dateOf = (ms?: number) => (ms ? formatDateTime(ms / 1000) : '-')
@@ -23,8 +37,29 @@ export function accountLog({ engine, wallet }: Pick<RootState, 'engine' | 'walle
 
 const sizeOf = (value: unknown) => (JSON.stringify(value) ?? '').length
 
-/** How much the store holds, in all and slice by slice. */
-export const storageLog = (state: RootState) => [
-  { label: 'Storage', value: `Size: ${sizeOf(state)}` },
-  ...Object.entries(state).map(([label, slice]) => ({ label, value: `${Object.keys(slice).length} (size ${sizeOf(slice)})` })),
-]
+const rowsOf = (pages: { items: unknown[] }[]) => pages.flatMap(({ items }) => items)
+
+/** How much the store holds, in all and of what fills it most. Support reads it in English. */
+export function storageLog(state: RootState) {
+  const kept: [label: string, entries: unknown[], unit?: string][] = [
+    ['Stored signals', latestSignalsSelector(state)],
+    ['Following signals', followingSignalsSelector(state)],
+    ['Address info', recordsOf(state, getAddressBasicInfo), 'address'],
+    ['PnL by address', recordsOf(state, getOnchainPnlByAddress), 'address'],
+    ['Entity info', recordsOf(state, getEntityBasicInfo), 'entity'],
+    ['PnL by entity', recordsOf(state, getOnchainPnlByEntity), 'entity'],
+    ['Transaction by tokens', recordsOf(state, getTransactionsByToken).flat()],
+    ['Transaction by address', recordsOf(state, getTransactionsByAddress).flat()],
+    ['Transaction by entity', recordsOf(state, getTransactionsByEntity).flat()],
+    ['Number of signals by tag', rowsOf(recordsOf(state, getSignalsByTag)), 'signals'],
+    ['Monitor tokens', recordsOf(state, getMonitorTokens).flat(), 'address'],
+    ['Visualizer', recordsOf(state, getGraphDetails), 'visualizer'],
+  ]
+  return [
+    { label: 'Storage', value: `Size: ${sizeOf(state)}` },
+    ...kept.map(([label, entries, unit = '']) => ({
+      label: `${label}:`,
+      value: `${entries.length} ${unit} (size ${sizeOf(entries)})`.replace('  ', ' '),
+    })),
+  ]
+}

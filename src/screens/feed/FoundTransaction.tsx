@@ -40,7 +40,7 @@ export const FoundTransaction = memo(function FoundTransaction({ transaction }: 
           style={{ flex: 1 }}
         />
         <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName={secondary} />
-        <GlobalTokenImage uri={chain?.logo_url} size={14} />
+        <GlobalTokenImage uri={chain?.logo_url} size={14} label={chain?.name} />
       </View>
       <View style={row}>
         <TxnAddress address={from_address} name={from_name} logo={from_logo} />

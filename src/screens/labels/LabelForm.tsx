@@ -38,11 +38,12 @@ export function LabelForm({ form, isStored = false }: Props) {
       />
       <View style={isStored && { opacity: 0.3 }}>
         <TextInput
+          type="code"
           label={strings('label.address')}
           placeholder={strings('label.input_address')}
           editable={!isStored}
           stateInput={{ value: draft.address, error: form.addressError }}
-          setStateInput={({ value }) => change({ address: value.trim() })}
+          setStateInput={({ value }) => change({ address: value })}
           icons={
             form.isCheckingAddress ? (
               <Spinner size={20} />

@@ -75,7 +75,7 @@ function Fact({ target }: Props) {
   if (txn_hash)
     return (
       <Chip label={strings('transaction.on')}>
-        <GlobalTokenImage uri={chain?.logo_url} size={16} />
+        <GlobalTokenImage uri={chain?.logo_url} size={16} label={chain?.name} />
       </Chip>
     )
   if (price)

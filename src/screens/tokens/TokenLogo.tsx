@@ -2,7 +2,17 @@ import { tokenLogoSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 
+type Props = {
+  symbol: string
+  size?: number
+  /** For a logo that stands in place of the symbol: it is read out. */ isName?: boolean
+}
+
 /** The logo that the back end knows for a symbol. */
-export const TokenLogo = ({ symbol, size }: { symbol: string; size?: number }) => (
-  <GlobalTokenImage uri={useAppSelector((state) => tokenLogoSelector(state, symbol))} size={size} />
+export const TokenLogo = ({ symbol, size, isName }: Props) => (
+  <GlobalTokenImage
+    uri={useAppSelector((state) => tokenLogoSelector(state, symbol))}
+    size={size}
+    label={isName ? symbol : undefined}
+  />
 )

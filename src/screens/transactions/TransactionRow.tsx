@@ -41,7 +41,7 @@ export const TransactionRow = memo(function TransactionRow({ transaction, page }
       <View style={tw('flex-row items-center gap-1')}>
         <Text type={TextType.BodySmall} label={txn_type.toUpperCase()} numberOfLines={1} twClassName={`${secondary} flex-1`} />
         <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName={secondary} />
-        <GlobalTokenImage uri={chain?.logo_url} size={14} />
+        <GlobalTokenImage uri={chain?.logo_url} size={14} label={chain?.name} />
       </View>
       <View style={tw('flex-row items-center justify-between gap-3')}>
         <View style={tw('shrink flex-row items-center gap-1')}>

@@ -23,7 +23,7 @@ function TxnToken({ symbol, moved, isSigned }: { symbol: string; moved: TokenMov
   )
   return (
     <Chip label={formatDisplayNum(in_amount || out_amount)} before={isSigned && sign}>
-      <TokenLogo symbol={symbol} size={14} />
+      <TokenLogo isName symbol={symbol} size={14} />
     </Chip>
   )
 }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { getMonitorTokens } from '@/data/tokens/requests'
 import { useAppSelector } from '@/data/useAppSelector'
+import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
@@ -82,7 +83,7 @@ function Amount({ holding }: { holding: Holding }) {
   return (
     <View style={tw('p-4 items-center gap-2 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <GlobalTokenImage uri={image} size={48} />
-      <Text type={TextType.DisplaySmall} label={balance ?? '--'} numberOfLines={1} adjustsFontSizeToFit>
+      <Text type={TextType.DisplaySmall} label={formatNumberWithCommas(balance ?? '--')} numberOfLines={1} adjustsFontSizeToFit>
         <Text type={TextType.DisplaySmallNormal} label={`  ${symbol}`} twClassName={secondary} />
       </Text>
       <Text type={TextType.BodyMedium} label={dollars(worth)} twClassName={secondary} />

@@ -36,7 +36,7 @@ export function ImportToken() {
   const listed = useAppSelector(holdingsSelector)
   const [address, setAddress] = useState<InputState>({ value: '' })
   const [symbol, setSymbol] = useState<InputState>({ value: '' })
-  const contract = address.value.trim()
+  const contract = address.value
   const known = useKnown(contract)
 
   const add = async () => {
@@ -61,6 +61,7 @@ export function ImportToken() {
         onPress={() => navigate(AppRoute.HELP_AND_SUPPORT)}
       />
       <TextInput
+        type="code"
         label={text('token_address')}
         placeholder={text('token_address_input')}
         stateInput={address}

@@ -16,8 +16,8 @@ export type ChainWorld = ChainStates &
     saveNow: () => void
     /** Whether a screen is open that shows balances. */
     showsBalances: () => boolean
-    /** The balances of the selected address are there, or could not be had: no spinner waits for them any longer. */
-    balancesSettled: (chainId: number) => void
+    /** The balances of an address are there, or some could not be had: nobody waits for them any longer. */
+    balancesSettled: (settled: { chainId: number; address: string; areRead: boolean }) => void
     countNodeCall: (name: string, chainType: EChainType) => void
     reportNode: (issue: { chain_id: number; rpc_url: string }) => void
     reportError: (error: unknown) => void
@@ -98,6 +98,10 @@ export abstract class ChainController implements AccountController {
   abstract updateBalances(force?: boolean): Promise<void>
   /** In the coin's smallest unit. */
   abstract getBalance(address: string): Promise<bigint>
+  /** The chain keeps no address with less than that, but for an empty one; in the coin's smallest unit. */
+  async leastBalance() {
+    return 0n
+  }
   abstract isValidAddress(address: string): boolean
   /** True when the node does not answer as it should. Never fails. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
@@ -111,6 +115,11 @@ export abstract class ChainController implements AccountController {
   /** Signs and sends a listed transaction, with the fee that the given record names. Does nothing the second time. */
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
+
+  /** The back end has heard of the transaction. */
+  noteReport(id: string, reportedHash?: string) {
+    if (this.records.find(id)) this.records.change(id, { reportedHash })
+  }
 
   async estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
     throw notImplemented()

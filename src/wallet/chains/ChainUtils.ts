@@ -1,12 +1,15 @@
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
 import type { ChainController } from './ChainController'
+import type { Typed } from './evm/typedData'
 
 /** So much of an asset, to somebody. */
 export type Payment = {
   asset: Asset
   /** In whole coins or tokens, exactly. */
   amount: string
+  /** The fee comes out of the amount, for whoever sends all coins that he has. */
+  isFeeIncluded?: boolean
   /** Nothing when the transaction makes a contract. */
   to?: string
 }
@@ -25,8 +28,10 @@ export type Approval = {
   /** The token, the NFT, or the collection. */
   asset: Asset
   spender: string
-  /** In whole tokens, or the id of an NFT. "unlimited", "all" NFTs of the collection, or "none" of them any more. */
+  /** In whole tokens. "unlimited", "all" of the collection, "none" of it any more, or "unreadable". */
   amount: string
+  /** In Unix seconds, where a signature says it. */
+  until?: number
 }
 
 /** What a transaction costs at most: units of gas, and the price of one as users know it, in gwei on EVM chains. Exact. */
@@ -86,8 +91,8 @@ export type ChainUtils = {
 
   /** What a listed transaction does. All of it is read from what will be signed. */
   describeRequest: (controller: ChainController, transaction: TransactionMeta) => Promise<Described>
-  /** What the signature of a dapp's message would let others spend. */
-  describeMessage: (controller: ChainController, message: unknown) => Promise<Approval[]>
+  /** What the signature of a dapp's typed message would let others spend. */
+  describeMessage: (controller: ChainController, message: Typed) => Promise<Approval[]>
   /** What a listed transaction transfers, in the smallest unit; nothing when it does anything else. */
   transferOf: (transaction: TransactionMeta) => { to: string; contract?: string; tokenId?: string; units: bigint } | undefined
   /** Whether an NFT is somebody's now. Fails when the node does not answer. */

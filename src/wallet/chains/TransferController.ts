@@ -11,6 +11,7 @@ import { ChainController, type ChainWorld } from './ChainController'
 
 const BALANCE_PERIOD_MS = 10_000
 const OUTCOME_PERIOD_MS = 1_000
+const REPEAT_PERIOD_MS = 2_000
 
 /** `amount` is in the coin's smallest unit. */
 export type Transfer = {
@@ -41,6 +42,8 @@ export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 /** A node of a chain family. All calls fail when it does not answer. */
 export type TransferNode = {
   balanceOf: (address: string) => Promise<bigint>
+  /** Where the chain keeps no address with less, but for an empty one. */
+  leastBalance?: () => Promise<bigint>
   isHealthy: () => Promise<boolean>
   /** `used` is what the open transfers use. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
@@ -55,6 +58,8 @@ export type TransferFamily = {
   isValidAddress: (address: string) => boolean
   /** A promise where its code is read when it is first needed. */
   nodeAt: (url: string) => TransferNode | Promise<TransferNode>
+  /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
+  losesTransfers?: boolean
   hasTokens?: boolean
   hasContacts?: boolean
 }
@@ -69,6 +74,8 @@ export class TransferController extends ChainController {
   readonly chainType: EChainType
   private family: TransferFamily
   private sending = new Lock()
+  /** On its way to a node for the first time. */
+  private leaving?: string
 
   constructor(chainId: number, world: ChainWorld, family: TransferFamily) {
     super(chainId, world)
@@ -78,6 +85,7 @@ export class TransferController extends ChainController {
     this.setRpcTarget()
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
     this.poll(() => this.settle(), OUTCOME_PERIOD_MS, { always: true })
+    if (family.losesTransfers) this.poll(() => this.sendAgain(), REPEAT_PERIOD_MS, { always: true })
   }
 
   /** Earlier versions of the app have saved the fields of a transfer beside its status. */
@@ -117,11 +125,17 @@ export class TransferController extends ChainController {
       const shown = fromSmallestUnit(balance, this.family.decimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
-    this.world.balancesSettled(this.chainId)
+    // Those of its tokens nobody reads.
+    const areRead = balance !== undefined && !this.family.hasTokens
+    this.world.balancesSettled({ chainId: this.chainId, address, areRead })
   }
 
   async getBalance(address: string) {
     return (await this.node()).balanceOf(address)
+  }
+
+  override async leastBalance() {
+    return (await (await this.node()).leastBalance?.()) ?? 0n
   }
 
   isValidAddress(address: string) {
@@ -193,17 +207,21 @@ export class TransferController extends ChainController {
         signed = await this.sign(this.read(asked), signer)
         const { hash, expiry, uses } = signed
         const status = hash ? TransactionStatus.submitted : TransactionStatus.signed
-        this.records.change(id, { status, transactionHash: hash, transaction: { ...asked, expiry, uses } })
+        const rawTransaction = this.family.losesTransfers ? signed.wire : undefined
+        this.records.change(id, { status, transactionHash: hash, rawTransaction, transaction: { ...asked, expiry, uses } })
         this.world.saveNow() // From here on the coins may leave, whether the node's answer arrives or this app is closed.
       } catch (error) {
         return this.refuse(id, error as Error)
       }
       const { hash, wire } = signed
+      this.leaving = id
       try {
         const transactionHash = (await (await this.node()).send(wire)) ?? hash
         if (!hash) this.records.change(id, { status: TransactionStatus.submitted, transactionHash })
       } catch (error) {
         if (error instanceof RpcError || !hash) return this.refuse(id, error as Error)
+      } finally {
+        this.leaving = undefined
       }
       const submitted = this.records.find(id)
       if (submitted?.status === TransactionStatus.submitted) this.hub.emit(`${id}:finished`, submitted)
@@ -243,6 +261,14 @@ export class TransferController extends ChainController {
   /** On their way, and not decided. */
   private get sent() {
     return this.records.all.filter(({ status }) => status === TransactionStatus.submitted)
+  }
+
+  /** The same signed bytes, until a block has taken them or they have expired. */
+  private async sendAgain() {
+    const waiting = this.sent.filter(({ id, rawTransaction }) => rawTransaction && id !== this.leaving)
+    if (!waiting.length) return
+    const node = await this.node()
+    await Promise.all(waiting.map(({ rawTransaction }) => node.send(rawTransaction!).catch(() => {})))
   }
 
   /** Asks what has become of the transfers that were sent, also before a restart. */

@@ -1,13 +1,23 @@
 import { selectedAddressSelector, selectedChainIdSelector } from '@/data/engine/selectors'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
+import type { Asset } from '@/data/transaction/slice'
+import { oneLine, unitName } from '@/lib/foreign'
 import type { ChainController } from '@/wallet/chains/ChainController'
 import type { Payment } from '@/wallet/chains/ChainUtils'
+import type { Typed } from '@/wallet/chains/evm/typedData'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
 import { Confirmation, type Order, type PaymentWorld } from './Confirmation'
 import { Follower } from './Follower'
 
 type World = Omit<PaymentWorld, 'follower'> & { controllerOf: (chainId: number) => ChainController | undefined }
+
+/** Tokens and NFTs call themselves what they like. Whoever is asked to let them go reads it on one line. */
+function calmed<Told extends { asset: Asset }>(told: Told): Told {
+  const { asset } = told
+  const symbol = asset.symbol && unitName(asset.symbol)
+  return { ...told, asset: { ...asset, symbol, name: asset.name && oneLine(asset.name) } }
+}
 
 /** All that leaves the wallet goes through here: the user confirms it, and hears what has become of it. */
 export class Payments {
@@ -38,13 +48,14 @@ export class Payments {
   }
 
   /** What the signature of a dapp's message would let others spend on a chain. */
-  async approvalsBy(message: unknown, chainId: number) {
+  async approvalsBy(message: Typed, chainId: number) {
     const controller = this.controllerOf(chainId)
-    return getUtilsByChainType(controller.chainType).describeMessage(controller, message)
+    return (await getUtilsByChainType(controller.chainType).describeMessage(controller, message)).map(calmed)
   }
 
-  private confirmation(order: Order, controller: ChainController) {
-    return new Confirmation(order, controller, { ...this.world, follower: this.follower })
+  private confirmation({ payment, moved, approval, ...order }: Order, controller: ChainController) {
+    const shown = { payment: calmed(payment), moved: moved && calmed(moved), approval: approval && calmed(approval) }
+    return new Confirmation({ ...order, ...shown }, controller, { ...this.world, follower: this.follower })
   }
 
   private controllerOf(chainId: number | undefined) {

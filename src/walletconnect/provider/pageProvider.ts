@@ -3,6 +3,7 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { RpcError } from '@/lib/jsonRpc'
 import type { ChainController } from '@/wallet/chains/ChainController'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { accountAndData } from '@/walletconnect/messages'
 import type { DappRequest } from '@/walletconnect/requests'
 import { addChain, type ChainWorld, invalid, refusal, switchChain } from './chainRequests'
 import { aptosHandlers, suiHandlers } from './otherFamilies'
@@ -49,7 +50,6 @@ const blockPlaces: Record<string, number> = {
 }
 
 const NO_ACCOUNT = 'User denied account authorization.'
-const isAddress = (text: unknown) => typeof text === 'string' && text.length === 42
 
 /**
  * The wallet as a web page finds it inside a browser; the app's own gives its pages none yet. Gives the function that answers
@@ -118,9 +118,8 @@ export function providerOf(page: Page, world: ProviderWorld) {
       }),
     eth_signTransaction: unsupported,
     eth_sign: unsupported, // It would sign any payment.
-    personal_sign: ([data, from]) =>
-      isAddress(data) && !isAddress(from) ? sign('personal_sign', data, from) : sign('personal_sign', from, data),
-    eth_signTypedData: ([data, from]) => sign('eth_signTypedData', from, data),
+    personal_sign: (params) => sign('personal_sign', ...accountAndData(params, true)),
+    eth_signTypedData: (params) => sign('eth_signTypedData', ...accountAndData(params, true)),
     eth_signTypedData_v3: signTyped,
     eth_signTypedData_v4: signTyped,
     wallet_addEthereumChain: (params) => addChain(params, world),

@@ -50,7 +50,11 @@ export function Contacts() {
     return isChanged
   }
   const save = async ({ name, address }: Contact) => {
-    const isSaved = await change((controller) => controller.setContact(address, name))
+    const isSaved = await change((controller) => {
+      if (!controller.isValidAddress(address)) return false
+      if (stored && stored.address !== address) controller.deleteContact(stored.address)
+      return controller.setContact(address, name)
+    })
     const message = strings('toast_message.contact_added', { name })
     if (isSaved && !stored) dispatch(tellOutcome({ type: ToastTypes.NEUTRAL, message }))
   }
@@ -83,7 +87,6 @@ export function Contacts() {
       <Sheet title={strings('setting.new_contact')} visible={isOpen} onClose={() => setOpen(false)}>
         <ContactForm
           stored={stored}
-          isAddress={chain.isValidAddress}
           onSave={(contact) => void save(contact)}
           onRemove={({ address }) => void change((controller) => controller.deleteContact(address))}
         />

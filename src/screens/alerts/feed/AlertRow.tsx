@@ -37,7 +37,7 @@ export function AlertRow({ alert, isChosen, onChoose, onEdit }: Props) {
         <TargetPicture target={alert} size={32} />
         <View style={{ flex: 1 }}>
           <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} />
-          <Threshold amount={alert.min_amount} />
+          <Threshold {...alert} />
         </View>
       </Touchable>
       <View style={tw('ml-3 pl-4 h-10 justify-center border-l border-linePrimary dark:border-lineDarkPrimary')}>
@@ -52,13 +52,13 @@ function JustSaved({ time }: { time: number }) {
   return <NewRow isNew={isNew} />
 }
 
-/** From how many US dollars on it tells of something; with 0 the service decides. */
-function Threshold({ amount }: { amount: number }) {
+/** From how many US dollars on it tells of something, unless the service decides. */
+function Threshold({ min_amount, max_amount }: Pick<OnchainAlertConfig, 'min_amount' | 'max_amount'>) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
   const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-  if (amount) {
-    const text = `${strings('notification.from')} $${formatNumberCompactShort(amount)}`
+  if (min_amount || max_amount) {
+    const text = `${strings('notification.from')} $${formatNumberCompactShort(min_amount)}`
     return <Text type={TextType.BodySmall} label={text} twClassName={secondary} />
   }
   return (

@@ -76,6 +76,16 @@ export function TargetPage({ target, tabs, route, linkTo, brief, header, headerH
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <TopBar {...brief} link={linkTo(tabs[selected]?.key)} room={headerHeight} folded={folded} isFolded={isFolded} />
       <View style={tw('flex-1 overflow-hidden bg-bgTertiary dark:bg-bgDarkTertiary')}>
+        {/* It lies over the tabs, and comes before them for readers and keyboards. */}
+        <Animated.View
+          pointerEvents="box-none"
+          style={[tw('absolute top-0 left-0 right-0 bg-bgPrimary dark:bg-bgDarkPrimary'), { zIndex: 1 }, moving]}
+        >
+          <Animated.View pointerEvents="box-none" style={[{ height: headerHeight }, fading]} {...beneath(isFolded)}>
+            {header}
+          </Animated.View>
+          {!instead && <TabTitles titles={tabs} selected={selected} onSelect={select} position={position} />}
+        </Animated.View>
         {instead ? (
           <View style={[StyleSheet.absoluteFill, { top: headerHeight }]}>{instead}</View>
         ) : (
@@ -96,15 +106,6 @@ export function TargetPage({ target, tabs, route, linkTo, brief, header, headerH
             </Pager>
           </View>
         )}
-        <Animated.View
-          pointerEvents="box-none"
-          style={[tw('absolute top-0 left-0 right-0 bg-bgPrimary dark:bg-bgDarkPrimary'), moving]}
-        >
-          <Animated.View pointerEvents="box-none" style={[{ height: headerHeight }, fading]} {...beneath(isFolded)}>
-            {header}
-          </Animated.View>
-          {!instead && <TabTitles titles={tabs} selected={selected} onSelect={select} position={position} />}
-        </Animated.View>
       </View>
       {children}
     </SafeAreaView>

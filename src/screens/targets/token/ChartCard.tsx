@@ -7,6 +7,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
+import { type Drawn, Legend } from './Legend'
 
 const ranges = (...codes: number[]) => codes.map((code) => WEB_DATE_RANGE_OBJECT[code]!)
 export const priceRanges = ranges(5, 6, 7, 9)
@@ -17,8 +18,7 @@ type Props = {
   ranges: FilterOption[]
   /** Its place among the ranges. */
   first?: number
-  /** What the colours mean: classes and texts. */
-  legend: Record<string, string>
+  legend: Drawn
   /** The chart of so many days. */
   chartOf: (days: number) => ReactNode
 }
@@ -39,21 +39,14 @@ export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }
               role="radio"
               aria-checked={option === chosen}
               onPress={() => setChosen(option)}
-              style={tw(`flex-1 h-5 items-center justify-center rounded ${surface}`)}
+              style={tw(`grow px-1 h-5 items-center justify-center rounded ${surface}`)}
             >
-              <Text type={TextType.BodySmall} label={strings(option.labelKey)} twClassName={colour} />
+              <Text type={TextType.BodySmall} label={strings(option.labelKey)} numberOfLines={1} twClassName={colour} />
             </Touchable>
           )
         })}
       </View>
-      <View style={tw('flex-row gap-4')}>
-        {Object.entries(legend).map(([colour, text]) => (
-          <View key={colour} style={tw('flex-row items-center gap-1')}>
-            <View style={tw(`w-2 h-2 rounded-full ${colour}`)} />
-            <Text type={TextType.BodySmall} label={text} twClassName={secondary} />
-          </View>
-        ))}
-      </View>
+      <Legend of={legend} />
       {chartOf(chosen.value)}
     </Card>
   )

@@ -11,6 +11,7 @@ import { Figure } from '@/screens/targets/page/Figure'
 import { TabCardList } from '@/screens/targets/page/TabList'
 import { useAnswer, type useRequest } from '@/store/useRequest'
 import { TextType } from '@/ui/TextType'
+import { Legend } from './Legend'
 
 /** What those do with a token who usually earn. */
 export function SmartMoney({ token }: { token: string }) {
@@ -33,6 +34,7 @@ export function FirstPurchases({ token }: { token: string }) {
     <Moves items={items} request={flow}>
       <Card>
         {total_value ? <Total value={formatMoneyNumber(total_value)} /> : null}
+        <Legend of={['price', 'volume']} />
         <Chart page="volume" label={strings('token_page.volume')} data={volumes} style={{ height: 224 }} />
       </Card>
     </Moves>

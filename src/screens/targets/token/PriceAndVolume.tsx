@@ -15,20 +15,13 @@ const size = { height: 224 }
 
 /** The market of a token, and what flows to exchanges and back. */
 export function PriceAndVolume({ symbol, token }: { symbol: string; token: TokenConfig }) {
-  const flow = {
-    'bg-positivePrimary': strings('visualizer.inflow'),
-    'bg-negativePrimary': strings('visualizer.outflow'),
-  }
   return (
     <TabScroll>
       <MarketCard token={token} />
       <ChartCard
         title={strings('token_page.token_price_and_volume')}
         ranges={priceRanges}
-        legend={{
-          'bg-contentPrimary dark:bg-contentDarkPrimary': strings('token_page.price_usd'),
-          'bg-accentPrimary': strings('token_page.volume'),
-        }}
+        legend={['price', 'volume']}
         chartOf={(days) => <Prices token={symbol} days={days} />}
       />
       {token.has_cex_chart && (
@@ -36,7 +29,7 @@ export function PriceAndVolume({ symbol, token }: { symbol: string; token: Token
           title={strings('token_page.cex_volume_title')}
           ranges={flowRanges}
           first={2}
-          legend={flow}
+          legend={['price', 'inflow', 'outflow']}
           chartOf={(days) => <CexFlow token={symbol} days={days} />}
         />
       )}
@@ -45,7 +38,7 @@ export function PriceAndVolume({ symbol, token }: { symbol: string; token: Token
           title={strings('token_page.dex_volume_title')}
           ranges={flowRanges}
           first={2}
-          legend={flow}
+          legend={['price', 'inflow', 'outflow']}
           chartOf={(days) => <DexFlow token={symbol} days={days} />}
         />
       )}

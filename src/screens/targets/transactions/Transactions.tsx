@@ -43,6 +43,7 @@ export function Transactions({ transactions = [], request, page, ...filtering }:
   const reset = () => setFilter({ ...choices.usual, sort: filter.sort })
   return (
     <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <FilterBar {...filtering} isLoading={request.loading} onReset={reset} />
       <TabList
         testID="transactions"
         ref={list}
@@ -55,7 +56,6 @@ export function Transactions({ transactions = [], request, page, ...filtering }:
         failed={strings('token_page.transaction_load_fail')}
         empty={<NoMatches message={strings('token_page.no_transaction_description')} onReset={reset} />}
       />
-      <FilterBar {...filtering} isLoading={request.loading} onReset={reset} />
     </View>
   )
 }

@@ -121,7 +121,7 @@ function Worth({ token, amount, amount_in_usd, children }: WorthProps) {
 
 const Amount = ({ token, amount = 0 }: { token: string; amount?: number }) => (
   <Chip label={formatDisplayNum(amount)}>
-    <TokenLogo symbol={token} size={16} />
+    <TokenLogo isName symbol={token} size={16} />
   </Chip>
 )
 

@@ -36,7 +36,8 @@ export function FinishStep({ plan, change, isLoading, isRebuild, isBuilding, bui
   const price = useAppSelector(pricingSelector)?.visualizer_pricing
   const page = useRef<ScrollViewInstance>(null)
   const finish = () => {
-    if (plan.isWhole || plan.from_ts) return build()
+    // A range without a past can hold nothing.
+    if (plan.isWhole || (plan.from_ts && plan.from_ts < Date.now() / 1000)) return build()
     page.current?.scrollTo({ y: 0 })
     const message = strings('build_visualizer.select_at_from_ts_err_mess')
     return dispatch(tellOutcome({ type: ToastTypes.WARNING, message, bottomMargin: 120 }))

@@ -38,7 +38,7 @@ export function Amount({ title, tone, aside, amount, token, usd, averagePrice, f
       <View style={row}>
         <View style={tw('flex-row items-center gap-1')}>
           <Text type={TextType.BodyLargeBold} label={amount === undefined ? '--' : format(amount)} />
-          {token && <TokenLogo symbol={token} size={16} />}
+          {token && <TokenLogo isName symbol={token} size={16} />}
         </View>
         {children ?? <Text type={TextType.BodyLarge} label={usd === undefined ? '--' : `$${format(usd)}`} />}
       </View>

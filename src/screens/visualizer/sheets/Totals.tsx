@@ -1,6 +1,7 @@
 import { Fragment } from 'react'
 import { ScrollView } from 'react-native'
 import type { ExchangeOverviewInfo } from '@/data/graph/records'
+import { formatPercent } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { Chip } from '@/ui/Chip'
 import { DashedDivider } from '@/ui/Divider'
@@ -63,7 +64,11 @@ function Earned({ kind, usd, percent }: { kind: 'realized' | 'unrealized'; usd: 
     <>
       <DashedDivider />
       <Amount title={strings(`visualizer.${kind}_${isLoss ? 'loss' : 'gain'}`)} tone={isLoss ? 'out' : 'in'} amount={usd}>
-        <Chip shape="change" tone={isLoss ? 'negative' : 'positive'} label={percent === null ? '--' : `${percent.toFixed(3)}%`} />
+        <Chip
+          shape="change"
+          tone={isLoss ? 'negative' : 'positive'}
+          label={percent === null ? '--' : formatPercent(percent, 3)}
+        />
       </Amount>
     </>
   )

@@ -69,7 +69,7 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
 const Sent = ({ transfer: { amount, amount_usd, tokenSymbol } }: { transfer: ListedTransfer }) => (
   <>
     <Text type={TextType.BodyMediumBold} label={formatNumberK(amount)} />
-    <TokenLogo symbol={tokenSymbol} size={16} />
+    <TokenLogo isName symbol={tokenSymbol} size={16} />
     <Text label={`$(${formatNumberK(amount_usd)})`} numberOfLines={1} style={{ flexShrink: 1 }} />
   </>
 )
@@ -81,7 +81,7 @@ function Swap({ went, came }: { went: Part[]; came: Part[] }) {
     some.map(({ symbol, amount }) => (
       <View key={symbol} style={{ flexDirection: 'row', alignItems: 'center', gap: 4 }}>
         <Text type={TextType.BodyMediumBold} label={formatNumberK(amount)} />
-        <TokenLogo symbol={symbol} size={16} />
+        <TokenLogo isName symbol={symbol} size={16} />
       </View>
     ))
   return (

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { chainGlobalObjectSelector } from '@/data/general/selectors'
@@ -8,6 +7,7 @@ import { Chip } from '@/ui/Chip'
 import { DashedDivider } from '@/ui/Divider'
 import { EmptyView } from '@/ui/EmptyView'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { List } from '@/ui/lists/List'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -22,7 +22,7 @@ const Line = () => <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }
 export function TransferList({ transfers }: { transfers: ListedTransfer[] }) {
   const { bottom } = useSafeAreaInsets()
   return (
-    <FlashList
+    <List
       data={transfers}
       // One transaction may send the same twice. Counted from the end, as newer ones come on top.
       keyExtractor={(_, place) => String(transfers.length - place)}

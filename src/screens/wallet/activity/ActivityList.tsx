@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list'
 import type { ReactElement } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -6,6 +5,7 @@ import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { EmptyView } from '@/ui/EmptyView'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { RowKey } from '@/ui/lists/Afresh'
+import { List } from '@/ui/lists/List'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { ActivityRow } from './ActivityRow'
 
@@ -22,7 +22,7 @@ export function ActivityList({ activities, empty, header, footer }: Props) {
   const { iconSecondary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
   return (
-    <FlashList
+    <List
       data={activities}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (

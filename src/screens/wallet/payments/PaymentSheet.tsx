@@ -9,7 +9,7 @@ import { Unhurried } from '@/ui/Unhurried'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { EstimatedFee } from './EstimatedFee'
 import { FeeEditor } from './FeeEditor'
-import { PaymentWarning } from './PaymentWarning'
+import { EmptyPayment, LossWarning, PaymentObstacle } from './PaymentWarning'
 import { TransferSide } from './TransferSide'
 import { useConfirmation } from './useConfirmation'
 import { useParty } from './useParty'
@@ -19,13 +19,17 @@ type Props = Question<boolean> & { confirmation: Confirmation }
 /** Who sends what to whom, and for what fee. The answer is true once the payment is on its way. */
 export function PaymentSheet({ confirmation, answer }: Props) {
   const [isEditing, setIsEditing] = useState(false)
+  const [isLossAccepted, setIsLossAccepted] = useState(false)
   const partyOf = useParty()
   const close = () => {
     confirmation.close()
     answer(false)
   }
-  const { isConfirming, isEstimating, fee, isCovered } = useConfirmation(confirmation, close)
-  const { payment, transaction } = confirmation.order
+  const { isConfirming, isEstimating, fee, amount, obstacle } = useConfirmation(confirmation, close)
+  const { loss, order } = confirmation
+  const { transaction } = order
+  const payment = { ...order.payment, amount }
+  const isWaiting = isEstimating && !fee
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)
   }
@@ -39,20 +43,24 @@ export function PaymentSheet({ confirmation, answer }: Props) {
   return (
     <Sheet title={strings('transaction_detail.confirm_txn')} onClose={close}>
       <ScrollView style={{ flexGrow: 0, flexShrink: 1 }} contentContainerStyle={{ gap: 16, paddingBottom: 16 }}>
+        {loss && <LossWarning loss={loss} isAccepted={isLossAccepted} onPress={() => setIsLossAccepted(!isLossAccepted)} />}
         <TransferSide direction="send" transfers={[{ ...payment, party: partyOf(transaction.from) }]} />
         <DashedDivider />
         <TransferSide direction="receive" transfers={[{ ...payment, party: partyOf(payment.to) }]} />
+      </ScrollView>
+      {/* However long the rest is: whoever confirms a fee has seen it. */}
+      <View style={{ gap: 12 }}>
         <DashedDivider />
         <EstimatedFee confirmation={confirmation} onEdit={() => setIsEditing(true)} />
-      </ScrollView>
-      <View style={{ gap: 12 }}>
-        <PaymentWarning payment={payment} isCovered={isCovered} />
+        {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
+        {!obstacle && !Number(amount) && <EmptyPayment amount={amount} symbol={payment.asset.symbol} />}
         <Unhurried>
           <Button
             title={strings('transaction.confirm')}
             onPress={() => void confirm()}
-            isLoading={isConfirming || (isEstimating && !fee)}
-            disabled={!isCovered}
+            isLoading={isConfirming || isWaiting}
+            loadingTitle={isWaiting ? strings('send_token.fetching_gas_price') : undefined}
+            disabled={!!obstacle || (!!loss && !isLossAccepted)}
           />
         </Unhurried>
       </View>

@@ -8,14 +8,14 @@ export function useFee(confirmation: Confirmation) {
   return useSyncExternalStore(watch, () => confirmation.state.value)
 }
 
-/** The same, and whether there is enough for it. `onOver` is called when its account or its chain is selected no longer. */
+/** The same, and what stands in its way. `onOver` is called when its account or its chain is selected no longer. */
 export function useConfirmation(confirmation: Confirmation, onOver: () => void) {
   const state = useFee(confirmation)
-  const isCovered = useAppSelector((store) => confirmation.isCovered(state, store))
+  const obstacle = useAppSelector((store) => confirmation.obstacle(state, store))
   const isCurrent = useAppSelector((store) => confirmation.isCurrent(store))
   const end = useEffectEvent(onOver)
   useEffect(() => {
     if (!isCurrent) end()
   }, [isCurrent])
-  return { ...state, isCovered }
+  return { ...state, obstacle }
 }

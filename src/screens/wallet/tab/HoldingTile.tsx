@@ -1,5 +1,6 @@
 import { memo } from 'react'
 import { AppRoute } from '@/config/routes'
+import { formatNumberWithCommas } from '@/i18n/numbers'
 import { dollars } from '@/screens/wallet/holdings'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { navigate } from '@/ui/navigation'
@@ -15,9 +16,10 @@ type Props = { address?: string; symbol?: string; image?: string; balance?: stri
 /** How much there is of a coin or a token. */
 export const HoldingTile = memo(function HoldingTile({ address, symbol = '', image, balance = '--', worth }: Props) {
   const tw = useClasses()
+  const amount = formatNumberWithCommas(balance)
   return (
     <Touchable
-      aria-label={`${balance} ${symbol}, ${dollars(worth)}`}
+      aria-label={`${amount} ${symbol}, ${dollars(worth)}`}
       reach={0}
       onPress={() => navigate(AppRoute.TOKEN_DETAIL, { address })}
       style={tw('flex-1 p-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
@@ -26,7 +28,7 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
         <GlobalTokenImage uri={image} size={32} />
         <Text type={TextType.BodyMediumSemiBold} label={symbol} numberOfLines={1} twClassName="shrink" />
       </View>
-      <Text type={TextType.BodyLargeBold} label={balance} numberOfLines={1} adjustsFontSizeToFit twClassName="mt-2" />
+      <Text type={TextType.BodyLargeBold} label={amount} numberOfLines={1} adjustsFontSizeToFit twClassName="mt-2" />
       <Text
         type={TextType.BodySmall}
         label={dollars(worth)}

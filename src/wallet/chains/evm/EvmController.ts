@@ -5,7 +5,8 @@ import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
-import { toWhole } from '@/lib/exact'
+import { isDecimals, toWhole } from '@/lib/exact'
+import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
@@ -66,22 +67,27 @@ export class EvmController extends ChainController {
     const owner = this.world.selectedAddress()
     if (!isEvmAddress(owner)) return // Another family's chain is selected.
     if (!force && !this.world.showsBalances()) return
+    this.setRpcTarget()
+    if (!this.connected) return // Nobody can be asked yet.
     const refresh = (this.lastRefresh = {})
     // A slow answer must not take the place of a newer one, or of another account's.
     const isWanted = () => this.lastRefresh === refresh && this.world.selectedAddress() === owner
+    const settle = (areRead: boolean) => {
+      if (isWanted()) this.world.balancesSettled({ chainId: this.chainId, address: owner, areRead })
+    }
     try {
       const balance = await this.getBalance(owner)
       if (!isWanted()) return
       const tokens = this.state.balanceAddress === owner ? this.state.tokens : withoutBalances(this.state.tokens)
       this.updateState({ balanceAddress: owner, balance: renderFromWei(balance), exactBalance: String(balance), tokens }, true)
-      this.world.balancesSettled(this.chainId)
       const { balanceContractAddress } = this.state.provider
       const balances = await readTokenBalances(this.node, this.chainId, balanceContractAddress, owner, tokens)
       if (isWanted()) this.updateState({ tokens: withBalances(this.state.tokens, balances) }, true)
+      settle(true)
     } catch (error) {
       this.world.reportError(new Error(`Update balances failed: ${(error as Error).message}`))
       this.world.reportNode({ chain_id: this.chainId, rpc_url: this.state.provider.rpcTarget ?? '' })
-      if (isWanted()) this.world.balancesSettled(this.chainId)
+      settle(false)
     }
   }
 
@@ -94,7 +100,8 @@ export class EvmController extends ChainController {
     const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
     if (!added.length) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo }])
-    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } })
+    // At once: until their balances are read, nobody knows what the account is worth.
+    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } }, true)
   }
 
   override async readToken(address: string): Promise<TokenFacts> {
@@ -105,9 +112,9 @@ export class EvmController extends ChainController {
       })
     const [decimals, symbol] = await Promise.all([
       read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol'),
+      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && unitName(symbol)),
     ])
-    return { decimals, symbol }
+    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
@@ -149,6 +156,7 @@ export class EvmController extends ChainController {
     }
     const result = this.outcome(transactionMeta.id)
     result.catch(() => {}) // The app's own sheets follow the events.
+    this.forgetUnsent(transactionMeta.requestId)
     this.records.add(transactionMeta)
     this.hub.emit('unapprovedTransaction', transactionMeta)
     return { result, transactionMeta }
@@ -207,6 +215,12 @@ export class EvmController extends ChainController {
   /** Lists from the back end and users write the address of a token in different cases. */
   private keyOf(token: string) {
     return Object.keys(this.state.tokens).find((key) => toLowerCaseEquals(key, token))
+  }
+
+  /** A dapp's request comes once more when the app was closed before the user had answered. */
+  private forgetUnsent(requestId?: number) {
+    const isSame = (each: TransactionMeta) => requestId !== undefined && each.requestId === requestId && !each.rawTransaction
+    for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }
 
   private fail(id: string, message: string) {

@@ -41,7 +41,8 @@ function readQuantity(name: string, value: unknown) {
 export function readTransaction(parameters: Record<string, any>, chainId: number): EvmTransaction {
   const { from, to, data = parameters.input, chainId: wantedChain = chainId } = parameters
   if (toWhole(wantedChain) !== BigInt(chainId)) throw new Error('The transaction is for another chain.')
-  if (data && !isHex(data)) throw new Error('"data" of the transaction is no "0x" text.')
+  // Half a byte would be made whole when the transaction is signed, and every call become another one.
+  if (data && !(isHex(data) && data.length % 2 === 0)) throw new Error('"data" of the transaction is no "0x" text.')
   const hasData = Boolean(data) && data !== '0x'
   if (!to && !hasData) throw new Error('The transaction has neither recipient nor data.')
   const maxFeePerGas = readQuantity('maxFeePerGas', parameters.maxFeePerGas)
@@ -52,7 +53,7 @@ export function readTransaction(parameters: Record<string, any>, chainId: number
     from: readAddress('from', from),
     ...(to && { to: readAddress('to', to) }),
     value: readQuantity('value', parameters.value) ?? '0x0',
-    ...(hasData && { data }),
+    ...(hasData && { data: data.toLowerCase() }),
     gas: readQuantity('gas', parameters.gas ?? parameters.gasLimit),
     ...fees,
   }

@@ -11,7 +11,7 @@ import { NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { ChainUtils } from '@/wallet/chains/ChainUtils'
 import { describeLeave, readApproval, readPermits } from './approvals'
-import { nftTransfer, readCall, tokenTransfer } from './callData'
+import { isGarbled, nftTransfer, readCall, tokenTransfer } from './callData'
 import type { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
 import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
@@ -48,9 +48,11 @@ async function findAsset(controller: EvmController, address: string): Promise<As
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
 
-/** An NFT that is handed over only if its receiver can take it. The wallet itself cannot send it so once more. */
-function safeTransferOf({ to, data }: EvmTransaction) {
+/** A token or an NFT that is handed over together with a call of its new owner. The wallet itself cannot send it so once more. */
+function callingTransferOf({ to, data }: EvmTransaction) {
   const call = readCall(data)
+  if (call?.functionName === 'transferAndCall' || call?.functionName === 'send')
+    return { to: call.args[0].toLowerCase(), contract: to, tokenId: undefined, units: call.args[1] }
   if (call?.functionName !== 'safeTransferFrom') return undefined
   const { args } = call
   return { to: args[1].toLowerCase(), contract: to, tokenId: String(args[2]), units: args.length === 5 ? args[3] : 1n }
@@ -146,6 +148,7 @@ export const EvmUtils: ChainUtils = {
 
   async describeRequest(controller, meta) {
     const fields = fieldsOf(meta)
+    if (isGarbled(fields.data)) throw new Error('The call of the transaction cannot be read.')
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
     const value = { asset: coin, amount: fromSmallestUnit(fields.value, EvmUtils.coinDecimals), to: fields.to }
     const leave = readApproval(fields)
@@ -153,7 +156,7 @@ export const EvmUtils: ChainUtils = {
       return { payment: value, approval: describeLeave(leave, await findAsset(controller as EvmController, leave.contract)) }
     const isPaidFor = toWhole(fields.value) > 0n // Contracts of NFTs may take coins with them.
     const bare = { ...meta, transaction: { ...fields, value: '0x0' } }
-    const { to, contract, tokenId, units = 0n } = EvmUtils.transferOf(bare) ?? safeTransferOf(fields) ?? {}
+    const { to, contract, tokenId, units = 0n } = EvmUtils.transferOf(bare) ?? callingTransferOf(fields) ?? {}
     if (!contract) return { payment: value }
     const asset = await findAsset(controller as EvmController, contract)
     // Tokens and NFTs are moved by the same call when it names their owner.

@@ -1,5 +1,5 @@
 import type { Address, Hex } from 'viem'
-import { decodeFunctionData, encodeFunctionData, parseAbi } from 'viem/utils'
+import { decodeFunctionData, encodeFunctionData, parseAbi, toFunctionSelector } from 'viem/utils'
 import { toWhole, type Whole } from '@/lib/exact'
 
 const abi = parseAbi([
@@ -9,11 +9,20 @@ const abi = parseAbi([
   'function safeTransferFrom(address from, address to, uint256 tokenId, bytes data)',
   // Where there are several of one kind.
   'function safeTransferFrom(address from, address to, uint256 tokenId, uint256 amount, bytes data)',
+  // Tokens that call their new owner at once.
+  'function transferAndCall(address to, uint256 amount)',
+  'function transferAndCall(address to, uint256 amount, bytes data)',
+  'function send(address to, uint256 amount, bytes data)',
   'function approve(address spender, uint256 amount)',
   // At a contract that spends for others.
   'function approve(address token, address spender, uint160 amount, uint48 expiration)',
   'function increaseAllowance(address spender, uint256 amount)',
+  'function increaseApproval(address spender, uint256 amount)', // Its older name.
+  'function approveAndCall(address spender, uint256 amount)',
+  'function approveAndCall(address spender, uint256 amount, bytes data)',
   'function setApprovalForAll(address spender, bool isAllowed)',
+  'function setOperator(address spender, bool isAllowed)',
+  'function authorizeOperator(address spender)',
 ])
 
 /** Any case of letters will do in an address. */
@@ -33,3 +42,10 @@ export function readCall(data?: string) {
     return undefined
   }
 }
+
+/**
+ * Whether call data asks for one of these in a form that cannot be read: too short, or with a value that is none. Contracts
+ * of older compilers take that all the same.
+ */
+export const isGarbled = (data = '') =>
+  !readCall(data) && abi.some((call) => toFunctionSelector(call) === data.slice(0, 10).toLowerCase())

@@ -1,4 +1,5 @@
 import { divideUp, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
+import { REVERTED, RpcError } from '@/lib/jsonRpc'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
 
@@ -35,6 +36,10 @@ export function padGas(estimate: bigint, blockLimit: bigint) {
   return padded < most ? padded : most
 }
 
+/** Many nodes give the refusal of a contract the code that they have for everything. */
+const withRevertCode = (error: unknown) =>
+  error instanceof RpcError && /revert/i.test(error.message) ? new RpcError(error.message, REVERTED, error.data) : error
+
 /** Gas and price that the transaction names itself stay as they are. */
 export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
   const gasPrice = transaction.gasPrice ?? transaction.maxFeePerGas ?? (await node.ask<string>('eth_gasPrice'))
@@ -46,7 +51,7 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch((error: unknown) => {
       // With call data there is no telling what it needs: too little gas fails on the chain, and its fee is lost.
-      if (transaction.data) throw error
+      if (transaction.data) throw withRevertCode(error)
       return undefined
     })
   // A plain transfer takes the same each time. There are chains where it takes more than this, and not always as much.

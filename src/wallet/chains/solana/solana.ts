@@ -9,6 +9,7 @@ export const solanaFamily = transferFamily({
   decimals: SOL_DECIMALS,
   isValidAddress: isSolanaAddress,
   nodeAt: solanaNodeAt,
+  losesTransfers: true,
   keyOf: solanaKeyOf,
   walletOf: solanaWalletOf,
 })

@@ -39,6 +39,8 @@ export function solanaNodeAt(url: string): TransferNode {
       const { value } = await ask<{ value: number }>('getBalance', address, { commitment })
       return BigInt(value)
     },
+    /** Less would be eaten up by the rent of the address: blocks take no transfer that leaves it so. */
+    leastBalance: async () => BigInt(await ask<number>('getMinimumBalanceForRentExemption', 0)),
     isHealthy: async () => !!(await latestBlockhash()).blockhash,
 
     async sign(transfer, signer) {

@@ -177,6 +177,18 @@ test.each([
   expect(await outcome).toMatchObject({ status: 'confirmed' })
 })
 
+test('a transfer that a node has lost goes out again, and is paid once', async () => {
+  nodes.chains.give(from)
+  const path = `node/${SOLANA}/sendTransaction`
+  nodes.steering.requests = []
+  nodes.steering.rules.push({ path, times: 1, body: { error: notFound } }, { path, times: 1, body: { result: 'forgotten' } })
+  expect(await (await start().send('1')).outcome).toMatchObject({ status: 'confirmed' })
+  const sent = nodes.steering.requests.filter((request) => request.path === path).map(({ params }) => (params as [string])[0])
+  expect(sent.length).toBeGreaterThan(2)
+  expect(new Set(sent).size).toBe(1)
+  expect(await balanceOf(to)).toBe(SOL)
+})
+
 test('a transfer that no block takes stays open until it has expired', async () => {
   nodes.chains.give(from)
   const { send, find } = start()

@@ -1,0 +1,70 @@
+// What strangers write: the names of sites, tokens and NFTs, and messages that the user shall sign. None of it may hide
+// anything, or push out of sight what the app itself says.
+
+/**
+ * Characters that a screen does not show, or that turn around what stands beside them. Those that shape an emoji or join
+ * letters are seen in what they do.
+ */
+const UNSEEN =
+  /(?!(?<=\p{Extended_Pictographic})\ufe0f|\ufe0f\u20e3|(?<=[\p{Extended_Pictographic}\p{Emoji_Modifier}\p{M}])\u200d|[\t\n\r])[\p{C}\p{DI}\u2028\u2029\u2800]/gu
+
+export const hasUnseen = (text: string) => text.search(UNSEEN) >= 0
+
+/** Writes each unseen character as its number: "\u{202e}". */
+export const showUnseen = (text: string) => text.replace(UNSEEN, (character) => `\\u{${character.codePointAt(0)!.toString(16)}}`)
+
+/** What somebody calls himself or his token, as one short line in which everything is seen. */
+export function oneLine(text: unknown, max = 32) {
+  if (typeof text !== 'string') return ''
+  const line = text
+    .slice(0, 100 * max)
+    .replace(/\s/g, ' ')
+    .replace(UNSEEN, '')
+    .replace(/ +/g, ' ')
+    .replace(/(\p{M}{3})\p{M}+/gu, '$1') // Piled up, accents cover the lines above.
+    .trim()
+  const characters = Array.from(line)
+  return characters.length > max ? `${characters.slice(0, max - 1).join('')}…` : line
+}
+
+/** What a token calls its unit, which stands beside the amount. */
+export const unitName = (symbol: unknown) => oneLine(symbol, 16)
+
+/** The host of a web page as browsers write it, in plain letters alone; nothing for any other address. */
+export function hostOf(address: unknown) {
+  try {
+    const { protocol, host } = new URL(String(address))
+    return /^https?:$/.test(protocol) && /^[\w.:[\]-]+$/.test(host) ? host : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Whose a host is stands at its end: a long one loses its beginning. */
+export const endOfHost = (host: string, max = 32) => (host.length > max ? `…${host.slice(1 - max)}` : host)
+
+/** So many empty lines in a row are a matter of style. */
+const FEW = 2
+/** A text in its pieces, and between them the number of empty lines where somebody has left many. */
+export function foldEmptyLines(text: string) {
+  const pieces: (string | number)[] = []
+  let lines: string[] = []
+  let empty = 0
+  const endGap = () => {
+    if (empty > FEW) {
+      pieces.push(lines.join('\n'), empty)
+      lines = []
+    } else lines.push(...Array<string>(empty).fill(''))
+    empty = 0
+  }
+  for (const line of text.split(/\r\n|[\n\r]/)) {
+    if (!line.trim()) {
+      empty++
+      continue
+    }
+    endGap()
+    lines.push(line)
+  }
+  endGap()
+  return [...pieces, lines.join('\n')].filter((piece) => piece !== '')
+}

@@ -1,0 +1,42 @@
+import { startTransition, useState } from 'react'
+import { View } from 'react-native'
+import { Button } from '@/ui/Button'
+import { Text } from '@/ui/Text'
+import { List } from './List'
+
+const SLOW_MS = 30
+const slowly = Array.from({ length: 8 }, (_, place) => place)
+
+/** Rows that grow, and most of which go while React has other things to draw. */
+export function Samples() {
+  const [isTall, setIsTall] = useState(false)
+  const [count, setCount] = useState(12)
+  const leaveTwo = () => {
+    setIsTall(true)
+    startTransition(() => setCount(2))
+  }
+  return (
+    <>
+      <Button size="small" tone="quiet" title="Leave two" onPress={leaveTwo} />
+      <View style={{ height: 300 }}>
+        <List
+          data={Array.from({ length: count }, (_, place) => `Row ${place + 1}`)}
+          keyExtractor={(name) => name}
+          renderItem={({ item }) => <Text style={{ padding: isTall ? 8 : 4 }}>{item}</Text>}
+        />
+      </View>
+      {slowly.map((place) => (
+        <Slow key={place} count={count} />
+      ))}
+    </>
+  )
+}
+
+function takeTime() {
+  const end = performance.now() + SLOW_MS
+  while (performance.now() < end);
+}
+function Slow({ count }: { count: number }) {
+  takeTime()
+  return <Text>{count} rows</Text>
+}

@@ -1,0 +1,53 @@
+type Field = { name: string; type: string }
+type Types = Record<string, Field[]>
+type Struct = Record<string, any>
+
+/** What the signature of a typed message covers. Whatever else a site has put beside that is not here. */
+export type Typed = {
+  /** The name of the message's type. A contract takes only those that it knows. */
+  kind: string
+  /** The contract that the message is meant for, by its name and address, and the chain. */
+  domain: Struct
+  message: Struct
+}
+
+const domainFields: Field[] = [
+  { name: 'name', type: 'string' },
+  { name: 'version', type: 'string' },
+  { name: 'chainId', type: 'uint256' },
+  { name: 'verifyingContract', type: 'address' },
+  { name: 'salt', type: 'bytes32' },
+]
+
+const unfit = () => new Error('The message does not fit its types.')
+
+/** The value as it is signed. Numbers come in many forms, and people read only one. */
+function readValue(value: unknown, type: string, types: Types): unknown {
+  if (Object.hasOwn(types, type)) return readStruct(value as Struct, types[type]!, types)
+  if (type.endsWith(']')) return (value as unknown[]).map((item) => readValue(item, type.slice(0, type.lastIndexOf('[')), types))
+  if (typeof value === 'object' || value === undefined) throw unfit()
+  return /^u?int/.test(type) ? String(BigInt(value as string)) : value
+}
+
+const readStruct = (value: Struct, fields: Field[], types: Types): Struct =>
+  Object.fromEntries(fields.map(({ name, type }) => [name, readValue(value[name], type, types)]))
+
+/** Reads a message of EIP-712. Fails on one that does not fit its own types, which nobody can sign. */
+export function readTyped(data: unknown): Typed {
+  try {
+    const { domain = {}, types, primaryType, message } = data as Struct
+    const isBare = primaryType === 'EIP712Domain' // It has no message.
+    const present = domainFields.filter(({ name }) => domain[name] !== undefined && domain[name] !== null)
+    return {
+      kind: primaryType,
+      domain: readStruct(domain, types.EIP712Domain ?? present, types),
+      message: isBare ? {} : readStruct(message, types[primaryType], types),
+    }
+  } catch {
+    throw unfit()
+  }
+}
+
+/** Reads the older form, a plain list. */
+export const readLegacy = (fields: (Field & { value: unknown })[]) =>
+  fields.map(({ type, name, value }) => ({ type, name, value: readValue(value, type, {}) }))

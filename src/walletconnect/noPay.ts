@@ -1,2 +1,0 @@
-// Stands in for @walletconnect/pay.
-export const WalletConnectPay = { isAvailable: () => false }
