@@ -35,7 +35,7 @@ export function SecretSheet({ secret, chainId, answer }: Props) {
     <Sheet title={strings(`account.${kind}`)}>
       <Text
         type={TextType.BodyMedium}
-        twClassName="text-center text-criticalPrimary"
+        twClassName="text-center text-criticalStrongPrimary dark:text-criticalPrimary"
         label={strings(`account.${kind}_warning`)}
       />
       {chainId ? <Network network={network} logoSize={24} style={{ alignSelf: 'center', marginTop: 12 }} /> : null}

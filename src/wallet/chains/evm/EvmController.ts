@@ -179,7 +179,7 @@ export class EvmController extends ChainController {
 
   failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
     const isWaiting = this.records.find(id)?.status === TransactionStatus.unapproved && !this.outbox.underWay.has(id)
-    if (isWaiting) this.fail(id, typeof error === 'string' ? error : error.message)
+    if (isWaiting) this.fail(id, typeof error === 'string' ? error : error.message, TransactionStatus.rejected)
   }
 
   override async speedUpTransaction(id: string, fastGwei: string | number = 0) {
@@ -223,8 +223,8 @@ export class EvmController extends ChainController {
     for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }
 
-  private fail(id: string, message: string) {
+  private fail(id: string, message: string, status: TransactionStatus = TransactionStatus.failed) {
     this.world.reportError(new Error(`Transaction failed: ${message}`))
-    this.hub.emit(`${id}:finished`, this.records.change(id, { status: TransactionStatus.failed, error: { message } }))
+    this.hub.emit(`${id}:finished`, this.records.change(id, { status, error: { message } }))
   }
 }
