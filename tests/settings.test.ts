@@ -75,7 +75,9 @@ const unlock = async (page: Page) => {
   for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
 }
 
-test('only the owner adds a contact, and the bin takes the one that was opened', async ({ page }) => {
+test('only the owner adds a contact, a corrected address takes the place of the old one, and the bin takes whom it was opened on', async ({
+  page,
+}) => {
   await openOwnApp(page)
   await page.reload()
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
@@ -94,6 +96,12 @@ test('only the owner adds a contact, and the bin takes the one that was opened',
   }
   await add('Bob', '12', () => unlock(page))
   await add('Eve', '34')
+  await button(page, 'Edit: Bob').click()
+  await address.fill(`ethereum:0x${'56'.repeat(20)}@1`)
+  await sheet.getByRole('button', { name: 'Edit' }).click()
+  await expect(page.getByText('0x565656565...5656')).toBeVisible()
+  await expect(button(page, 'Edit: Bob')).toHaveCount(1)
+
   await button(page, 'Edit: Bob').click()
   await sheet.getByRole('button', { name: 'Scan' }).click()
   await expect(heading(page, 'New Contact')).toHaveCount(0)

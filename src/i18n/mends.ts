@@ -43,6 +43,8 @@ type Mends = {
     | 'other_network',
     string
   >
+  /** What the user has. */
+  holdings: Record<'not_all_counted' | 'lost_with_account', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -102,6 +104,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Send it anyway',
       other_network: 'This address is for another network: {{network}}',
     },
+    holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
   vi: {
     account: {
@@ -149,6 +152,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Vẫn gửi',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
   zh: {
     account: {
@@ -194,6 +198,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '仍然发送',
       other_network: '此地址属于其他网络：{{network}}',
     },
+    holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
   ko: {
     account: {
@@ -241,6 +246,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '그래도 보내기',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
     },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
   ja: {
     account: {
@@ -288,6 +294,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'それでも送信する',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
     },
+    holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
   ru: {
     account: {
@@ -335,6 +342,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Все равно отправить',
       other_network: 'Это адрес другой сети: {{network}}',
     },
+    holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
   es: {
     account: {
@@ -382,6 +390,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar de todos modos',
       other_network: 'Esta dirección es de otra red: {{network}}',
     },
+    holdings: { not_all_counted: 'Faltan algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
   pt: {
     account: {
@@ -437,5 +446,6 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar mesmo assim',
       other_network: 'Este endereço é de outra rede: {{network}}',
     },
+    holdings: { not_all_counted: 'Faltam algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },
 }

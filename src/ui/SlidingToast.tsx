@@ -12,6 +12,7 @@ import { Text } from './Text'
 import { TextType } from './TextType'
 import { AppColors } from './theme/palette'
 import { useClasses, useScreen } from './theme/theme'
+import { Touchable } from './Touchable'
 
 type Toast = { type: ToastTypes; message?: string; nonce?: string; bottomMargin?: number }
 
@@ -19,10 +20,12 @@ export type ToastProps = {
   /** The last one stays given while it leaves. */
   toast: Toast & { visibility: boolean }
   onHide: () => void
+  /** Shows what the toast is about, where there is more of it. */
+  onPress?: () => void
 }
 
 const dark = 'bg-bgInversePrimary'
-/** All but the dark one let something through: white, in both themes. */
+/** Dark enough for white texts, in both themes. */
 const colours: Record<ToastTypes, string> = {
   WARNING: 'bg-criticalThird',
   ERROR: 'bg-negativeThird',
@@ -38,7 +41,7 @@ type Props = ToastProps & {
   inwards: 1 | -1
 }
 
-export function SlidingToast({ toast, onHide, inwards }: Props) {
+export function SlidingToast({ toast, onHide, onPress, inwards }: Props) {
   const { type, visibility } = toast
   const hidden = useScreen().height / 3.5
   const offset = useSharedValue(hidden)
@@ -74,11 +77,15 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
       <GestureDetector gesture={drag}>
         <Animated.View
           pointerEvents={visibility ? 'auto' : 'none'}
-          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type] === dark ? '' : 'bg-white'}`), place]}
+          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type]}`), place]}
         >
-          <View style={tw(colours[type])}>
+          {onPress ? (
+            <Touchable reach={0} onPress={onPress}>
+              <Content toast={toast} />
+            </Touchable>
+          ) : (
             <Content toast={toast} />
-          </View>
+          )}
         </Animated.View>
       </GestureDetector>
     </GestureHandlerRootView>

@@ -14,8 +14,8 @@ type Props = Pick<TextInputProps, 'aria-label' | 'autoCapitalize' | 'autoFocus' 
   stateInput: InputState
   /** Gets every edit, which ends the error too. */
   setStateInput: (state: InputState) => void
-  /** `secret` hides what is typed; `number` takes digits alone. */
-  type?: 'normal' | 'secret' | 'number' | 'email'
+  /** `secret` hides what is typed; `number` takes digits alone; `code` is for addresses and codes, to which no blank belongs. */
+  type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
   label?: string
   labelTextType?: string
   editable?: boolean
@@ -29,7 +29,9 @@ type Props = Pick<TextInputProps, 'aria-label' | 'autoCapitalize' | 'autoFocus' 
   textInputStyle?: StyleProp<TextStyle>
 }
 
-const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address' } as const
+const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address', code: 'default' } as const
+/** What does not belong into a field. */
+const foreign = { normal: /^\s+/, secret: /^\s+/, number: /\D/g, email: /^\s+/, code: /\s/g }
 
 export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {
   const tw = useClasses()
@@ -41,7 +43,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
       ? 'border-accentPrimary'
       : 'border-linePrimary dark:border-lineDarkPrimary'
   const change = (text: string) => {
-    setStateInput({ value: type === 'number' ? text.replace(/\D/g, '') : text.trimStart(), error: '' })
+    setStateInput({ value: text.replace(foreign[type], ''), error: '' })
   }
 
   return (

@@ -2,7 +2,7 @@ import { type EChainType, EKeyringType } from '@/config/domain'
 import { accountIdOf } from '@/data/saved/accountIds'
 import type { ChainFamilies, Wallet } from './contract'
 import { chainTypeOf } from './defaultChains'
-import { isValidMnemonic, newPhrase, seedOf } from './phrase'
+import { isValidMnemonic, newPhrase, readPhrase, seedOf } from './phrase'
 
 type PhraseRecord = { type: typeof EKeyringType.MULTI_CHAIN | typeof EKeyringType.HD_KEY; data: { mnemonic: string } }
 type KeyRecord = {
@@ -30,11 +30,13 @@ export const newRecord = (): VaultRecord => ({ type: EKeyringType.MULTI_CHAIN, d
 
 export function recordOf(imported: ImportedSecret): VaultRecord {
   if (imported.keyringType === EKeyringType.MULTI_CHAIN) {
-    const { keyringType: type, mnemonic } = imported
+    const { keyringType: type } = imported
+    const mnemonic = readPhrase(imported.mnemonic)
     if (!isValidMnemonic(mnemonic)) throw new Error('Wrong seed format. Seed must be 12 words.')
     return { type, data: { mnemonic } }
   }
-  const { keyringType: type, privateKey, chainId } = imported
+  const { keyringType: type, chainId } = imported
+  const privateKey = imported.privateKey.replace(/\s/g, '')
   if (!privateKey) throw new Error('Invalid private key !')
   return { type, data: { privateKey, chainId, chainType: chainTypeOf(chainId) } }
 }

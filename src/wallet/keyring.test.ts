@@ -206,9 +206,10 @@ test('an account that is in the vault is not imported again, though it is closed
 
   const { keyring, state } = start(made.texts)
   await keyring.submitPassword(BUILT_IN) // opens the imported account alone
+  const asWrittenDown = ` 1. ${mnemonic.toUpperCase().replace(' ', '\n2.  ')} `
   const again = [
-    { keyringType: EKeyringType.MULTI_CHAIN, mnemonic },
-    { keyringType: EKeyringType.SINGLE_CHAIN, privateKey, chainId: 56 },
+    { keyringType: EKeyringType.MULTI_CHAIN, mnemonic: asWrittenDown },
+    { keyringType: EKeyringType.SINGLE_CHAIN, privateKey: `${privateKey}\n`, chainId: 56 },
   ]
   for (const secret of again) await expect(keyring.importAccount(secret)).rejects.toThrow(DUPLICATED_KEY_ERROR)
   expect(state().wallet.accountData[id!]).toMatchObject({ isBackUp: false })

@@ -15,6 +15,9 @@ export const DERIVATION_PATH = {
 /** Twelve new words. */
 export const newPhrase = () => generateMnemonic(wordlist, 128)
 
+/** The words of a phrase as somebody has written them down: with capitals, numbers or lines between them. */
+export const readPhrase = (text: string) => (text.toLowerCase().match(/[a-z]+/g) ?? []).join(' ')
+
 /** 12 to 24 English words whose checksum is right. */
 export const isValidMnemonic = (text: string) => validateMnemonic(text, wordlist)
 

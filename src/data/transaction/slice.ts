@@ -13,13 +13,17 @@ export type Asset = Partial<TokenRecord> & {
 export type OutgoingTransactionState = {
   /** The token that the send screen starts with, if the selected chain has it. Without one it is the chain's coin. */
   selectedToken?: Asset
+  /** Whom it starts with: a text that was scanned. */
+  scanned?: string
 }
 
-/** Without a token the send screen starts with the chain's coin. */
+/** Without a token the send screen starts with the chain's coin. Nobody is named yet. */
 export const setSelectedToken = createAction<Asset | undefined>('SET_SELECTED_TOKEN')
+export const setScannedRecipient = createAction<string | undefined>('SET_SCANNED_RECIPIENT')
 
 const initialState: OutgoingTransactionState = {}
 
 export const transactionReducer = createReducer(initialState, (on) => {
   on.addCase(setSelectedToken, (_, { payload }) => ({ selectedToken: payload }))
+  on.addCase(setScannedRecipient, (state, { payload }) => ({ ...state, scanned: payload }))
 })

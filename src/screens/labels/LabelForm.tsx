@@ -2,6 +2,7 @@ import { ScrollView, View } from 'react-native'
 import { LabelOwner, type OnchainLabel } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
 import { Announcement } from '@/ui/Announcement'
+import { IconButton } from '@/ui/IconButton'
 import { LabelPicture } from '@/ui/LabelPicture'
 import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
@@ -37,12 +38,19 @@ export function LabelForm({ form, isStored = false }: Props) {
       />
       <View style={isStored && { opacity: 0.3 }}>
         <TextInput
+          type="code"
           label={strings('label.address')}
           placeholder={strings('label.input_address')}
           editable={!isStored}
           stateInput={{ value: draft.address, error: form.addressError }}
-          setStateInput={({ value }) => change({ address: value.trim() })}
-          icons={form.isCheckingAddress && <Spinner size={20} />}
+          setStateInput={({ value }) => change({ address: value })}
+          icons={
+            form.isCheckingAddress ? (
+              <Spinner size={20} />
+            ) : form.checkAgain ? (
+              <IconButton icon="IconFillArrowRotateLeft" label={strings('offline_mode.try_again')} onPress={form.checkAgain} />
+            ) : undefined
+          }
         />
       </View>
       {replaced && <Replaced label={replaced} />}

@@ -34,6 +34,7 @@ export function CodeForm({ title, ask, onAccepted, renderIcon }: Props) {
       {/* The reason has its place already, so that nothing jumps. */}
       <View style={{ minHeight: 68 }}>
         <TextInput
+          type="code"
           placeholder={strings('claim_reward.code_input_placeholder')}
           stateInput={{ value: input.value, error: input.refusal && strings(input.refusal) }}
           setStateInput={({ value }) => setInput({ value })}

@@ -14,6 +14,6 @@ export function askScan(title?: string) {
 
 /** The scanner's answer. It counts once: leaving the page afterwards changes nothing. */
 export function answerScan(text?: string) {
-  settle?.(text)
+  settle?.(text?.trim())
   settle = undefined
 }

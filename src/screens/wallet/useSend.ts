@@ -1,5 +1,5 @@
 import { AppRoute } from '@/config/routes'
-import { setSelectedToken } from '@/data/transaction/slice'
+import { setScannedRecipient, setSelectedToken } from '@/data/transaction/slice'
 import type { Asset } from '@/data/transaction/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
@@ -15,12 +15,13 @@ export function useOwnPasscode() {
   }
 }
 
-/** Opens the send screen on a token, or on the coin. */
+/** Opens the send screen on a token, or on the coin, for whom a scanned text names. */
 export function useSend() {
   const dispatch = useAppDispatch()
   const askForPasscode = useOwnPasscode()
-  return (token?: Asset) => {
+  return (token?: Asset, scanned?: string) => {
     dispatch(setSelectedToken(token))
+    dispatch(setScannedRecipient(scanned))
     const open = ifStayed(() => {
       navigate(AppRoute.SEND_TOKEN)
       askForPasscode()

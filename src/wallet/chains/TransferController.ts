@@ -125,7 +125,9 @@ export class TransferController extends ChainController {
       const shown = fromSmallestUnit(balance, this.family.decimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
-    this.world.balancesSettled(this.chainId)
+    // Those of its tokens nobody reads.
+    const areRead = balance !== undefined && !this.family.hasTokens
+    this.world.balancesSettled({ chainId: this.chainId, address, areRead })
   }
 
   async getBalance(address: string) {
@@ -226,9 +228,9 @@ export class TransferController extends ChainController {
     })
   }
 
-  /** For a transaction that the user has refused. What has been sent is for the chain to decide. */
+  /** What has been sent is for the chain to decide. */
   failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
-    if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error)
+    if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error, TransactionStatus.rejected)
   }
 
   private read({ from, to, value, coin, gasLimit, gasPrice, call }: Record<string, any>): Transfer {
@@ -293,10 +295,10 @@ export class TransferController extends ChainController {
     this.fail(id, message)
   }
 
-  private fail(id: string, error: Error | string) {
+  private fail(id: string, error: Error | string, status: TransactionStatus = TransactionStatus.failed) {
     const message = typeof error === 'string' ? error : error.message
     this.world.reportError(new Error(`Transaction failed: ${message}`))
-    const failed = this.records.change(id, { status: TransactionStatus.failed, error: { message } })
+    const failed = this.records.change(id, { status, error: { message } })
     this.hub.emit(`${id}:confirmed`, failed)
   }
 }

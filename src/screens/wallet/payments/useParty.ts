@@ -1,12 +1,16 @@
-import { selectedAddressSelector } from '@/data/engine/selectors'
+import { engineSelector } from '@/data/engine/selectors'
 import { userInfoSelector } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { toLowerCaseEquals } from '@/lib/address'
 import type { Party } from './TransferSide'
 
-/** Gives what is known of the owner of an address: of the user himself, his name and picture. */
+/** Gives what is known of the owner of an address: of the user himself his name and picture, of a contact the name. */
 export function useParty() {
-  const own = useAppSelector(selectedAddressSelector)
+  const { selectedAddress: own, addressBook } = useAppSelector(engineSelector)
   const { nickname: name, avatar: logo } = useAppSelector(userInfoSelector).userInfo ?? {}
-  return (address = ''): Party => (toLowerCaseEquals(address, own) ? { address, name, logo } : { address })
+  const contacts = Object.values(addressBook ?? {})
+  return (address = ''): Party =>
+    toLowerCaseEquals(address, own)
+      ? { address, name, logo }
+      : { address, name: contacts.find((contact) => toLowerCaseEquals(contact.address, address))?.name }
 }

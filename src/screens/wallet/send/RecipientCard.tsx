@@ -26,13 +26,13 @@ export function RecipientCard({ recipient }: Props) {
   const tw = useClasses()
   const { addressBook } = useAppSelector(engineSelector)
   const [isFocused, setIsFocused] = useState(false)
-  const { address, isAccepted, isInvalid, enter } = recipient
+  const { address, isAccepted, error, enter } = recipient
   const bring = (asked: Promise<string | undefined>) => void asked.then((text) => text && enter(text))
 
   return (
     <SendCard
       title={strings('send_token.to')}
-      error={isInvalid ? strings('send_token.invalid_address') : undefined}
+      error={error}
       isFocused={isFocused && !isAccepted}
       actions={
         <View style={tw('flex-row gap-4')}>

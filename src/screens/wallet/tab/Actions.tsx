@@ -21,6 +21,7 @@ export function Actions({ folded, isBackedUp }: { folded: SharedValue<number>; i
     askForPasscode()
     const text = await scanned
     if (text && readPairingLink(text)) void connectDapp(text)
+    else if (text && canMove) send(undefined, text)
   }
   const fading = useAnimatedStyle(() => ({ opacity: interpolate(folded.get(), [1, 2], [1, 0], 'clamp') }))
   return (

@@ -1,0 +1,16 @@
+import { EChainType } from '@/config/domain'
+import { selectedChainIdSelector, selectedChainTypeSelector } from '@/data/engine/selectors'
+import { useAppSelector } from '@/data/useAppSelector'
+import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { readPayee } from '@/wallet/payee'
+
+/** Reads whom a typed, pasted or scanned text names, for payments on the selected chain. */
+export function useReadPayee() {
+  const chainId = useAppSelector(selectedChainIdSelector)
+  const chainType = useAppSelector(selectedChainTypeSelector) ?? EChainType.EVM
+  const { isValidAddress } = getUtilsByChainType(chainType)
+  return (text: string) => {
+    const payee = readPayee(text, { chainId, chainType, isValidAddress })
+    return { ...payee, isValid: payee.elsewhere === undefined && isValidAddress(payee.address) }
+  }
+}
