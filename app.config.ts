@@ -1,7 +1,7 @@
 import { mapValues } from 'es-toolkit'
 import type { ConfigContext, ExpoConfig } from 'expo/config'
 import { permissions } from './config/permissions.ts'
-import { readSettings } from './src/config/readSettings.ts'
+import { readNativeSettings, readSettings } from './src/config/readSettings.ts'
 
 // The last piece of the application id tells the running app which flavour it is.
 const isProduction = process.env.APP_FLAVOUR === 'prod'
@@ -33,6 +33,7 @@ const slantedFaces = [face('400Regular_Italic'), face('800ExtraBold_Italic')]
 
 export default ({ config }: ConfigContext): ExpoConfig => {
   const settings = readSettings(process.env) // Stops the build when a setting is missing.
+  const { appleTeamId, updateCertificate } = readNativeSettings(process.env, isProduction)
   // Links to the web platform open in the app, under either of its domains.
   const platform = isProduction
     ? [settings.PLATFORM_HOST, settings.OTHER_PLATFORM_HOST]
@@ -52,8 +53,17 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     locales: mapValues(permissions, (ios) => ({ ios })),
     runtimeVersion: { policy: 'fingerprint' },
     // The running app asks for new code by itself. Only where the last one crashes at the start, the system does.
-    updates: { url: settings.UPDATE_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
+    updates: {
+      url: settings.UPDATE_URL,
+      checkAutomatically: 'ON_ERROR_RECOVERY',
+      // It runs only what the holder of the key has signed, whatever the server sends.
+      ...(updateCertificate && {
+        codeSigningCertificate: updateCertificate,
+        codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+      }),
+    },
     ios: {
+      appleTeamId,
       bundleIdentifier: id,
       buildNumber: String(build),
       associatedDomains: hosts.map((host) => `applinks:${host}`),
@@ -73,6 +83,9 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       blockedPermissions: [
         ...advertising,
         'android.permission.RECORD_AUDIO',
+        // The Play Store refuses these two for a single picture: the system's own picker hands it over without them.
+        'android.permission.READ_MEDIA_IMAGES',
+        'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
         ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's own debugging draws over other apps.
       ],
       allowBackup: false, // Otherwise Android copies the wallet's data to the user's cloud.
@@ -93,6 +106,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     },
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
+      './plugins/withExtensionFirst.ts', // The first one here has the last word.
+      ['./plugins/withOwnTools.ts', { flavour }],
       './plugins/withFirebaseStart.ts',
       './plugins/withSiteViews.ts',
       './plugins/withNewestLink.ts',
@@ -127,7 +142,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       ],
       ['expo-camera', { recordAudioAndroid: false }],
       'expo-image-picker',
-      ['expo-media-library', { granularPermissions: ['photo'] }],
+      ['expo-media-library', { granularPermissions: [] }],
       [
         'expo-font',
         {

@@ -12,6 +12,7 @@ const config = getSentryExpoConfig(__dirname, {
   getDefaultConfig: (root, { unstable_beforeAssetSerializationPlugins: plugins, ...options }) =>
     getDefaultConfig(root, { ...options, unstable_beforeAssetSerializationPlugins: plugins.map(onPhones) }),
 })
+config.resolver.assetExts.push('txt')
 const next = config.resolver.resolveRequest
 const memory = path.join(__dirname, 'src/i18n/memory.ts')
 const own = path.join(__dirname, 'src/')

@@ -17,7 +17,7 @@ function storeOf() {
 async function dispatchAll({ dispatch, getState }: AppStore<RootState>, kind: string) {
   const chain = getState().engine.backgroundState.ChainController![1]!
   const actions: Record<string, (index: number) => UnknownAction> = {
-    unsaved: (index) => ({ type: 'SET_BALANCE_LOADING', payload: index % 2 > 0 }),
+    unsaved: () => ({ type: 'COUNT_RPC' }),
     saved: (index) => ({
       type: 'UPDATE_CHAIN_CONTROLLER_STATE',
       payload: { chainId: 1, state: { ...chain, balance: String(index) } },

@@ -48,3 +48,7 @@ export async function buildApp(platform: 'web' | 'android' | 'ios' = 'web', targ
     rmSync(folder, { recursive: true, force: true })
   }
 }
+
+/** Builds what a phone is given, readable, so that it runs and can be looked through without one. */
+export const buildForPhone = (platform: 'android' | 'ios') =>
+  buildApp(platform, `dist.${platform}`, ['--no-bytecode', '--no-minify', '--max-workers', '3'])

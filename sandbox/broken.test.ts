@@ -133,7 +133,8 @@ function fits(record: unknown, good: unknown): boolean {
     return Array.isArray(record) && (isPoint || record.every((item) => good.some((other) => fits(item, other))))
   }
   if (!isPlainObject(good)) return typeof record === typeof good && record !== null
-  return isPlainObject(record) && Object.entries(record).every(([name, value]) => fits(value, good[name]))
+  // The page that draws a graph gets its answer as it came.
+  return isPlainObject(record) && Object.entries(record).every(([name, value]) => name === 'sent' || fits(value, good[name]))
 }
 /** Without the times at which answers came. */
 const timeless = (state: RootState) => JSON.parse(JSON.stringify(state, (name, value) => (/^at$|Ts$/.test(name) ? 0 : value)))

@@ -9,6 +9,7 @@ import { updateKeyringState } from '@/data/engine/slice'
 import { families } from '@/data/families'
 import { startFollowUps } from '@/data/followUps'
 import { rootReducer, type RootState, surviving } from '@/data/state'
+import { balancesSettled } from '@/data/ui/slice'
 import { createClient } from '@/store/client'
 import { requestRunner } from '@/store/runner'
 import { keepSaved, readSaved, type TextStore } from '@/store/saving'
@@ -56,7 +57,7 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
   const errors: string[] = []
   const engine = assembleWallet(store, services, {
     showsBalances: () => false, // Tests ask for them.
-    balancesSettled: () => {},
+    balancesSettled: (settled) => store.dispatch(balancesSettled(settled)),
     countNodeCall: () => {},
     reportNode: () => {},
     reportError: report,

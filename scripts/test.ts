@@ -2,10 +2,10 @@
 // `npm test -- token`: builds, and runs the unit tests whose path and the journeys whose file or title has this word.
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
-import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
-import { join } from 'node:path'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { setTimeout as pause } from 'node:timers/promises'
-import { buildApp, buildEnvironment, tied } from '../sandbox/app.ts'
+import { memoize } from 'es-toolkit'
+import { buildApp, buildEnvironment, buildForPhone, tied } from '../sandbox/app.ts'
 import installBrowser from '../tests/browser.ts'
 
 type Result = { passed: number; failed: number; output: string }
@@ -47,17 +47,6 @@ async function tests(
   return { passed, failed: isDone && (passed || words.length) ? failed : Math.max(failed, 1), output }
 }
 
-/** Makes the native projects of a flavour, beside the repo's own files: your android and ios folders stay as they are. */
-function nativeProjects(flavour: string) {
-  const folder = `dist.native/${flavour}`
-  rmSync(folder, { recursive: true, force: true })
-  mkdirSync(folder, { recursive: true })
-  for (const name of ['app.config.ts', 'assets', 'config', 'index.ts', 'node_modules', 'plugins', 'src'])
-    symlinkSync(join(process.cwd(), name), `${folder}/${name}`)
-  copyFileSync('package.json', `${folder}/package.json`) // Expo writes into it.
-  return check('expo prebuild --no-install', { cwd: folder, env: { ...environment, APP_FLAVOUR: flavour } })
-}
-
 function unitTests(): Promise<Result> {
   const chosen = words.length ? ['--passWithNoTests', ...words] : []
   return tests('vitest run', chosen, 'test-results/unit.json', (report) => ({
@@ -66,9 +55,9 @@ function unitTests(): Promise<Result> {
   }))
 }
 
-let preparing: Promise<unknown> | undefined
 /** The browser and the app's build for it, which several checks need. */
-const simulator = () => (preparing ??= Promise.all([installBrowser(), buildApp()]))
+const simulator = memoize(() => Promise.all([installBrowser(), buildApp()]))
+const phoneBuild = memoize((platform: 'android' | 'ios') => simulator().then(() => buildForPhone(platform)))
 
 /** The browser tests run in the built app. */
 async function browserTests(): Promise<Result> {
@@ -83,9 +72,15 @@ async function browserTests(): Promise<Result> {
 }
 
 /** Builds the app for a phone, and runs it without one. */
-async function phoneBundle(platform: string) {
-  await simulator()
+async function phoneBundle(platform: 'android' | 'ios') {
+  await phoneBuild(platform)
   return check('playwright test pages.phone', { env: { ...environment, PHONE: platform } })
+}
+
+/** What all three builds hold. */
+async function notices() {
+  await Promise.all([phoneBuild('android'), phoneBuild('ios')])
+  return check('node scripts/notices.ts --check')
 }
 
 type Checks = Record<string, () => Promise<Result>>
@@ -103,8 +98,9 @@ const all: Checks = {
   format: () => check('oxfmt --check'),
   'unused code': () => check('knip'),
   'contracts as compiled': () => check('node sandbox/chains/contracts/build.ts --check'),
-  'native projects, development': () => nativeProjects('dev'),
-  'native projects, production': () => nativeProjects('prod'),
+  'notices of what the app holds': notices,
+  'native projects, development': () => check('node scripts/nativeProjects.ts dev'),
+  'native projects, production': () => check('node scripts/nativeProjects.ts prod'),
 }
 
 const results = await Promise.all(

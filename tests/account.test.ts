@@ -38,6 +38,26 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   await expect(sheet).toHaveCount(0)
   await page.reload()
   await expect(page.getByText('Nightjar')).toBeVisible()
+
+  // Whoever closes the sheet meanwhile wants nothing more.
+  await open(page, 'EDIT_PROFILE')
+  await button(page, 'Edit').click()
+  await field.fill('Nightingale')
+  await save.click()
+  await page.keyboard.press('Escape')
+  await expect(sheet).toHaveCount(0)
+  await page.waitForTimeout(1500)
+  const sent = await steer('GET requests?path=user/update_user_info')
+  expect(sent.map(({ params }: { params: { nickname?: string } }) => params.nickname)).toEqual(['Nightjar'])
+})
+
+test('where the phone has a picker of its own, a photo comes from there', async ({ page }) => {
+  await openApp(page, { photoAccess: 'picker' })
+  await open(page, 'SELECT_PHOTO')
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, 'Select photo').click()
+  await (await chooser).setFiles('assets/icon.png')
+  await expect(button(page, 'Done')).toBeVisible()
 })
 
 const photos = (page: Page) => page.getByRole('button', { name: 'Picture' }).filter({ visible: true })

@@ -102,12 +102,42 @@ test('a site is paid once, and never from what the user himself is about to send
   expect(await sent()).toMatchObject([{}, { value: 25n * 10n ** 16n }])
 })
 
+test('nobody signs what he has not seen, and a site that does not stop is refused as a whole', async ({ page, context }) => {
+  await openOwnApp(page)
+  const { site, answers } = await connect(page, context)
+  await press(site, 'Sign a long message')
+  const sign = page.getByRole('button', { name: 'Sign', exact: true })
+  const more = page.getByRole('button', { name: 'Scroll to the end first' })
+  await expect(page.getByText('299 empty lines')).toBeVisible()
+  await expect(more).toBeVisible()
+  await expect(sign).toBeDisabled()
+  await expect(async () => {
+    if (await more.isVisible()) await more.click()
+    await expect(sign).toBeEnabled({ timeout: 500 })
+  }).toPass()
+  await expect(page.getByText('And I give it all.')).toBeInViewport()
+  await sign.click()
+  await expect(answers.first()).toHaveText(/^Sign a long message: 0x\w{130}$/)
+  await goBack(page)
+
+  for (const _ of Array(5)) await press(site, 'Sign a message')
+  const refuseAll = page.getByRole('button', { name: 'Refuse all' })
+  for (const count of [1, 2]) {
+    await press(page, 'Cancel')
+    await expect(answers.filter({ hasText: 'User rejected.' })).toHaveCount(count)
+  }
+  await refuseAll.click()
+  await expect(answers.filter({ hasText: 'User rejected.' })).toHaveCount(5)
+  await expect(sign).toBeHidden()
+})
+
 test('the browser shows pages by their address, and searches for everything else', async ({ page, sandbox }) => {
   await openOwnApp(page)
   await page.evaluate((url) => simulator.navigate('BROWSER', { url }), `${sandbox}/_dapp/links`)
   const address = page.getByLabel('Website URL')
   const shown = page.locator('iframe').contentFrame().getByRole('heading')
   await expect(shown).toHaveText('Links')
+  await expect(address).toHaveAccessibleName(`Website URL: ${new URL(sandbox).host}`)
   await address.click()
   await press(page, 'Clear text')
   await expect(address).toHaveValue('')

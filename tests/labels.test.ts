@@ -117,14 +117,20 @@ test('an address that was free in an earlier form is looked up again, since it m
     await fieldOf(page, 'Label name').fill('Newcomer')
     await fieldOf(page, 'Address').fill(`0x${'12'.repeat(20)}`)
   }
+  await steer('POST rules', { path: 'label/get_label_by_address', status: 503 })
   await fill()
+  await expect(page.getByRole('alert')).toHaveText('Something went wrong!')
+  await expect(button(page, 'Create')).toBeDisabled()
+  await steer('DELETE rules')
+  await button(page, 'Try again').click()
   await expect(button(page, 'Create')).toBeEnabled()
   await button(page, 'Close').click()
   const label = { label_id: 1, name: 'My whale', address: `0x${'12'.repeat(20)}`, label_type: 1 }
   const body = { result: 'success', data: { label_wallets: [label] } }
   await steer('POST rules', { path: 'label/get_label_by_address', delay: 1500, body })
+  const before = await lookedUp()
   await fill()
-  await expect.poll(lookedUp).toBe(2)
+  await expect.poll(lookedUp).toBe(before + 1)
   await expect(button(page, 'Create')).toBeDisabled()
   await expect(page.getByRole('alert')).toContainText('My whale')
   await expect(button(page, 'Create')).toBeEnabled()

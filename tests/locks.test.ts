@@ -218,11 +218,16 @@ test('a wallet that is set up with 24 words shows them all', async ({ page }) =>
   for (const memo of await page.getByRole('checkbox').all()) await memo.click()
   await page.getByRole('button', { name: 'Next' }).click()
   await heading(page, 'Verify Account')
+  await page.clock.install()
   await type(page, OWN)
   await expect(page.getByRole('listitem')).toHaveText(secretPhrase.split(' ').map((word, index) => `${index + 1}${word}`))
   await page.getByRole('button', { name: 'Next' }).click()
   await page.getByRole('button', { name: 'Complete' }).click()
   await expect(page.getByRole('alert')).toHaveText('Please complete all 24 words of the Secret Phrase')
+
+  await page.clock.runFor(300_000) // The wallet locks, and the words are gone.
+  await heading(page, 'Verify Account')
+  await expect(page.getByText(secretPhrase.split(' ')[0]!, { exact: true })).toHaveCount(0)
 })
 
 test('a backup leaves the phrase and the passcode nowhere but on the screen', async ({ page, steer }) => {

@@ -105,3 +105,37 @@ test('alerts come by Telegram and by mail once the user has confirmed it there',
     await expect(method).toBeChecked()
   }
 })
+
+test('each press is answered once: two outcomes within a second are both read, and the later one stays', async ({
+  page,
+  steer,
+}) => {
+  const methods = { 1: { status: 2, toggle: 0 }, 2: { status: 0 }, 3: { status: 1, value: 'ann@mail.example' } }
+  const down = ['onchain/get_onchain_alert_methods', 'notification/get_notification_system_settings']
+  for (const path of down) await steer('POST rules', { path, status: 503 })
+  await openSettings(page)
+  await expect(page.getByText('Something went wrong!').filter({ visible: true })).toHaveCount(2)
+  await steer('DELETE rules')
+  await steer('POST rules', { path: down[0], body: { result: 'success', data: { methods } } })
+  await page.evaluate(() => {
+    simulator.navigate('Main')
+    simulator.navigate('NotificationSetting', {})
+  })
+
+  await steer('POST rules', { path: 'user/trigger_email_verification', delay: 300, body: { result: 'success' } })
+  await steer('POST rules', { path: ADD, delay: 700, body: refused })
+  const told = await page.evaluateHandle(() => {
+    const texts: string[] = []
+    const look = () => {
+      const text = document.querySelector('[role=status]:not([aria-hidden=true])')?.textContent
+      if (text && text !== texts.at(-1)) texts.push(text)
+    }
+    new MutationObserver(look).observe(document.body, { subtree: true, childList: true, characterData: true, attributes: true })
+    return texts
+  })
+  await page.getByRole('button', { name: 'Verify' }).dblclick()
+  await page.getByRole('button', { name: 'Active Now' }).dblclick()
+  await expect.poll(() => told.jsonValue()).toEqual([expect.stringContaining('email'), expect.stringContaining('wrong')])
+  expect(await steer('GET requests?path=user/trigger_email_verification')).toHaveLength(1)
+  expect(await steer(`GET requests?path=${ADD}`)).toHaveLength(1)
+})

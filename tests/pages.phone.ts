@@ -1,5 +1,6 @@
 // `PHONE=ios npx playwright test pages.phone`, or android: runs a phone's bundle without a phone, and compares it with the
 // simulator. It is the one place where the phone's own forms of the device services run: everything else runs those of the browser.
+import { delay } from 'es-toolkit'
 import type { AppRoute } from '@/config/routes'
 import { platform } from './bundle/device'
 import { missingOn } from './bundle/missing'
@@ -68,8 +69,21 @@ test('every page stands on a phone as in the browser', async ({ page, sandbox, s
     await expect.poll(() => sites().length, link).toBeGreaterThan(before)
   }
   const ended = sites()
-  phone.views.fire(ended[0]!, 'topShouldStartLoadWithRequest', { url: 'mailto:ann@kite.example', isTopFrame: true })
+  const follow = (url: string) => phone.views.fire(ended[0]!, 'topShouldStartLoadWithRequest', { url, isTopFrame: true })
+  follow('tel:+100') // By a script.
+  await delay(500)
+  const touch = { identifier: 0, pageX: 9, pageY: 9, timestamp: 1 }
+  const press = () => {
+    for (const name of ['topTouchStart', 'topTouchEnd'])
+      phone.views.fire(ended[0]!, name, { ...touch, touches: [touch], changedTouches: [touch] })
+  }
+  press()
+  follow('mailto:ann@kite.example')
   await expect.poll(() => opened, 'links to other apps').toContain('mailto:ann@kite.example')
+  expect(opened).not.toContain('tel:+100')
+  press()
+  follow('vantorel://referral/FRIEND')
+  await expect.poll(() => phone.views.seen().map(({ text }) => text), 'a question before a claim').toContain('FRIEND')
   // The system ends pages to save memory, and brings none of them back.
   for (const site of ended)
     phone.views.fire(site, platform === 'ios' ? 'topContentProcessDidTerminate' : 'topRenderProcessGone', {})

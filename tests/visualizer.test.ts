@@ -4,7 +4,11 @@ import { expect, test } from './test'
 
 /** The page that draws the graph. */
 const drawing = (page: Page) => page.getByTitle('Visualizer').contentFrame().locator('body')
-type Drawing = { received?: { message: { type: string; value?: any } }[]; places?: () => Record<string, [number, number]> }
+type Drawing = {
+  received?: { message: { type: string; value?: any } }[]
+  places?: () => Record<string, [number, number]>
+  amounts?: () => ([number, number] | null)[]
+}
 // The page is there before its script has run.
 const received = (page: Page, type: string) =>
   drawing(page).evaluate(
@@ -38,11 +42,48 @@ test('a shared graph opens with its filter, and is shared again with it', async 
   await expect(page.getByRole('dialog')).toContainText('Last 2 weeks')
   await page.getByRole('button', { name: /Value range/ }).click()
   await expect(page.getByRole('radio', { name: 'Custom' })).toBeChecked()
-  await expect(page.getByRole('dialog')).toContainText(/From500To2K/)
+  await expect(page.getByRole('dialog')).toContainText(/From500 ETHTo2K ETH/)
   await page.keyboard.press('Escape')
   await page.getByRole('button', { name: 'Share' }).click()
   const shared = () => page.evaluate(() => JSON.stringify(simulator.events.findLast(({ service }) => service === 'share')))
   await expect.poll(shared).toContain(`/en/visualizer?${query}`)
+
+  // Nothing fits once one looks for the largest alone.
+  await page.goto(`/en/visualizer?id=42&thresholdOption=6&max=999000000&min=900000000`)
+  await expect(page.getByText('No transactions found')).toBeVisible()
+  await page.getByRole('button', { name: /^Value range/ }).click()
+  await expect(page.getByText('No transactions found')).toBeHidden()
+})
+
+test('the three largest flows carry their amounts on a small phone, with one first address and with six', async ({
+  page,
+  sandbox,
+}) => {
+  const list = await fetch(`${sandbox}/api/graph/get_graph_list?token=ETH&page_index=0&item_per_page=6`)
+  const { graphs } = (await list.json()).data
+  const details = await Promise.all(graphs.map(({ graph_id }: any) => detailOf(sandbox, graph_id)))
+  const together = {
+    ...details[0],
+    graph_id: 1,
+    address_list: details.flatMap(({ address_list }) => address_list),
+    vertex_dict: Object.assign({}, ...details.map(({ vertex_dict }) => vertex_dict)),
+    edge_list: details.flatMap(({ edge_list }) => edge_list),
+  }
+  await page.setViewportSize({ width: 320, height: 531 })
+  await page.goto('/en/platform/mobile-graph/visualizer-v2')
+  await page.waitForFunction(() => 'received' in globalThis)
+  for (const graph of [...details, together]) {
+    const amounts = await page.evaluate(async (value) => {
+      const isDrawn = new Promise<void>((resolve) => {
+        addEventListener('message', ({ data }) => String(data).includes('FINISHED_DRAWING') && resolve())
+      })
+      postMessage(JSON.stringify({ type: 'SET_GRAPH_DETAIL', value }), '*')
+      await isDrawn
+      await new Promise((resolve) => setTimeout(resolve, 400)) // Until all have glided to their places.
+      return (globalThis as Drawing).amounts!().slice(0, 3)
+    }, graph)
+    expect(amounts, graph.title).not.toContain(null)
+  }
 })
 
 test('a node tells what came and went in each token at its own prices, and can be hidden', async ({ page, sandbox }) => {
@@ -62,6 +103,10 @@ test('a node tells what came and went in each token at its own prices, and can b
   await expect.poll(async () => address in (await places(page))).toBe(false)
   await page.getByRole('button', { name: 'Show' }).click()
   await expect(page.getByText('In flow')).toBeVisible()
+  await page.getByRole('button', { name: 'Hide' }).click()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: 'Hide: nightowl.eth' }).click()
+  await expect.poll(async () => address in (await places(page))).toBe(true)
 })
 
 test('an address that has kept nothing tells what it has passed on, payment by payment', async ({ page, sandbox, steer }) => {
@@ -75,8 +120,10 @@ test('an address that has kept nothing tells what it has passed on, payment by p
     const txns = (to_address === '0xa' ? [first, sent] : [sent]).map((some) => ({ ...some, from_address, to_address }))
     return { from_address, to_address, tokens: { ETH: { txns } } }
   })
-  const vertex_dict = { [from_address]: vertex, '0xa': vertex, '0xb': vertex }
-  const data = { ...graph, vertex_dict, edge_list: edges }
+  // Of a third one nothing can be read, and of a fourth nothing is there: the others are drawn all the same.
+  const lost = ['0xc', '0xd'].map((to_address) => ({ ...edges[0], to_address }))
+  const vertex_dict = { [from_address]: vertex, '0xa': vertex, '0xb': vertex, '0xc': { status: null } }
+  const data = { ...graph, vertex_dict, edge_list: [...lost, ...edges] }
   await steer('POST rules', { path: 'graph/get_details', body: { result: 'success', data } })
   await page.goto('/en/visualizer?id=42')
   await press(page, from_address)

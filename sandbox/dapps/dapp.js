@@ -109,6 +109,12 @@ const end = async () => {
 
 const evmActions = {
   'Sign a message': () => request('personal_sign', [hex('Good morning from Kite Swap.\nThis costs nothing.'), address()]),
+  // Neither does one hide what it wants below what fits on a screen.
+  'Sign a long message': () =>
+    request('personal_sign', [
+      hex(`Good morning.${'\n'.repeat(300)}${'Kites are free. '.repeat(200)}And I give it all.`),
+      address(),
+    ]),
   'Sign a permit': () => request('eth_signTypedData_v4', [address(), JSON.stringify(permit())]),
   'Pay 0.25': () => pay({ to: friend, value: `0x${(25n * 10n ** 16n).toString(16)}` }),
   'Pay 5 USDT': () => {

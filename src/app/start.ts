@@ -8,7 +8,7 @@ import { changeLanguage } from '@/data/language/slice'
 import { convertLegacyIds } from '@/data/saved/accountIds'
 import { forgetOlderState } from '@/data/saved/olderVersion'
 import { fillSaved, rootReducer, type RootState, surviving } from '@/data/state'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { detectLanguage } from '@/i18n/detection'
 import type { Language } from '@/i18n/language'
 import { speak, strings } from '@/i18n/strings'
@@ -45,7 +45,7 @@ export function startStore() {
   startFollowUps(store)
   const tellFull = (refusal: Error) => {
     crashReporter.error(refusal)
-    store.dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings('mishap.storage_full') }))
+    store.dispatch(tellOutcome({ type: ToastTypes.ERROR, message: strings('mishap.storage_full') }))
   }
   const { save, saveAhead } = keepSaved(store, keyValueStore, surviving, tellFull, () => !appState.isActive())
   const engine = startWallet(store, send, saveAhead)

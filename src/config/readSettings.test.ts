@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { parseEnv } from 'node:util'
 import { expect, test } from 'vitest'
-import { readSettings } from './readSettings'
+import { readNativeSettings, readSettings } from './readSettings'
 
 const example = parseEnv(readFileSync('.env.example', 'utf8'))
 
@@ -15,4 +15,9 @@ test('a build stops with the names of what is wrong, and without their values', 
   const message = /API_HOST is missing.*SENTRY_HOST is malformed.*ENCODE_KEY is malformed: it takes 15 characters/s
   expect(() => readSettings(wrong)).toThrow(message)
   expect(() => readSettings(wrong)).not.toThrow(/too-short/)
+})
+
+test('a build for the stores stops without the certificate of new code', () => {
+  expect(readNativeSettings(example, false)).toEqual({ appleTeamId: '0000000000' })
+  expect(() => readNativeSettings(example, true)).toThrow('UPDATE_CERTIFICATE is missing')
 })

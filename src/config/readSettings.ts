@@ -1,3 +1,5 @@
+import { omit } from 'es-toolkit'
+
 type Rule = { is: RegExp; form: string; isOptional?: boolean }
 
 const host: Rule = { is: /^(https?:\/\/)?[\w.-]+(:\d+)?$/, form: 'a host, or an origin such as http://localhost:8080' }
@@ -46,18 +48,40 @@ const rules = {
   EXPO_PUBLIC_ENCODE_KEY: text(15),
 }
 type Name = keyof typeof rules
+
 type Short<N> = N extends `EXPO_PUBLIC_${infer Rest}` ? Rest : never
 export type Settings = { [N in Name as Short<N>]: string }
 
-/** The settings of a build, without their prefix. Fails with the names of all that are missing or malformed, never with a value. */
-export function readSettings(environment: Partial<Record<Name, string>>): Settings {
-  const entries = Object.entries(rules) as [Name, Rule][]
-  const faults = entries.flatMap(([name, { is, form, isOptional }]) => {
+/** Fails with the names of all that are missing or malformed, never with a value. */
+function check(rules: Record<string, Rule>, environment: Partial<Record<string, string>>) {
+  const faults = Object.entries(rules).flatMap(([name, { is, form, isOptional }]) => {
     const value = environment[name]
     if (!value && isOptional) return []
     if (!value) return `${name} is missing: it takes ${form}.`
     return is.test(value) ? [] : `${name} is malformed: it takes ${form}.`
   })
   if (faults.length) throw new Error(`The build settings are not complete (.env.example has them all).\n${faults.join('\n')}`)
-  return Object.fromEntries(entries.map(([name]) => [name.replace('EXPO_PUBLIC_', ''), environment[name] ?? ''])) as Settings
+}
+
+/** The settings of a build, without their prefix. */
+export function readSettings(environment: Partial<Record<Name, string>>): Settings {
+  check(rules, environment)
+  return Object.fromEntries(
+    Object.keys(rules).map((name) => [name.replace('EXPO_PUBLIC_', ''), environment[name as Name] ?? '']),
+  ) as Settings
+}
+
+const nativeRules = {
+  APPLE_TEAM_ID: { is: /^[A-Z0-9]{10}$/, form: '10 capital letters and digits' },
+  UPDATE_CERTIFICATE: { is: /\.pem$/, form: 'the path of a .pem file' },
+}
+
+/**
+ * What only the builds for phones are given: none of it is in the app's own code. A production build stops without a certificate, since
+ * its phones would run whatever the server of new code hands out.
+ */
+export function readNativeSettings(environment: Partial<Record<keyof typeof nativeRules, string>>, isProduction: boolean) {
+  const { APPLE_TEAM_ID, UPDATE_CERTIFICATE } = environment
+  check(isProduction || UPDATE_CERTIFICATE ? nativeRules : omit(nativeRules, ['UPDATE_CERTIFICATE']), environment)
+  return { appleTeamId: APPLE_TEAM_ID, updateCertificate: UPDATE_CERTIFICATE || undefined }
 }

@@ -1,18 +1,24 @@
+import { isAnyOf } from '@reduxjs/toolkit'
 import { snakeCase } from 'es-toolkit'
 import { EChainType, nameOf } from '@/config/domain'
 import { rememberLanguage } from '@/i18n/detection'
 import { currentLanguage } from '@/i18n/language'
 import { speak } from '@/i18n/strings'
+import { Lock } from '@/lib/lock'
 import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { followGeneralRequests } from './general/followUps'
 import { changeLanguage } from './language/slice'
 import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
-import { hideToast, showToastMessage } from './toast/slice'
+import { hideToast, showOutcome, showToastMessage, tellOutcome } from './toast/slice'
 import { countRpc } from './ui/slice'
 import { followTopicRequests } from './topics/followUps'
 import { followUserRequests } from './user/followUps'
+
+const showsToast = isAnyOf(showToastMessage, showOutcome)
+/** Two outcomes within a moment are both read, one after the other. */
+const READING_MS = 1000
 
 /** What the app does by itself when it sees an action. */
 export function startFollowUps(store: AppStore<RootState>) {
@@ -38,10 +44,21 @@ export function startFollowUps(store: AppStore<RootState>) {
         chainType: nameOf(EChainType, chainType) ?? '',
       }),
   })
+  const outcomes = new Lock()
   followUps.startListening({
-    actionCreator: showToastMessage,
-    effect: async ({ payload: { duration = 4000, isUrgent } }, api) => {
-      if (api.getOriginalState().toast.visibility && !isUrgent) return // It was dropped.
+    actionCreator: tellOutcome,
+    effect: ({ payload }, api) =>
+      outcomes.run(async () => {
+        const { visibility, message } = api.getState().toast
+        api.dispatch(showOutcome(payload))
+        if (!visibility || message !== payload.message) await api.delay(READING_MS)
+      }),
+  })
+  followUps.startListening({
+    matcher: showsToast,
+    effect: async (action, api) => {
+      const { duration = 4000 } = action.payload
+      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return // It was dropped.
       api.cancelActiveListeners() // The last toast has gone early: its time would end this one.
       await api.delay(duration)
       api.dispatch(hideToast())

@@ -8,7 +8,7 @@ export const useAppSelector = useSelector.withTypes<RootState>()
 
 /**
  * What a view asks for belongs to the account that it is drawn for: also when it waits for something first, and another account is
- * selected by then.
+ * selected by then. Another account brings another function: an effect that must ask once calls it in a `useEffectEvent`.
  */
 export function useAppDispatch() {
   const dispatch = useDispatch()

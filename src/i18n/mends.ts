@@ -12,6 +12,7 @@ type Mends = {
     'damaged_state' | 'damaged_state_kept' | 'not_taken_over' | 'no_wallet' | 'no_wallet_retry' | 'storage_full',
     string
   >
+  visualizer: Record<'build_failed', string>
   /** Who dapps are, and what they would be allowed. */
   dapp: Record<
     | 'lets_spend'
@@ -42,6 +43,8 @@ type Mends = {
     | 'other_network',
     string
   >
+  /** What the user has. */
+  holdings: Record<'not_all_counted', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -74,6 +77,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: 'Nothing is lost. Press OK to try again.',
       storage_full: 'This phone has no space left, so your last change is not saved.',
     },
+    visualizer: { build_failed: 'This graph could not be built' },
     dapp: {
       lets_spend: 'Whoever has your signature can let this address spend what is yours:',
       spender: 'Can be spent by',
@@ -100,6 +104,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Send it anyway',
       other_network: 'This address is for another network: {{network}}',
     },
+    holdings: { not_all_counted: 'Some coins are not counted' },
   },
   vi: {
     account: {
@@ -120,6 +125,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: 'Không có gì bị mất. Nhấn OK để thử lại.',
       storage_full: 'Điện thoại đã hết dung lượng nên thay đổi gần nhất chưa được lưu.',
     },
+    visualizer: { build_failed: 'Không thể dựng biểu đồ này' },
     dapp: {
       lets_spend: 'Bất kỳ ai có chữ ký của bạn đều có thể cho phép địa chỉ này chi tiêu tài sản của bạn:',
       spender: 'Địa chỉ được phép chi tiêu',
@@ -146,6 +152,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Vẫn gửi',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính' },
   },
   zh: {
     account: {
@@ -164,6 +171,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: '数据没有丢失。点击“好”重试。',
       storage_full: '手机存储空间已满，您最近的更改未能保存。',
     },
+    visualizer: { build_failed: '无法构建此图表' },
     dapp: {
       lets_spend: '任何拿到您签名的人，都能让此地址花费您的资产：',
       spender: '可花费的地址',
@@ -190,6 +198,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '仍然发送',
       other_network: '此地址属于其他网络：{{network}}',
     },
+    holdings: { not_all_counted: '部分币种未计入' },
   },
   ko: {
     account: {
@@ -210,6 +219,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: '사라진 데이터는 없습니다. 확인을 눌러 다시 시도하세요.',
       storage_full: '휴대폰에 저장 공간이 없어 마지막 변경 사항을 저장하지 못했습니다.',
     },
+    visualizer: { build_failed: '이 그래프를 만들 수 없습니다' },
     dapp: {
       lets_spend: '내 서명을 가진 사람은 누구나 이 주소가 내 자산을 쓰게 할 수 있습니다:',
       spender: '사용할 수 있는 주소',
@@ -236,6 +246,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '그래도 보내기',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
     },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음' },
   },
   ja: {
     account: {
@@ -256,6 +267,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: 'データは失われていません。OKを押して、もう一度お試しください。',
       storage_full: '端末の空き容量がないため、最後の変更は保存されていません。',
     },
+    visualizer: { build_failed: 'このグラフを作成できませんでした' },
     dapp: {
       lets_spend: 'あなたの署名を持つ人は誰でも、このアドレスにあなたの資産を使わせることができます：',
       spender: '使用できるアドレス',
@@ -282,6 +294,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'それでも送信する',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
     },
+    holdings: { not_all_counted: '一部のコインは含まれていません' },
   },
   ru: {
     account: {
@@ -302,6 +315,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: 'Ничего не потеряно. Нажмите OK, чтобы попробовать снова.',
       storage_full: 'На телефоне закончилось место, поэтому последнее изменение не сохранено.',
     },
+    visualizer: { build_failed: 'Не удалось построить этот график' },
     dapp: {
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',
       spender: 'Кто сможет тратить',
@@ -328,6 +342,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Все равно отправить',
       other_network: 'Это адрес другой сети: {{network}}',
     },
+    holdings: { not_all_counted: 'Учтены не все монеты' },
   },
   es: {
     account: {
@@ -349,6 +364,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: 'No se perdió nada. Toca OK para volver a intentarlo.',
       storage_full: 'El teléfono no tiene espacio, así que tu último cambio no se guardó.',
     },
+    visualizer: { build_failed: 'No se pudo crear este gráfico' },
     dapp: {
       lets_spend: 'Quien tenga tu firma puede permitir que esta dirección gaste lo que es tuyo:',
       spender: 'Quién podrá gastarlo',
@@ -375,6 +391,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar de todos modos',
       other_network: 'Esta dirección es de otra red: {{network}}',
     },
+    holdings: { not_all_counted: 'Faltan algunas monedas' },
   },
   pt: {
     account: {
@@ -410,6 +427,7 @@ export const mends: Record<Language, Mends & Table> = {
       no_wallet_retry: 'Nada foi perdido. Toque em OK para tentar de novo.',
       storage_full: 'O celular está sem espaço, por isso sua última alteração não foi salva.',
     },
+    visualizer: { build_failed: 'Não foi possível criar este gráfico' },
     dapp: {
       lets_spend: 'Quem tiver sua assinatura pode permitir que este endereço gaste o que é seu:',
       spender: 'Quem poderá gastar',
@@ -436,5 +454,6 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar mesmo assim',
       other_network: 'Este endereço é de outra rede: {{network}}',
     },
+    holdings: { not_all_counted: 'Faltam algumas moedas' },
   },
 }

@@ -27,6 +27,9 @@ export function oneLine(text: unknown, max = 32) {
   return characters.length > max ? `${characters.slice(0, max - 1).join('')}…` : line
 }
 
+/** What a token calls its unit, which stands beside the amount. */
+export const unitName = (symbol: unknown) => oneLine(symbol, 16)
+
 /** The host of a web page as browsers write it, in plain letters alone; nothing for any other address. */
 export function hostOf(address: unknown) {
   try {

@@ -2,11 +2,15 @@ import { useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { encrypted } from '@/lib/texts'
-import type { BrowserViewProps } from './browserView.types'
+import type { BrowserViewProps, Place } from './browserView.types'
 import { links } from './links'
+import { usePresses } from './usePresses'
 
 /** Both phones begin with a progress of a tenth, before anything has come. */
 const BEGUN = 0.15
+
+/** iPhones name the next page before it is there: a page could put a bank's address above itself, by a link that never loads. */
+const tellsEarly = Platform.OS === 'ios'
 
 /** Pages as a browser shows them. Nothing of the app reaches into them, and they reach nothing of the app. */
 export function BrowserView({ ref, label, url, failure, follow, onMove, onProgress, onScroll, style }: BrowserViewProps) {
@@ -15,6 +19,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
   const [life, setLife] = useState(0)
   const [hasPage, setHasPage] = useState(false)
   const shown = useRef(source.uri)
+  const { touches, ifPressed } = usePresses()
   const hasFailed = useRef(false)
   // An address that was opened before counts as new only when something else of the source has changed.
   const load = (uri: string) => setSource(({ method }) => (method ? { uri } : { uri, method: 'GET' }))
@@ -30,6 +35,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
     goForward: () => view.current?.goForward(),
     reload,
   }))
+  const arrive = ({ url, canGoBack, canGoForward }: Place) => onMove?.({ url, canGoBack, canGoForward })
   /** What was last encrypted, until a page is there: the site may lead back from it. */
   const tried = useRef<string>(undefined)
   return (
@@ -41,7 +47,11 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url: next, isTopFrame }) => {
         if (isTopFrame === false) return true // Advertisements open no other app.
-        if (follow(next)) return false
+        const leave = follow(next)
+        if (leave) {
+          void ifPressed(leave)
+          return false
+        }
         const safe = encrypted(next)
         if (safe === next || safe === tried.current) return true
         tried.current = safe
@@ -50,18 +60,22 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
       }}
       onNavigationStateChange={(place) => {
         shown.current = place.url
-        onMove?.({ url: place.url, canGoBack: place.canGoBack, canGoForward: place.canGoForward })
+        if (!tellsEarly) arrive(place)
       }}
-      onLoadProgress={({ nativeEvent: { progress } }) => {
+      onLoadProgress={({ nativeEvent }) => {
+        const { progress } = nativeEvent
         if (progress > BEGUN) setHasPage(true)
+        if (progress > BEGUN && tellsEarly) arrive(nativeEvent)
         onProgress?.(progress)
       }}
-      onLoad={() => {
+      onLoad={({ nativeEvent }) => {
         hasFailed.current = false
         tried.current = undefined
+        arrive(nativeEvent)
       }}
-      onError={() => {
+      onError={({ nativeEvent }) => {
         hasFailed.current = true
+        arrive({ ...nativeEvent, url: shown.current })
         onProgress?.(1)
       }}
       renderError={() => failure(reload)}
@@ -72,7 +86,9 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
         setSource({ uri: shown.current })
         setLife(life + 1)
       }}
-      onFileDownload={({ nativeEvent: { downloadUrl } }) => links.open(downloadUrl)} // iPhones keep no file by themselves.
+      // iPhones keep no file by themselves.
+      onFileDownload={({ nativeEvent: { downloadUrl } }) => void ifPressed(() => links.open(downloadUrl))}
+      {...touches}
       onScroll={onScroll}
       sharedCookiesEnabled
       allowsInlineMediaPlayback

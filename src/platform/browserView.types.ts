@@ -13,8 +13,11 @@ export type BrowserViewProps = {
   url: string
   /** What covers a page that could not be loaded. The frames of a browser have something of their own for that. */
   failure: (retry: () => void) => ReactElement
-  /** Gets each link before it opens, and says whether it was one to elsewhere. The frames of a browser ask nobody. */
-  follow: (url: string) => boolean
+  /**
+   * Gets each link before it opens. One to elsewhere is not opened here: the answer then is what opens it, which is done only if
+   * the user has pressed for it. The frames of a browser ask nobody.
+   */
+  follow: (url: string) => (() => void) | undefined
   /** Another page is there, by a link or by the controls. */
   onMove?: (place: Place) => void
   /** From 0 to 1. */

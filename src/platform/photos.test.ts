@@ -31,7 +31,11 @@ test('an iPhone that refuses to save a picture says so', async () => {
   expect(library.Asset.create).not.toHaveBeenCalled()
 })
 
-test('the user is asked about his photos alone, and those that he has selected are enough', async () => {
+test('the user is asked about his photos alone, those that he has selected are enough, and on Android not at all', async () => {
+  Object.assign(phone, { OS: 'android', Version: 35 })
+  expect(await photos.access(true)).toBe('picker')
+  expect(library.requestPermissionsAsync).not.toHaveBeenCalled()
+  Object.assign(phone, { OS: 'ios', Version: '26.0' })
   library.requestPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' })
   expect(await photos.access(true)).toBe('granted')
   expect(library.requestPermissionsAsync).toHaveBeenCalledWith(false, ['photo'])

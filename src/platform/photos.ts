@@ -1,6 +1,6 @@
 import { Image } from 'expo-image'
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
-import { launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker'
+import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker'
 import { Asset, AssetField, getPermissionsAsync, MediaType, Query, requestPermissionsAsync } from 'expo-media-library'
 import { shareAsync } from 'expo-sharing'
 import { Platform, Share } from 'react-native'
@@ -17,6 +17,7 @@ async function draw(uri: string, limits?: { maxWidth: number; maxHeight: number 
 
 export const photos: Photos = {
   async access(asks) {
+    if (Platform.OS === 'android') return 'picker'
     const { granted, canAskAgain } = await (asks ? requestPermissionsAsync : getPermissionsAsync)(false, ['photo'])
     return granted ? 'granted' : canAskAgain ? 'denied' : 'never_ask_again'
   },
@@ -24,6 +25,10 @@ export const photos: Photos = {
     const pictures = new Query().eq(AssetField.MEDIA_TYPE, MediaType.IMAGE)
     const newestFirst = pictures.orderBy({ key: AssetField.CREATION_TIME, ascending: false })
     return (await newestFirst.offset(start).limit(count).exe()).map(({ id }) => id) // The system takes an id for an address.
+  },
+  async pick() {
+    const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality: 1 })
+    return assets?.[0]?.uri
   },
   async take() {
     if (!(await requestCameraPermissionsAsync()).granted) return undefined

@@ -10,18 +10,20 @@ const photo = (i: number) =>
     <path d="M0 6 Q3 3 6 6 T12 5 V9 H0Z" fill="hsl(${i * 47} 45% 50%)"/><path d="M0 8 Q4 5 12 8 V9 H0Z" fill="hsl(${i * 47} 50% 35%)"/>
   </svg>`)}`
 
+/** The computer's files take the place of the camera, and of the phone's own picker. */
+const openFile = () =>
+  new Promise<string | undefined>((resolve) => {
+    const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' })
+    input.onchange = () => resolve(input.files?.[0] && URL.createObjectURL(input.files[0]))
+    input.oncancel = () => resolve(undefined)
+    input.click()
+  })
+
 export const photos: Photos = {
   access: async () => simulator.get('photoAccess'),
   list: async (start, count) => Array.from({ length: simulator.get('photos') }, (_, i) => photo(i)).slice(start, start + count),
-  // The computer's files take the place of the camera.
-  take: () =>
-    new Promise((resolve) => {
-      if (simulator.get('camera') !== 'granted') return resolve(undefined)
-      const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' })
-      input.onchange = () => resolve(input.files?.[0] && URL.createObjectURL(input.files[0]))
-      input.oncancel = () => resolve(undefined)
-      input.click()
-    }),
+  pick: openFile,
+  take: async () => (simulator.get('camera') === 'granted' ? openFile() : undefined),
   async cut(uri, part) {
     const picture = Object.assign(new Image(), { src: uri })
     await picture.decode()

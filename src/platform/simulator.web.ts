@@ -1,3 +1,5 @@
+import type { PhotoAccess } from './photos.types'
+
 type Access = 'granted' | 'denied' | 'never_ask_again'
 
 /** What the simulated phone is like. A test sets it from outside, before the page loads or while the app runs. */
@@ -14,8 +16,8 @@ type Phone = {
   notifications: 'granted' | 'denied'
   /** Whether the user lets the app see through the camera. */
   camera: Access
-  /** Whether they let it see their photos, and how many they have. */
-  photoAccess: Access
+  /** Whether they let it see their photos, and how many they have. An Android phone has a picker of its own. */
+  photoAccess: PhotoAccess
   photos: number
   /** The last QR code that was held before the camera; scan sets it. */
   code?: { text: string }
@@ -33,7 +35,11 @@ type Phone = {
   /** How much larger than usual the user wants to read. */
   textScale: number
 }
-type Event = { service: 'analytics' | 'crashReporter' | 'widgets' | 'push' | 'share'; name: string; data?: object }
+type Event = {
+  service: 'analytics' | 'crashReporter' | 'widgets' | 'push' | 'screenCapture' | 'share'
+  name: string
+  data?: object
+}
 
 const given = (globalThis as { simulator?: Partial<Phone> }).simulator
 let phone: Phone = {

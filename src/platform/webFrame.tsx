@@ -2,6 +2,7 @@ import { useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { device } from './device'
+import { usePresses } from './usePresses'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
 /** Players refuse pages that come from nowhere: they want to know by its id which app shows them. */
@@ -11,6 +12,7 @@ const home = `https://${device.applicationId}/`
 export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onLoad, allows, onLeave, style }: WebFrameProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({ tell: (message) => view.current?.postMessage(JSON.stringify(message)) }), [])
+  const { touches, ifPressed } = usePresses()
   const isOwn = 'html' in source
   const fail = () => onMessage?.({ type: 'failed' })
   // To save memory the system ends pages, mostly while the app is hidden. No reload brings back what has no address.
@@ -38,9 +40,10 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
         const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
         // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.
         if (isHere || isTopFrame === false || allows?.(url)) return true
-        onLeave?.(url)
+        void ifPressed(() => onLeave?.(url))
         return false
       }}
+      {...touches}
       cacheEnabled={!isOwn && !isPrivate}
       incognito={isPrivate && Platform.OS === 'ios'} // On Android it throws away the cookies and files of all other pages too.
       scrollEnabled={false}

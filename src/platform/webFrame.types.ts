@@ -23,7 +23,7 @@ export type WebFrameProps = {
   onLoad?: () => void
   /** Whether an address opens in the frame. None does, unless this says so. */
   allows?: (url: string) => boolean
-  /** Gets the addresses that don't. */
+  /** Gets the addresses that don't, if the user has pressed for them. */
   onLeave?: (url: string) => void
   style?: StyleProp<ViewStyle>
 }

@@ -1,7 +1,7 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { Icon, type IconName } from './icons/Icon'
 import { Spinner } from './Spinner'
-import { Text } from './Text'
+import { Text, useIsTight } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
@@ -18,7 +18,7 @@ const tones = {
 }
 const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-2' },
-  medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-4' },
+  medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-2' },
   small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
   /** Ends a row, and is as wide as those of the other rows. */
   row: { frame: 'h-8 min-w-[3.5rem] self-center', text: TextType.BodyMediumSemiBold, inset: 'px-1.5' },
@@ -47,6 +47,7 @@ type Props = {
 export function Button({ title, tone = 'accent', size = 'large', icon, onPress, disabled, isLoading, ...look }: Props) {
   const tw = useClasses()
   const { frame, text, inset } = sizes[size]
+  const isBare = useIsTight() && size === 'medium' // Two of them stand side by side: the title needs the room.
   const isLow = size === 'small' || size === 'row'
   const colour = look.twText ?? tones[tone].text
   const { color } = tw(colour)
@@ -68,7 +69,7 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
           </>
         ) : (
           <>
-            {icon && <Icon name={icon} color={color} size={isLow ? 16 : 24} />}
+            {icon && !isBare && <Icon name={icon} color={color} size={isLow ? 16 : 24} />}
             <Text
               label={title}
               type={look.titleStyle ?? text}

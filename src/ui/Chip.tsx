@@ -9,7 +9,7 @@ const tones = {
   accent: ['bg-accentSecondary dark:bg-accentDarkSecondary', 'text-accentPrimary'],
   positive: ['bg-positiveSecondary', 'text-positivePrimary'],
   negative: ['bg-negativeSecondary', 'text-negativePrimary'],
-  critical: ['bg-criticalSecondary', 'text-criticalPrimary'],
+  critical: ['bg-criticalSecondary', 'text-criticalStrongPrimary dark:text-criticalPrimary'],
   pink: ['bg-pinkSecondary', 'text-pink'],
 } as const
 const shapes = {

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 import { Icon, type IconName } from './icons/Icon'
 import { SelectedDot } from './SelectedDot'
@@ -6,10 +7,18 @@ import { TextType } from './TextType'
 import { useAppColor, useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
 
-type Props = { icon?: IconName; title: string; isSelected: boolean; onPress: () => void; style?: StyleProp<ViewStyle> }
+type Props = {
+  icon?: IconName
+  /** In place of an icon. */
+  picture?: ReactNode
+  title: string
+  isSelected: boolean
+  onPress: () => void
+  style?: StyleProp<ViewStyle>
+}
 
 /** One of several, of which one is chosen. They stand in a view with the role `radiogroup`. */
-export function OptionItem({ icon, title, isSelected, onPress, style }: Props) {
+export function OptionItem({ icon, picture, title, isSelected, onPress, style }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   const look = isSelected
@@ -24,6 +33,7 @@ export function OptionItem({ icon, title, isSelected, onPress, style }: Props) {
       style={[tw(`h-12 px-3 flex-row items-center gap-2 rounded-lg border ${look}`), style]}
     >
       {icon && <Icon name={icon} color={iconSecondary} />}
+      {picture}
       <Text label={title} type={TextType.BodyLarge} numberOfLines={1} twClassName="flex-1" />
       <SelectedDot selected={isSelected} />
     </Touchable>

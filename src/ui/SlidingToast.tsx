@@ -22,7 +22,7 @@ export type ToastProps = {
 }
 
 const dark = 'bg-bgInversePrimary'
-/** All but the dark one let something through: white, in both themes. */
+/** Dark enough for white texts, in both themes. */
 const colours: Record<ToastTypes, string> = {
   WARNING: 'bg-criticalThird',
   ERROR: 'bg-negativeThird',
@@ -74,11 +74,9 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
       <GestureDetector gesture={drag}>
         <Animated.View
           pointerEvents={visibility ? 'auto' : 'none'}
-          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type] === dark ? '' : 'bg-white'}`), place]}
+          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type]}`), place]}
         >
-          <View style={tw(colours[type])}>
-            <Content toast={toast} />
-          </View>
+          <Content toast={toast} />
         </Animated.View>
       </GestureDetector>
     </GestureHandlerRootView>

@@ -9,11 +9,14 @@ type Props<Key extends string> = {
   tabs: Record<Key, string>
   selected: Key
   onSelect: (key: Key) => void
+  /** Between parts of one subject: the mark is short, and has the colour of the text. */
+  isQuiet?: boolean
 }
 
 /** A row of titles of equal width, of which one is chosen. */
-export function Tabs<Key extends string>({ tabs, selected, onSelect }: Props<Key>) {
+export function Tabs<Key extends string>({ tabs, selected, onSelect, isQuiet }: Props<Key>) {
   const tw = useClasses()
+  const [mark, width] = isQuiet ? ['bg-bgInversePrimary dark:bg-bgDarkInversePrimary', 48] : ['bg-accentPrimary', 98]
   return (
     <View role="tablist" style={tw('flex-row border-b border-linePrimary dark:border-lineDarkPrimary')}>
       {(Object.keys(tabs) as Key[]).map((key) => {
@@ -32,10 +35,7 @@ export function Tabs<Key extends string>({ tabs, selected, onSelect }: Props<Key
             <Text type={TextType.BodyLarge} label={tabs[key]} numberOfLines={1} twClassName={color} />
             {isSelected && (
               <View
-                style={[
-                  tw('absolute bottom-0 bg-accentPrimary'),
-                  { width: 98, height: 4, borderTopLeftRadius: 4, borderTopRightRadius: 4 },
-                ]}
+                style={[tw(`absolute bottom-0 ${mark}`), { width, height: 4, borderTopLeftRadius: 4, borderTopRightRadius: 4 }]}
               />
             )}
           </Touchable>

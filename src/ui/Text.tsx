@@ -14,6 +14,9 @@ export const largestText = 1.35
 /** How much larger than designed texts are. */
 export const useTextScale = () => Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
 
+/** Whether texts have less room than on a usual phone: it is small, or they are large. Then things stand below each other. */
+export const useIsTight = () => useScreen().width < 360 * useTextScale()
+
 type Props = TextProps & {
   /** Stands before the children, in the same run of text. */
   label?: string
@@ -39,7 +42,7 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
       maxFontSizeMultiplier={largestText}
       lineBreakStrategyIOS="hangul-word"
       {...props}
-      style={enlarged([face, fitted(classes, screen), style], screen)}
+      style={enlarged([face, fitted(classes, screen), style], screen, props.maxFontSizeMultiplier)}
     >
       {label}
       {children}
@@ -49,10 +52,10 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
 }
 
 /** What the system does on a phone, done by hand in a browser. */
-export function enlarged(style: TextProps['style'], { textScale }: ScreenSize): TextProps['style'] {
+export function enlarged(style: TextProps['style'], { textScale }: ScreenSize, most?: number | null): TextProps['style'] {
   if (textScale === 1) return style
   const { fontSize = 14, lineHeight, ...rest } = StyleSheet.flatten(style) ?? {}
-  const scale = Math.min(textScale, largestText)
+  const scale = Math.min(textScale, most ?? largestText)
   return { ...rest, fontSize: fontSize * scale, ...(lineHeight && { lineHeight: lineHeight * scale }) }
 }
 

@@ -16,9 +16,9 @@ const claims = new Observable({ count: 0 })
 const listen = (listener: () => void) => claims.subscribe(listener)
 const isClaimed = () => claims.value.count > 0
 
-/** For a view with keys at the bottom edge: as long as it is seen, toasts stand at the top. */
-export function useToastsAtTop() {
-  const isSeen = useIsSeen()
+/** For a view with keys or buttons at the bottom edge: as long as it is seen, toasts stand at the top. */
+export function useToastsAtTop(isThere = true) {
+  const isSeen = useIsSeen() && isThere
   useEffect(() => {
     if (!isSeen) return undefined
     const claim = (by: number) => claims.update({ count: claims.value.count + by })

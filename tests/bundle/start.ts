@@ -1,6 +1,6 @@
 import { globSync, readFileSync } from 'node:fs'
 import vm from 'node:vm'
-import { buildApp } from '../../sandbox/app'
+import { buildForPhone } from '../../sandbox/app'
 import { platform } from './device'
 import { expoModules, phoneModules } from './native'
 import { startViews } from './views'
@@ -27,7 +27,7 @@ const folder = `dist.${platform}`
 
 /** Builds the app for a phone, unless that is done, and starts it without one. */
 export async function startBundle(sandbox: string) {
-  await buildApp(platform, folder, ['--no-bytecode', '--no-minify', '--max-workers', '3'])
+  await buildForPhone(platform)
   const failures: string[] = []
   const tell = (failure: string) => void failures.push(failure)
   const views = startViews(tell)

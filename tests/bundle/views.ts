@@ -81,6 +81,7 @@ export function startViews(tell: (failure: string) => void) {
   /** What the app asks about its views. */
   const measures = {
     linkRootNode: () => ({}),
+    getParentNode: () => null, // What is touched hears of it, and nobody around it.
     measure(view: View, answer: (...box: number[]) => void) {
       const { left, top, width, height, x, y } = boxOf(view)
       setTimeout(() => answer(left, top, width, height, x, y))

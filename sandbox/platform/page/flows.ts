@@ -33,6 +33,16 @@ function isWanted({ tokens, chain, thresholdOption, customThresholdMin, customTh
     (timeRange.type === ALL_TIMES || (transfer.txn_ts >= startTime && transfer.txn_ts <= endTime))
 }
 
+/** The back end's answer as far as it can be drawn: without nodes that say nothing of themselves, and flows that lack an end. */
+export function drawable(sent: GraphDetail): GraphDetail {
+  const some: Partial<GraphDetail> = sent
+  const graph = { ...sent, address_list: some.address_list ?? [], token_infos: some.token_infos ?? {} }
+  const vertex_dict = Object.fromEntries(Object.entries(graph.vertex_dict).filter(([, vertex]) => vertex?.status))
+  const isThere = (address: string) => Object.hasOwn(vertex_dict, address)
+  const edge_list = graph.edge_list.filter(({ from_address, to_address }) => isThere(from_address) && isThere(to_address))
+  return { ...graph, vertex_dict, edge_list }
+}
+
 /** The graph without what the filter leaves out. The addresses that it began with always stay. */
 export function filterGraph(graph: GraphDetail, filter?: GraphFilter): GraphDetail {
   if (!filter) return graph

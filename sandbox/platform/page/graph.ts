@@ -1,6 +1,6 @@
 import { OnchainGraphStatus } from '@/config/domain'
 import type { GraphDetail, GraphFilter } from '@/data/graph/records'
-import { accountInfo, edgeInfo, exchangeOverview, filterGraph, linksOf, usdOf } from './flows'
+import { accountInfo, drawable, edgeInfo, exchangeOverview, filterGraph, linksOf, usdOf } from './flows'
 import { endGlide, glide } from './glide'
 import { boundsOf, layOut } from './layout'
 import { type Colours, fonts, listen, tell, themes } from './page'
@@ -285,7 +285,7 @@ addEventListener('resize', () => {
 /** Where the nodes stand on the screen, by address, and where the amounts do, the largest flow first: for tests. */
 Object.assign(globalThis, {
   places: () => Object.fromEntries(shownNodes().map((node) => [node.id, placeOf(node, view)])),
-  amounts: () => shownFlows().map(({ label }) => label),
+  amounts: () => shownFlows().map(({ label }) => label ?? null),
 })
 
 listen({
@@ -295,8 +295,9 @@ listen({
     forgetSprites()
     redraw()
   },
-  SET_GRAPH_DETAIL(detail?: GraphDetail) {
-    if (!detail) return
+  SET_GRAPH_DETAIL(sent?: GraphDetail) {
+    if (!sent) return
+    const detail = drawable(sent)
     if (detail.graph_id !== graph?.graph_id) {
       nodes.clear()
       isTouched = false

@@ -68,7 +68,14 @@ const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocu
       style={[tw('flex-1 items-center px-0.5'), { height: 49, paddingTop: 6, gap: 2 }]}
     >
       <Icon name={isFocused ? active : inactive} size={24} color={color} />
-      <Text label={strings(titleKey)} type={TextType.BodyXSmall} numberOfLines={1} adjustsFontSizeToFit style={{ color }} />
+      <Text
+        label={strings(titleKey)}
+        type={TextType.BodyXSmall}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={1} // Or some would grow, and long ones beside them could not.
+        style={{ color }}
+      />
       {badge ? <Badge label={badge} /> : null}
     </Touchable>
   )

@@ -1,6 +1,6 @@
 import { readTokenMoves } from '@/data/targets/readTransaction'
 import { byName, listOf, number, pair, readerOf, text } from '@/data/readerOf'
-import type { GraphCard, GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex } from './records'
+import type { GraphCard, GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex, ReadGraph } from './records'
 
 const readTransfer = readerOf<GraphTransfer>()(
   { txn_hash: text, chain_id: number, from_address: text, to_address: text },
@@ -26,7 +26,7 @@ export const readCard = readerOf<GraphCard>()(
   { title: '', thumbnail_url: '', from_ts: 0, update_time: 0, token_list: listOf(text), address_list: listOf(text) },
 )
 
-export const readGraph = readerOf<GraphDetail>()(
+const readDetail = readerOf<Omit<GraphDetail, 'settings'>>()(
   { graph_id: number, status: number },
   {
     title: '',
@@ -45,6 +45,14 @@ export const readGraph = readerOf<GraphDetail>()(
     update_time: 0,
     rate: 0,
     liked: 0,
-    settings: (sent: unknown) => sent ?? undefined,
   },
 )
+
+/** Without the flows that lack an end. */
+export function readGraph(sent: unknown): ReadGraph | undefined {
+  const graph = readDetail(sent)
+  if (!graph) return undefined
+  const isThere = (address: string) => Object.hasOwn(graph.vertex_dict, address)
+  const edge_list = graph.edge_list.filter(({ from_address, to_address }) => isThere(from_address) && isThere(to_address))
+  return { ...graph, edge_list, sent: sent as object }
+}

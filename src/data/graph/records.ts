@@ -33,9 +33,11 @@ export type GraphDetail = GraphCard & {
   /** How many like it. */
   rate: number
   liked: 0 | 1
-  /** How the page of the graph draws it. Only that page knows what it means. */
+  /** How the graph's own page draws it. Only that page knows what it means. */
   settings?: unknown
 }
+/** A graph as the app reads it. Its own page gets the whole answer, just as it came: it may know fields that the app does not. */
+export type ReadGraph = Omit<GraphDetail, 'settings'> & { sent: object }
 
 export type GraphVertex = {
   status: (typeof OnchainGraphVertexStatus)[keyof typeof OnchainGraphVertexStatus]

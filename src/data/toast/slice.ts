@@ -18,16 +18,20 @@ const initialState: ToastState = { type: ToastTypes.WARNING, visibility: false }
 type Telling = Toast & {
   /** In milliseconds; 4 seconds when nothing is said. */
   duration?: number
-  /** Takes the place of another toast that is still there. Any other one is dropped then. */
-  isUrgent?: boolean
 }
+/** A notice that nobody has to read, such as "Copied": it is dropped while another message is there. */
 export const showToastMessage = createAction<Telling>('SHOW_TOAST')
+/** What has become of something that the user has pressed. He always reads it: it takes the place of an older message. */
+export const tellOutcome = createAction<Telling>('TELL_OUTCOME')
+/** It has its turn. Only the follow-up of `tellOutcome` says so. */
+export const showOutcome = createAction<Telling>('SHOW_OUTCOME')
 export const hideToast = createAction('HIDE_TOAST')
 
+const shown = ({ duration: _, ...toast }: Telling): ToastState => ({ ...toast, visibility: true })
+
 export const toastReducer = createReducer(initialState, (on) => {
-  on.addCase(showToastMessage, (state, { payload: { type, message, nonce, bottomMargin, isUrgent } }) =>
-    state.visibility && !isUrgent ? state : { type, message, nonce, bottomMargin, visibility: true },
-  )
+  on.addCase(showToastMessage, (state, { payload }) => (state.visibility ? state : shown(payload)))
+  on.addCase(showOutcome, (_, { payload }) => shown(payload))
   on.addCase(hideToast, (state) => {
     state.visibility = false
   })

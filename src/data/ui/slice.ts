@@ -2,6 +2,8 @@ import { createAction, createReducer } from '@reduxjs/toolkit'
 import type { EChainType } from '@/config/domain'
 import type { RootState } from '@/data/state'
 
+type Whose = { chainId: number; address: string }
+
 /** What the app is busy with, and what it has shown since it was started. */
 export type UiState = {
   isShowImportAccountTooltip: boolean
@@ -12,7 +14,8 @@ export type UiState = {
   showBuildVisualizerModal: boolean
   /** How many node calls this run has made. */
   countRpc: number
-  isBalanceLoading: boolean
+  /** Whose balances could not all be read when they were last asked for. */
+  unreadBalances?: Whose
 }
 
 const initialState: UiState = {
@@ -22,7 +25,6 @@ const initialState: UiState = {
   isInitializing: false,
   showBuildVisualizerModal: true,
   countRpc: 0,
-  isBalanceLoading: false,
 }
 
 export const showLoading = createAction<string | undefined>('SHOW_LOADING')
@@ -31,7 +33,7 @@ export const setIsInitializing = createAction<boolean>('UI_SET_INITIALIZING')
 export const hideVisualizerBuildModal = createAction('HIDE_VISUALIZER_BUILD_MODAL')
 export const countRpc = createAction<{ name: string; chainType: EChainType }>('COUNT_RPC')
 export const setShowImportAccountTooltip = createAction<boolean>('SET_SHOW_IMPORT_ACCOUNT_TOOLTIP')
-export const setBalanceLoading = createAction<boolean>('SET_BALANCE_LOADING')
+export const balancesSettled = createAction<Whose & { areRead: boolean }>('BALANCES_SETTLED')
 
 export const uiReducer = createReducer(initialState, (on) => {
   on.addCase(showLoading, (state, { payload = '' }) => {
@@ -54,8 +56,8 @@ export const uiReducer = createReducer(initialState, (on) => {
   on.addCase(setShowImportAccountTooltip, (state, { payload }) => {
     state.isShowImportAccountTooltip = payload
   })
-  on.addCase(setBalanceLoading, (state, { payload }) => {
-    state.isBalanceLoading = payload
+  on.addCase(balancesSettled, (state, { payload: { areRead, ...whose } }) => {
+    state.unreadBalances = areRead ? undefined : whose
   })
 })
 

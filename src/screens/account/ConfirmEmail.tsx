@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native'
 import { delay } from 'es-toolkit'
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { RouteParams } from '@/config/routes'
 import { useAppDispatch } from '@/data/useAppSelector'
@@ -71,16 +71,16 @@ export function ConfirmEmail() {
 function useConfirmation(link: RouteParams['CONFIRM_EMAIL']) {
   const dispatch = useAppDispatch()
   const [last, setLast] = useState<{ link: typeof link; result: Result }>()
+  const confirm = useEffectEvent(async (code?: string): Promise<Result> => {
+    if (!code) return NOT_EXIST
+    const outcome = await outcomeOf(dispatch(confirmEmail({ code })))
+    if (outcome.as === 'done') return 'confirmed'
+    const refusal = outcome.as === 'failed' ? outcome.error : ''
+    if (refusal === USED_CODE) return USED_CODE
+    return refusal === NOT_EXIST || refusal === NOT_FOUND ? NOT_EXIST : 'failed'
+  })
   useEffect(() => {
-    const confirm = async (code?: string): Promise<Result> => {
-      if (!code) return NOT_EXIST
-      const outcome = await outcomeOf(dispatch(confirmEmail({ code })))
-      if (outcome.as === 'done') return 'confirmed'
-      const refusal = outcome.as === 'failed' ? outcome.error : ''
-      if (refusal === USED_CODE) return USED_CODE
-      return refusal === NOT_EXIST || refusal === NOT_FOUND ? NOT_EXIST : 'failed'
-    }
     void Promise.all([confirm(link?.code), delay(SHORTEST_MS)]).then(([result]) => setLast({ link, result }))
-  }, [link, dispatch])
+  }, [link])
   return last?.link === link ? last?.result : undefined
 }

@@ -2,7 +2,7 @@ import { ToastTypes } from '@/config/domain'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { supportedLanguagesSelector } from '@/data/general/selectors'
 import { languageSelector } from '@/data/language/slice'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { updateUserInfo } from '@/data/user/requests'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
@@ -19,7 +19,7 @@ export function LanguageSheet({ answer }: Question<void>) {
   const change = async (lang: string) => {
     const { as } = await outcomeOf(dispatch(updateUserInfo({ wallet_address, lang })))
     const refused = { type: ToastTypes.ERROR, message: strings('setting.language_refused') }
-    if (as === 'failed') dispatch(showToastMessage(refused))
+    if (as === 'failed') dispatch(tellOutcome(refused))
   }
   return (
     <DropDownModal

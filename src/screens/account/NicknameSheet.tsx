@@ -1,6 +1,6 @@
 import { ToastTypes } from '@/config/domain'
 import { selectedAddressSelector } from '@/data/engine/selectors'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { checkNicknameExists, updateUserInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
@@ -23,8 +23,11 @@ export function NicknameSheet({ answer }: Question<void>) {
     if (!check.record) return strings('account.nickname_already_exists')
     if (!answer()) return undefined // Closing the sheet took it back.
     const change = await outcomeOf(dispatch(updateUserInfo({ wallet_address, nickname })))
-    const message = strings('account.nickname_has_been_updated_successfully')
-    if (change.as === 'done') dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, isUrgent: true }))
+    const [type, message] =
+      change.as === 'done'
+        ? [ToastTypes.SUCCESS, 'account.nickname_has_been_updated_successfully']
+        : [ToastTypes.ERROR, 'general.some_things_wrong']
+    dispatch(tellOutcome({ type, message: strings(message) }))
     return undefined
   }
   return (

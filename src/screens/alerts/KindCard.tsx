@@ -5,7 +5,7 @@ import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
@@ -29,6 +29,8 @@ export function KindCard({ kind, isCreated, isOnPage, onPress }: Props) {
   const { titleKey, descriptionKey, picture, isPremium } = kind
   const price = useAppSelector(pricingSelector)?.alert_pricing
   const surface = isOnPage ? 'bg-bgPrimary dark:bg-bgDarkPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'
+  const isTight = useIsTight()
+  const cost = !isPremium && price ? <VtrPoint numberOfPoint={price} /> : null
   return (
     <Touchable onPress={onPress} style={tw(`p-3 gap-3 rounded-xl flex-row items-center ${surface}`)}>
       <Image source={Images[picture]} style={{ width: 48, height: 48 }} />
@@ -39,8 +41,9 @@ export function KindCard({ kind, isCreated, isOnPage, onPress }: Props) {
           label={strings(descriptionKey)}
           twClassName="text-contentSecondary dark:text-contentDarkSecondary"
         />
+        {isTight && cost}
       </View>
-      {!isPremium && price ? <VtrPoint numberOfPoint={price} /> : null}
+      {!isTight && cost}
       {isCreated ? <SetAlertIcon edited /> : <Icon name="IconArrowRight" color={iconSecondary} />}
     </Touchable>
   )

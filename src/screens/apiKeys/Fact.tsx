@@ -12,13 +12,14 @@ export const timeOf = (seconds: number) =>
 export function Fact({ label, value, isCut }: { label: string; value: string; isCut?: boolean }) {
   const tw = useClasses()
   return (
-    <View style={tw('flex-row gap-3')}>
+    // A long value gets a line of its own, so that no number breaks.
+    <View style={[tw('flex-row'), { columnGap: 12, flexWrap: isCut ? 'nowrap' : 'wrap' }]}>
       <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" style={{ maxWidth: '66%' }} />
       <Text
         type={TextType.BodyMediumSemiBold}
         label={value}
         numberOfLines={isCut ? 1 : undefined}
-        twClassName="flex-1 text-right"
+        twClassName={`text-right ${isCut ? 'flex-1' : 'grow shrink'}`}
         style={{ minWidth: 0 }} // In a browser a long word would not be broken.
       />
     </View>

@@ -14,7 +14,7 @@ export function useBackupWarning() {
     const decide = () => {
       const state = store.getState()
       const isBackedUp = accountDataSelector(state)[selectedAccountIdSelector(state)]?.isBackUp
-      if (!isBackedUp && totalWorthSelector(state) > 0) void askInSheet(BackupWarning)
+      if (!isBackedUp && totalWorthSelector(state).sum) void askInSheet(BackupWarning)
     }
     const waiting = requestIdleCallback(decide, { timeout: 1000 })
     return () => cancelIdleCallback(waiting)

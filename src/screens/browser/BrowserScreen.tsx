@@ -26,7 +26,7 @@ export function BrowserScreen() {
   const [place, setPlace] = useState({ canGoBack: false, canGoForward: false })
   const [progress, setProgress] = useState(0)
   const [isFirstLoad, setIsFirstLoad] = useState(true)
-  const [isTyping, setTyping] = useState(false)
+  const [typed, setTyped] = useState<string>()
   const controls = useRef<BrowserControls>(null)
 
   // The full bar stays for a moment.
@@ -44,14 +44,13 @@ export function BrowserScreen() {
     <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <AddressBar
         url={url}
-        onType={setUrl}
+        typed={typed}
+        setTyped={setTyped}
         onSubmit={(address) => controls.current?.open(address)}
-        isTyping={isTyping}
-        setTyping={setTyping}
         progress={progress}
       />
       {/* For the fields of the page. An iPhone's web view makes room for the keyboard by itself. */}
-      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && !isTyping} style={{ flex: 1 }}>
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && typed === undefined} style={{ flex: 1 }}>
         <Site
           ref={controls}
           label={url}

@@ -44,7 +44,7 @@ export const AmountFact = ({
 }) => (
   <View style={{ flexDirection: 'row', alignItems: 'center', gap: 4 }}>
     <Text type={TextType.BodyMedium} twClassName={secondary} style={{ flexGrow: 1 }} label={label} />
-    <Text type={TextType.BodyMediumBold} style={{ flexShrink: 1 }} label={amount}>
+    <Text type={TextType.BodyMediumBold} style={{ flexShrink: 1, minWidth: 0 }} label={amount}>
       <Text type={TextType.BodyMedium} label={` ${unit}`} />
     </Text>
     {children}

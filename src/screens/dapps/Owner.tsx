@@ -9,21 +9,26 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Whose account the question is about. */
-export function Owner() {
+/** Whose account the question is about; on one line where room is scarce. */
+export function Owner({ isShort }: { isShort?: boolean }) {
   const tw = useClasses()
   const { userInfo: { avatar, nickname } = {} } = useAppSelector(userInfoSelector)
   const address = useAppSelector(selectedAddressSelector)
+  const size = isShort ? 24 : 48
   return (
-    <View style={tw('w-full p-3 flex-row items-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
-      <AvatarView avatar={avatar || <Icon name="IconMascot" size={48} />} />
-      <View style={{ flexShrink: 1 }}>
-        {nickname ? <Text type={TextType.BodyMediumBold} numberOfLines={1} label={nickname} /> : null}
+    <View
+      style={tw(
+        `w-full flex-row items-center gap-3 rounded-lg ${isShort ? 'px-3' : 'p-3 bg-bgSecondary dark:bg-bgDarkSecondary'}`,
+      )}
+    >
+      <AvatarView size={size} avatar={avatar || <Icon name="IconMascot" size={size} />} />
+      <View style={[{ flexShrink: 1 }, isShort && { flexDirection: 'row', gap: 8 }]}>
+        {nickname ? <Text type={TextType.BodyMediumBold} numberOfLines={1} twClassName="shrink" label={nickname} /> : null}
         <Text
           type={TextType.BodyMedium}
           numberOfLines={1}
           twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          label={renderShortAddress(address, 9)}
+          label={renderShortAddress(address, isShort ? 4 : 9)}
         />
       </View>
     </View>

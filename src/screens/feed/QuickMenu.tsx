@@ -68,6 +68,7 @@ function Item({ isOnCard, title, icon, badge, onPress }: ItemProps) {
         label={title}
         numberOfLines={1}
         adjustsFontSizeToFit
+        maxFontSizeMultiplier={1} // Or some would grow, and long ones beside them could not.
         twClassName={`px-1 ${isOnCard ? '' : 'text-alwaysLightPrimary'}`}
       />
     </Touchable>

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react'
+import { type ReactElement, type ReactNode, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import type { FilterOption } from '@/config/filterOptions'
 import { strings } from '@/i18n/strings'
@@ -28,10 +28,12 @@ type Props = Control & {
   /** In place of the option's own text. */
   textOf?: (option: FilterOption) => string
   custom?: Custom
+  /** Of what the options and bounds count: before each of them. */
+  picture?: ReactNode
 }
 
 /** A range of time or of amounts, or another of a few options. */
-export function OptionPicker({ visible, onClose, title, options, chosen, onChoose, custom, ...props }: Props) {
+export function OptionPicker({ visible, onClose, title, options, chosen, onChoose, custom, picture, ...props }: Props) {
   const { textOf = ({ labelKey }: FilterOption) => strings(labelKey) } = props
   const [isCustom, setCustom] = useState(false)
   const choose = (option: FilterOption) => {
@@ -48,8 +50,13 @@ export function OptionPicker({ visible, onClose, title, options, chosen, onChoos
             const text = isOwn ? strings(option.labelKey) : textOf(option)
             return (
               <View key={option.labelKey}>
-                <OptionItem title={text} isSelected={option === chosen} onPress={() => choose(option)} />
-                {isOwn && option === chosen && <Bounds {...custom} />}
+                <OptionItem
+                  picture={isOwn ? undefined : picture}
+                  title={text}
+                  isSelected={option === chosen}
+                  onPress={() => choose(option)}
+                />
+                {isOwn && option === chosen && <Bounds {...custom} picture={picture} />}
               </View>
             )
           })}
@@ -60,7 +67,7 @@ export function OptionPicker({ visible, onClose, title, options, chosen, onChoos
   )
 }
 
-function Bounds({ from, to }: Custom) {
+function Bounds({ from, to, picture }: Custom & Pick<Props, 'picture'>) {
   const tw = useClasses()
   return (
     <View style={tw('px-3 pt-2 flex-row items-center gap-4')}>
@@ -74,7 +81,10 @@ function Bounds({ from, to }: Custom) {
             label={strings(key)}
             twClassName="text-contentSecondary dark:text-contentDarkSecondary"
           />
-          <Text type={TextType.BodySmallBold} label={text} numberOfLines={2} />
+          <View style={tw('flex-row items-center gap-1')}>
+            {picture}
+            <Text type={TextType.BodySmallBold} label={text} numberOfLines={2} style={{ flexShrink: 1 }} />
+          </View>
         </View>
       ))}
       <Icon name="IconPencil" size={16} color={AppColors.accentPrimary} />

@@ -2,6 +2,7 @@ import { ScrollView, View } from 'react-native'
 import { LabelOwner, type OnchainLabel } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
 import { Announcement } from '@/ui/Announcement'
+import { IconButton } from '@/ui/IconButton'
 import { LabelPicture } from '@/ui/LabelPicture'
 import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
@@ -43,7 +44,13 @@ export function LabelForm({ form, isStored = false }: Props) {
           editable={!isStored}
           stateInput={{ value: draft.address, error: form.addressError }}
           setStateInput={({ value }) => change({ address: value })}
-          icons={form.isCheckingAddress && <Spinner size={20} />}
+          icons={
+            form.isCheckingAddress ? (
+              <Spinner size={20} />
+            ) : form.checkAgain ? (
+              <IconButton icon="IconFillArrowRotateLeft" label={strings('offline_mode.try_again')} onPress={form.checkAgain} />
+            ) : undefined
+          }
         />
       </View>
       {replaced && <Replaced label={replaced} />}

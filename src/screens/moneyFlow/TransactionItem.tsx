@@ -11,7 +11,7 @@ import { Chip } from '@/ui/Chip'
 import { FittedRow } from '@/ui/FittedRow'
 import { Icon } from '@/ui/icons/Icon'
 import { navigate } from '@/ui/navigation'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
@@ -40,6 +40,7 @@ type Props = {
 export const TransactionItem = memo(function TransactionItem({ transaction, isShort, style }: Props) {
   const tw = useClasses()
   const { txn_type, txn_ts, tokens, amount_in_usd, avg_price, percent_change } = transaction
+  const isTight = useIsTight()
   const since = useAsTimePasses(() => formatTimeSince(txn_ts))
   return (
     <Touchable
@@ -52,10 +53,12 @@ export const TransactionItem = memo(function TransactionItem({ transaction, isSh
         <Text type={TextType.BodySmall} label={txn_type} numberOfLines={1} style={{ flex: 1 }} />
         <Text type={TextType.BodySmall} label={since} numberOfLines={1} twClassName="text-teal dark:text-tealDark" />
       </View>
-      <View style={row}>
-        <FittedRow gap={8}>
-          <Amounts {...flowsOf(tokens)} />
-        </FittedRow>
+      <View style={[row, { flexWrap: 'wrap' }]}>
+        <View style={[{ flexDirection: 'row' }, isTight ? { width: '100%' } : { flex: 1 }]}>
+          <FittedRow gap={8}>
+            <Amounts {...flowsOf(tokens)} />
+          </FittedRow>
+        </View>
         <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName={secondary} />
       </View>
       {!isShort && (avg_price || percent_change) ? (

@@ -46,7 +46,7 @@ export function ChatCard({ link, onRemove }: { link: PartnerLink; onRemove: () =
     if (list && !chat[list]) await chooseTokens(list)
   }
 
-  const row = tw('h-8 flex-row items-center gap-2')
+  const row = tw('min-h-8 flex-row flex-wrap items-center justify-end gap-2')
   return (
     <View role="article" aria-label={chat.chat_name} style={tw('mx-4 p-4 gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <CardHead
@@ -64,7 +64,12 @@ export function ChatCard({ link, onRemove }: { link: PartnerLink; onRemove: () =
       </View>
       <DashedDivider />
       <View style={row}>
-        <Text label={strings('partner_integration.token_alerted')} numberOfLines={1} twClassName="flex-1" />
+        <Text
+          label={strings('partner_integration.token_alerted')}
+          numberOfLines={1}
+          twClassName="flex-1"
+          style={{ minWidth: '30%' }} // Beside large texts the choices stand below it.
+        />
         {list && (
           <TokenCount
             label={strings(`partner_integration.setting_${list}`)}

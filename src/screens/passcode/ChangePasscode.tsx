@@ -3,7 +3,7 @@ import { attemptAsync } from 'es-toolkit'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import type { RouteParams } from '@/config/routes'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { hideLoading, showLoading } from '@/data/ui/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
@@ -76,11 +76,11 @@ export function ChangePasscode() {
     if (failure) {
       goBack()
       const message = whyNot(failure, strings('modal_message.change_passcode.failed'))
-      return void dispatch(showToastMessage({ type: ToastTypes.ERROR, message, isUrgent: true }))
+      return void dispatch(tellOutcome({ type: ToastTypes.ERROR, message }))
     }
     await finish(to)
     const message = strings('modal_message.change_passcode.success')
-    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, isUrgent: true }))
+    dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message }))
   }
   const finish = async (passcode: string) => {
     setCurrent(passcode)

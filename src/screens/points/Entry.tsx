@@ -36,7 +36,7 @@ export function Entry({ entry: { title, before_point, after_point, status, updat
         <Text
           type={TextType.BodySmall}
           label={strings(isDone ? 'point.success' : 'point.pending')}
-          twClassName={isDone ? 'text-positivePrimary' : 'text-criticalPrimary'}
+          twClassName={isDone ? 'text-positivePrimary' : 'text-criticalStrongPrimary dark:text-criticalPrimary'}
         />
       </View>
     </View>

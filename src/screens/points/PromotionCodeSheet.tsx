@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { ToastTypes } from '@/config/domain'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { getPointTransaction, getUserInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
@@ -54,7 +54,7 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
     // Also after a refusal: a claim counts although its answer got lost.
     dispatch(getPointTransaction())
     const profile = outcomeOf(dispatch(getUserInfo()))
-    if (refusal) dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings(refusal) }))
+    if (refusal) dispatch(tellOutcome({ type: ToastTypes.ERROR, message: strings(refusal) }))
     else {
       await profile // The page behind shows the new balance when the sheet goes.
       onClaimed()

@@ -1,5 +1,5 @@
 import { ToastTypes } from '@/config/domain'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import type { ReferralInfo } from '@/data/user/records'
 import { claimReferralReward } from '@/data/user/requests'
 import { isLoadingClaimReferralRewardSelector } from '@/data/user/selectors'
@@ -17,7 +17,7 @@ export function Claimable({ info, isLoading }: { info?: ReferralInfo; isLoading:
     const { as } = await outcomeOf(dispatch(claimReferralReward()))
     if (as === 'dropped') return // An earlier one is under way, and tells how it ends.
     const [type, key] = as === 'done' ? [ToastTypes.SUCCESS, 'success'] : [ToastTypes.ERROR, 'fail']
-    dispatch(showToastMessage({ type, message: strings(`referral.claim_referral_reward_${key}`) }))
+    dispatch(tellOutcome({ type, message: strings(`referral.claim_referral_reward_${key}`) }))
   }
   return (
     <PointsCard

@@ -43,7 +43,11 @@ export function Friend({ name, avatar_url, update_time, isInvited, point }: Prop
         (point ? (
           <VtrPoint numberOfPoint={point} prefix="+" pointTextStyle={TextType.BodyMediumBold} />
         ) : (
-          <Text type={TextType.BodyMedium} label={strings('transaction.pending')} twClassName="text-criticalPrimary" />
+          <Text
+            type={TextType.BodyMedium}
+            label={strings('transaction.pending')}
+            twClassName="text-criticalStrongPrimary dark:text-criticalPrimary"
+          />
         ))}
     </View>
   )

@@ -60,8 +60,8 @@ function InvitationLink({ code = '' }: { code?: string }) {
   const copy = useCopy()
   const link = REFERRAL_LINK + code
   return (
-    <View style={tw('h-12 px-4 my-2 flex-row items-center gap-4 rounded-lg border border-dashed border-accentPrimary')}>
-      <Text type={TextType.BodyMedium} label={shortened(link)} numberOfLines={1} adjustsFontSizeToFit twClassName="flex-1" />
+    <View style={tw('min-h-12 px-4 py-1 my-2 flex-row items-center gap-4 rounded-lg border border-dashed border-accentPrimary')}>
+      <Text type={TextType.BodyMedium} label={shortened(link)} numberOfLines={2} twClassName="flex-1" />
       {code ? (
         <>
           <IconButton

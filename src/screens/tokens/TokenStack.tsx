@@ -3,32 +3,30 @@ import { Text } from '@/ui/Text'
 import { useClasses } from '@/ui/theme/theme'
 import { TokenLogo } from './TokenLogo'
 
-const SHOWN = 4
-
 type Props = {
   tokens: string[]
   size: number
-  /** So many are all shown. Of more there are four, and the number of the others. */
+  /** So many are shown, and of more the number of the others. */
   room?: number
 }
 
 /** The logos of tokens, laid over one another. */
-export function TokenStack({ tokens, size, room = SHOWN }: Props) {
+export function TokenStack({ tokens, size, room = 4 }: Props) {
   const tw = useClasses()
-  const hidden = tokens.length > room ? tokens.length - SHOWN : 0
+  const hidden = Math.max(0, tokens.length - room)
   const ring = (index: number) => [
     tw('rounded-full border border-bgPrimary dark:border-bgDarkPrimary'),
     index > 0 && { marginLeft: -4 },
   ]
   return (
     <View style={{ flexDirection: 'row' }}>
-      {tokens.slice(0, tokens.length - hidden).map((symbol, index) => (
+      {tokens.slice(0, room).map((symbol, index) => (
         <View key={index} style={ring(index)}>
           <TokenLogo symbol={symbol} size={size} />
         </View>
       ))}
       {hidden > 0 && (
-        <View style={ring(SHOWN)}>
+        <View style={ring(room)}>
           <View
             style={[
               tw('rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary'),

@@ -9,6 +9,7 @@ import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
+import { GraphChips } from './GraphChips'
 import { GraphFilterSheet } from './GraphFilterSheet'
 import { useGraphPage, useIsCreator } from './graphPage'
 import { CreateSheet } from './sheets/CreateSheet'
@@ -25,26 +26,24 @@ export function BottomBar() {
   if (!graph) return null
   const { label, dates } = datesOf(graph)
   return (
-    <View
-      style={[
-        tw('px-4 pt-3 flex-row gap-3 items-center border-t border-linePrimary dark:border-lineDarkPrimary'),
-        { paddingBottom: 12 + bottom },
-      ]}
-    >
-      <Square icon="IconFillFilter" label={strings('visualizer.filter')} onPress={() => setOpen('filter')} />
-      <View style={tw('flex-1 items-end')}>
-        <Text label={label} twClassName="text-right text-contentSecondary dark:text-contentDarkSecondary" />
-        <Text type={TextType.BodyMediumBold} label={dates} numberOfLines={1} />
+    <View style={tw('border-t border-linePrimary dark:border-lineDarkPrimary')}>
+      <GraphChips />
+      <View style={[tw('px-4 pt-3 flex-row gap-3 items-center'), { paddingBottom: 12 + bottom }]}>
+        <Square icon="IconFillFilter" label={strings('visualizer.filter')} onPress={() => setOpen('filter')} />
+        <View style={tw('flex-1 items-end')}>
+          <Text label={label} twClassName="text-right text-contentSecondary dark:text-contentDarkSecondary" />
+          <Text type={TextType.BodyMediumBold} label={dates} numberOfLines={1} />
+        </View>
+        {isCreator && (
+          <Square icon="IconSetting" label={strings('visualizer.visualizer_properties')} onPress={() => setOpen('properties')} />
+        )}
+        <Square
+          isMain
+          icon="IconFillPlusMarkCircle"
+          label={strings('visualizer.create_visualizer')}
+          onPress={() => setOpen('create')}
+        />
       </View>
-      {isCreator && (
-        <Square icon="IconSetting" label={strings('visualizer.visualizer_properties')} onPress={() => setOpen('properties')} />
-      )}
-      <Square
-        isMain
-        icon="IconFillPlusMarkCircle"
-        label={strings('visualizer.create_visualizer')}
-        onPress={() => setOpen('create')}
-      />
       <GraphFilterSheet visible={open === 'filter'} onClose={close} />
       <PropertiesSheet visible={open === 'properties'} onClose={close} />
       <CreateSheet visible={open === 'create'} onClose={close} />

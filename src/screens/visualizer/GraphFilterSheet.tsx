@@ -1,37 +1,31 @@
-import { pick } from 'es-toolkit'
 import type { FilterOption } from '@/config/filterOptions'
 import { formatDateTimeRange } from '@/i18n/dates'
-import { formatNumberK, numberWithCommas } from '@/i18n/numbers'
+import { numberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { CustomAmounts } from '@/screens/filter/CustomAmounts'
 import { CustomDates } from '@/screens/filter/CustomDates'
 import { type Control, type FilterRow, FilterSheet } from '@/screens/filter/FilterSheet'
 import { OptionPicker } from '@/screens/filter/OptionPicker'
 import { ChainName, ChainPicker, TokenPicker } from '@/screens/filter/pickers'
+import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import { TokenStack } from '@/screens/tokens/TokenStack'
+import { amountText, countedAs } from './amountText'
 import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
-import { amounts, type Choices, CUSTOM_AMOUNT, CUSTOM_TIME, timeRanges } from './view'
+import { amounts, countedIn, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
 
-const option = (options: FilterOption[], code: number) => options.find(({ type }) => type === code) ?? options[0]!
 const now = () => Date.now() / 1000
 /** A graph with a start date has only the ranges that fit into it. */
 const fitting = (from_ts: number) => timeRanges.filter(({ value }) => value <= 0 || !from_ts || now() - value * 86_400 >= from_ts)
 
 /** What of the graph is to be seen. */
 export function GraphFilterSheet(control: Control) {
-  const page = useOwnPage()
+  const { choose, showAll } = useOwnPage()
   const graph = useGraphPage((state) => state.graph)
   const view = useGraphView()
   if (!graph || !view) return null
-  const choose = (choices: Choices) => page.update({ choices: { ...page.value.choices, ...choices } })
-
-  // Of a single token pieces are counted, of several their worth.
-  const [only, ...others] = view.tokens
-  const unit = only && !others.length ? only : 'USD'
-  const sign = unit === 'USD' ? '$' : ''
-  const [time, amount] = [option(timeRanges, view.time), option(amounts, view.amount)]
-  const textOf = ({ value, labelKey, type }: FilterOption) =>
-    type === CUSTOM_AMOUNT ? strings(labelKey) : strings('visualizer.greater_than', { value: sign + formatNumberK(value) })
+  const token = countedIn(view)
+  const [time, amount] = [optionOf(timeRanges, view.time), optionOf(amounts, view.amount)]
+  const textOf = (option: FilterOption) => amountText(option, token)
 
   const rows: FilterRow[] = [
     {
@@ -64,7 +58,7 @@ export function GraphFilterSheet(control: Control) {
           chosen={time}
           onChoose={({ type }) => choose({ time: type })}
           custom={{
-            option: option(timeRanges, CUSTOM_TIME),
+            option: optionOf(timeRanges, CUSTOM_TIME),
             from: formatDateTimeRange(view.from),
             to: formatDateTimeRange(view.to),
             picker: (bounds) => (
@@ -90,17 +84,18 @@ export function GraphFilterSheet(control: Control) {
           options={amounts}
           chosen={amount}
           textOf={textOf}
+          picture={token && <TokenLogo symbol={token} size={20} />}
           onChoose={({ type }) => choose({ amount: type })}
           custom={{
-            option: option(amounts, CUSTOM_AMOUNT),
-            from: sign + numberWithCommas(view.min),
-            to: sign + numberWithCommas(view.max),
+            option: optionOf(amounts, CUSTOM_AMOUNT),
+            from: countedAs(numberWithCommas(view.min), token),
+            to: countedAs(numberWithCommas(view.max), token),
             picker: (bounds) => (
               <CustomAmounts
                 {...bounds}
                 min={view.min}
                 max={view.max}
-                unit={unit}
+                unit={token ?? 'USD'}
                 onDone={(min, max) => choose({ amount: CUSTOM_AMOUNT, min, max })}
               />
             ),
@@ -109,10 +104,5 @@ export function GraphFilterSheet(control: Control) {
       ),
     },
   ]
-  const reset = () => {
-    // The bounds that the user has set stay for the next time.
-    page.update({ choices: { ...pick(page.value.choices, ['from', 'to', 'min', 'max']), chain: '' } })
-    page.hideNothing()
-  }
-  return <FilterSheet {...control} rows={rows} onReset={reset} />
+  return <FilterSheet {...control} rows={rows} onReset={showAll} />
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { GraphTalk } from './GraphTalk'
 
 function startTalk() {
@@ -49,4 +49,16 @@ test('each answer goes to its own question, also when the first one is no longer
   expect(sent()).toEqual([{ type: 'GET_CUSTOM_LINKS', value: '' }])
   talk.hear({ type: 'CUSTOM_LINKS', value: [] })
   expect(answers).toHaveLength(2)
+})
+
+test('an answer that got lost takes only its own question with it', () => {
+  vi.useFakeTimers()
+  const { talk, load } = startTalk()
+  load()
+  const answers: unknown[] = []
+  for (const address of ['a', 'b']) talk.ask('ACCOUNT_INFO', { ...about, address }, (answer) => answers.push([address, answer]))
+  vi.advanceTimersByTime(6000)
+  talk.hear({ type: 'ACCOUNT_INFO', value: 1 })
+  expect(answers).toEqual([['b', 1]])
+  vi.useRealTimers()
 })

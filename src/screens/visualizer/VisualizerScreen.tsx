@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { OnchainGraphStatus } from '@/config/domain'
 import { AppRoute, type RouteParams } from '@/config/routes'
+import type { ReadGraph } from '@/data/graph/records'
 import { getGraphDetails } from '@/data/graph/requests'
 import { isRefusal } from '@/data/isRefusal'
 import { useAppDispatch } from '@/data/useAppSelector'
@@ -25,6 +26,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { BottomBar } from './BottomBar'
 import { GraphFrame } from './GraphFrame'
 import { GraphPage, GraphPageContext, useGraphPage, useGraphView } from './graphPage'
+import { NothingDrawn } from './NothingDrawn'
 import { About } from './sheets/About'
 import { EdgeSheet } from './sheets/EdgeSheet'
 import { NodeSheet } from './sheets/NodeSheet'
@@ -32,7 +34,7 @@ import { PnlOverview } from './sheets/PnlOverview'
 import { linkTo, readLinkParams } from './view'
 
 const POLL_MS = 5000
-const { INIT, PENDING } = OnchainGraphStatus
+const { INIT, PENDING, COMPLETED } = OnchainGraphStatus
 
 /** A fund-flow graph: who has sent how much to whom. */
 export function VisualizerScreen() {
@@ -71,7 +73,8 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
         </HeaderView>
         <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
           {!graph && failed && !isRefused ? <FailedView onRetry={ask} /> : <GraphFrame />}
-          {graph && <Progress status={graph.status} notes={graph.notes} />}
+          {graph && <NothingDrawn graph={graph} />}
+          {graph && <Progress graph={graph} />}
           {graph && graph.status !== INIT && (
             <View style={[tw('absolute flex-row gap-2'), { left: 16, top: 12 }]}>
               <About graph={graph} />
@@ -106,8 +109,8 @@ function ShareButton({ id }: { id: number }) {
   return <IconButton icon="IconLineShare" label={strings('general.share')} onPress={share} />
 }
 
-/** How far the building is. */
-function Progress({ status, notes }: { status: number; notes: string[] }) {
+/** How far the building is, or that it came to no end. */
+function Progress({ graph: { status, notes, edge_list } }: { graph: ReadGraph }) {
   const tw = useClasses()
   if (status === INIT) {
     return (
@@ -117,7 +120,8 @@ function Progress({ status, notes }: { status: number; notes: string[] }) {
       </View>
     )
   }
-  if (status !== PENDING) return null
+  const isBuilding = status === PENDING
+  if (!isBuilding && (status === COMPLETED || !edge_list.length)) return null
   const [inverse, color] = [
     'text-contentInversePrimary dark:text-contentDarkInversePrimary',
     'bg-bgInversePrimary dark:bg-bgDarkInversePrimary',
@@ -127,8 +131,12 @@ function Progress({ status, notes }: { status: number; notes: string[] }) {
       role="status"
       style={[tw(`absolute px-4 h-10 flex-row items-center gap-2 rounded ${color}`), { left: 16, right: 16, bottom: 12 }]}
     >
-      <Spinner size={18} color={tw(inverse).color} />
-      <Text label={notes[0]} numberOfLines={1} twClassName={`shrink ${inverse}`} />
+      {isBuilding && <Spinner size={18} color={tw(inverse).color} />}
+      <Text
+        label={isBuilding ? notes[0] : strings('visualizer.build_failed')}
+        numberOfLines={1}
+        twClassName={`shrink ${inverse}`}
+      />
     </View>
   )
 }

@@ -23,7 +23,7 @@ export type GraphView = {
 export type Choices = Partial<GraphView>
 
 // These codes are those of the graph's own page. Other pages of the web platform have others.
-const ALL = 1
+export const ALL = 1
 export const CUSTOM_TIME = 8
 export const CUSTOM_AMOUNT = 6
 
@@ -45,6 +45,7 @@ export const amounts: FilterOption[] = [
   { labelKey: 'general.greater_than_100k', value: 100_000, type: 5 },
   { labelKey: 'general.custom', value: -1, type: CUSTOM_AMOUNT },
 ]
+export const optionOf = (options: FilterOption[], code: number) => options.find(({ type }) => type === code) ?? options[0]!
 const has = (options: FilterOption[], code: number | undefined) => options.some(({ type }) => type === code)
 
 type Span = Pick<GraphDetail, 'edge_list' | 'update_time'>
@@ -83,6 +84,9 @@ export function viewOf(
     chain: chain === '' || (chain && chain in chain_urls) ? chain : whole.chain,
   }
 }
+
+/** Of a single token the filter counts pieces, of several their worth. */
+export const countedIn = ({ tokens: [only, ...others] }: GraphView) => (others.length ? undefined : only)
 
 /** The time that a view covers. Ranges count back from now, not from the last update. */
 export function spanOf({ time, from, to }: GraphView, update_time: number, now = Math.floor(Date.now() / 1000)) {

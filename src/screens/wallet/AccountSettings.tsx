@@ -8,7 +8,7 @@ import { Icon } from '@/ui/icons/Icon'
 import { SettingsRow } from '@/ui/SettingsRow'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { exportKey, exportPhrase } from './accounts/exportSecret'
@@ -20,6 +20,7 @@ import { Network } from './Network'
 export function AccountSettings({ answer }: Question<void>) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
+  const isTight = useIsTight()
   const chainId = useAppSelector(selectedChainIdSelector)
   const { name, avatar, network, isMultiChain } = useAccount(useAppSelector(selectedAccountIdSelector))
 
@@ -41,9 +42,14 @@ export function AccountSettings({ answer }: Question<void>) {
           />
         </View>
       </View>
-      <View style={tw('h-12 my-4 px-3 flex-row items-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
-        <Network network={network} logoSize={24} style={{ flex: 1 }} />
-        <DashedDivider type="VERTICAL" style={{ height: 24 }} />
+      <View
+        style={[
+          tw('min-h-12 my-4 px-3 py-2 flex-row flex-wrap items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'),
+          { columnGap: 12, rowGap: 8 },
+        ]}
+      >
+        <Network network={network} logoSize={24} style={{ flexGrow: 1 }} />
+        {!isTight && <DashedDivider type="VERTICAL" style={{ height: 24 }} />}
         <AddressLine type={TextType.BodyMedium} iconColor={iconSecondary} />
       </View>
       <SettingsRow

@@ -4,7 +4,7 @@ import { useCopy } from '@/data/toast/useCopy'
 import { useAppSelector } from '@/data/useAppSelector'
 import { renderShortAddress } from '@/lib/address'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
@@ -21,9 +21,10 @@ export function AddressLine({ type = TextType.BodySmall, iconColor, style }: Pro
   const { iconPrimary } = useAppColor()
   const copy = useCopy()
   const address = useAppSelector(selectedAddressSelector)
+  const shown = useIsTight() ? renderShortAddress(address) : renderShortAddress(address, 8, 6)
   return (
     <Touchable aria-label={address} onPress={() => copy(address)} style={[tw('flex-row items-center gap-1'), style]}>
-      <Text type={type} label={renderShortAddress(address, 8, 6)} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
+      <Text type={type} label={shown} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
       <Icon name="IconCopy" size={16} color={iconColor ?? iconPrimary} style={iconColor ? undefined : { opacity: 0.7 }} />
     </Touchable>
   )

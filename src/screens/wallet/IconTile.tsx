@@ -22,6 +22,6 @@ type Props = { icon: IconName; title: string; tone: string; onPress: () => void 
 export const IconTile = ({ icon, title, tone, onPress }: Props) => (
   <Touchable aria-label={title} reach={0} onPress={onPress} style={{ width: '25%', alignItems: 'center', gap: 8 }}>
     <IconBox icon={icon} tone={tone} />
-    <Text type={TextType.BodySmall} label={title} numberOfLines={1} adjustsFontSizeToFit />
+    <Text type={TextType.BodySmall} label={title} numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={1} />
   </Touchable>
 )

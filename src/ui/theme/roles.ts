@@ -38,7 +38,7 @@ export const ThemeColor = {
     contentTertiary: AppColors.contentTertiary,
     accentPrimary: AppColors.accentPrimary,
     bgCardBase: AppColors.bgCardBase,
-    criticalPrimary: AppColors.criticalPrimary,
+    criticalPrimary: AppColors.criticalStrongPrimary,
     imgBgScreen: Images.imgBgLightScreen,
   },
 }

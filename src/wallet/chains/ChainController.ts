@@ -16,8 +16,8 @@ export type ChainWorld = ChainStates &
     saveNow: () => void
     /** Whether a screen is open that shows balances. */
     showsBalances: () => boolean
-    /** The balances of the selected address are there, or could not be had: no spinner waits for them any longer. */
-    balancesSettled: (chainId: number) => void
+    /** The balances of an address are there, or some could not be had: nobody waits for them any longer. */
+    balancesSettled: (settled: { chainId: number; address: string; areRead: boolean }) => void
     countNodeCall: (name: string, chainType: EChainType) => void
     reportNode: (issue: { chain_id: number; rpc_url: string }) => void
     reportError: (error: unknown) => void

@@ -125,7 +125,9 @@ export class TransferController extends ChainController {
       const shown = fromSmallestUnit(balance, this.family.decimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
-    this.world.balancesSettled(this.chainId)
+    // Those of its tokens nobody reads.
+    const areRead = balance !== undefined && !this.family.hasTokens
+    this.world.balancesSettled({ chainId: this.chainId, address, areRead })
   }
 
   async getBalance(address: string) {

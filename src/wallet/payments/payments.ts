@@ -1,8 +1,7 @@
-import { mapValues, pick } from 'es-toolkit'
 import { selectedAddressSelector, selectedChainIdSelector } from '@/data/engine/selectors'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
-import { oneLine } from '@/lib/foreign'
+import { oneLine, unitName } from '@/lib/foreign'
 import type { ChainController } from '@/wallet/chains/ChainController'
 import type { Payment } from '@/wallet/chains/ChainUtils'
 import type { Typed } from '@/wallet/chains/evm/typedData'
@@ -15,8 +14,9 @@ type World = Omit<PaymentWorld, 'follower'> & { controllerOf: (chainId: number) 
 
 /** Tokens and NFTs call themselves what they like. Whoever is asked to let them go reads it on one line. */
 function calmed<Told extends { asset: Asset }>(told: Told): Told {
-  const names = mapValues(pick(told.asset, ['symbol', 'name']), (name) => name && oneLine(name))
-  return { ...told, asset: { ...told.asset, ...names } }
+  const { asset } = told
+  const symbol = asset.symbol && unitName(asset.symbol)
+  return { ...told, asset: { ...asset, symbol, name: asset.name && oneLine(asset.name) } }
 }
 
 /** All that leaves the wallet goes through here: the user confirms it, and hears what has become of it. */

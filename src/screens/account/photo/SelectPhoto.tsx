@@ -6,7 +6,7 @@ import { log } from '@/lib/log'
 import { photos } from '@/platform/photos'
 import { EmptyView } from '@/ui/EmptyView'
 import { HeaderView } from '@/ui/HeaderView'
-import { Icon } from '@/ui/icons/Icon'
+import { Icon, type IconName } from '@/ui/icons/Icon'
 import { ifStayed } from '@/ui/ifStayed'
 import { Image } from '@/ui/Image'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
@@ -25,28 +25,14 @@ const crop = (uri: string) => navigate(AppRoute.CROP_PHOTO, { uri })
 /** The user takes a photo of himself, or picks one of his own. */
 export function SelectPhoto() {
   const tw = useClasses()
-  const { iconPrimary } = useAppColor()
   const { access, askAgain, ...library } = usePhotos()
-  const take = async () => {
-    const open = ifStayed(crop)
-    const uri = await photos.take().catch((error: Error) => log('ERROR', 'selectPhoto', { error }))
-    if (uri) open(uri)
-  }
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
       <HeaderView title={strings('account.select_photo')} />
-      <Touchable
-        onPress={() => void take()}
-        style={[
-          tw('mx-4 my-2 flex-row items-center justify-center gap-2 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'),
-          { minHeight: 48 },
-        ]}
-      >
-        <Icon name="IconCamera" color={iconPrimary} />
-        <Text type={TextType.BodyLarge} label={strings('account.camera')} />
-      </Touchable>
+      <Source icon="IconCamera" title={strings('account.camera')} choose={photos.take} />
+      {access === 'picker' && <Source icon="IconPhoto" title={strings('account.select_photo')} choose={photos.pick} />}
       {access === 'granted' && <Grid {...library} />}
-      {access && access !== 'granted' && (
+      {(access === 'denied' || access === 'never_ask_again') && (
         <PermissionDenied
           to={strings('permission.photo_library')}
           reason={strings('permission.access_to_photo_is_required')}
@@ -54,6 +40,31 @@ export function SelectPhoto() {
         />
       )}
     </SafeAreaView>
+  )
+}
+
+type SourceProps = { icon: IconName; title: string; choose: () => Promise<string | undefined> }
+
+/** Another app of the phone hands over the photo. */
+function Source({ icon, title, choose }: SourceProps) {
+  const tw = useClasses()
+  const { iconPrimary } = useAppColor()
+  const open = async () => {
+    const cropIt = ifStayed(crop)
+    const uri = await choose().catch((error: Error) => log('ERROR', 'selectPhoto', { error }))
+    if (uri) cropIt(uri)
+  }
+  return (
+    <Touchable
+      onPress={() => void open()}
+      style={[
+        tw('mx-4 my-2 flex-row items-center justify-center gap-2 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'),
+        { minHeight: 48 },
+      ]}
+    >
+      <Icon name={icon} color={iconPrimary} />
+      <Text type={TextType.BodyLarge} label={title} />
+    </Touchable>
   )
 }
 

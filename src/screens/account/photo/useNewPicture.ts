@@ -1,7 +1,7 @@
 import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { selectedAddressSelector } from '@/data/engine/selectors'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { hideLoading, showLoading } from '@/data/ui/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { genAvatarAssetUploadUrl, updateUserInfo } from '@/data/user/requests'
@@ -43,6 +43,6 @@ export function useNewPicture() {
     const toast = isChanged
       ? { type: ToastTypes.SUCCESS, message: strings('account.profile_picture_has_been_updated_successfully') }
       : { type: ToastTypes.ERROR, message: strings('account.avatar_update_failed'), bottomMargin: 90 } // Above "Done".
-    dispatch(showToastMessage({ ...toast, isUrgent: true }))
+    dispatch(tellOutcome(toast))
   }
 }

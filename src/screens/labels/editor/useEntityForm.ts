@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { ToastTypes } from '@/config/domain'
 import { labelColours, type OnchainEntity } from '@/data/label/records'
 import { checkValidEntityName, createPrivateEntity, updatePrivateEntity } from '@/data/label/requests'
-import { showToastMessage } from '@/data/toast/slice'
+import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
@@ -38,7 +38,7 @@ export function useEntityForm(stored?: OnchainEntity) {
     const message = stored
       ? strings('entities.update_entity_success', { entity: stored.name })
       : strings('entities.create_entity_success', { entity: name })
-    dispatch(showToastMessage({ type: ToastTypes.SUCCESS, message, bottomMargin: 90 }))
+    dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message, bottomMargin: 90 }))
     if (!stored) analytics.event('create_entity', { name })
     return true
   }

@@ -28,10 +28,12 @@ type Props = {
   isBlocked?: boolean
   /** What can be done about the method. One that is needed stands out. */
   action?: { title: string; isNeeded: boolean; onPress: () => void }
+  /** It is being done. */
+  isBusy?: boolean
 }
 
 /** A way by which alerts reach the user. It can be switched once it has been verified. */
-export function MethodCard({ method, picture, title, subtitle, state, isBlocked, action }: Props) {
+export function MethodCard({ method, picture, title, subtitle, state, isBlocked, action, isBusy }: Props) {
   const tw = useClasses()
   const [setting, change] = useSetting(methodSetting, method)
   const isKnown = useAppSelector((state) => onchainAlertMethodsSelector(state) !== undefined)
@@ -60,6 +62,7 @@ export function MethodCard({ method, picture, title, subtitle, state, isBlocked,
               size="medium"
               tone={action.isNeeded ? 'accent' : 'quiet'}
               title={action.isNeeded ? action.title.toUpperCase() : action.title}
+              isLoading={isBusy}
               onPress={action.onPress}
             />
           ) : (

@@ -24,11 +24,16 @@ type Props = { quest: UserQuest }
 export function QuestRow({ quest }: Props) {
   const tw = useClasses()
   return (
-    <View style={[tw('flex-row items-center gap-2'), { minHeight: 52 }]}>
-      <QuestIcon icon={quest.icon} />
-      <Text type={TextType.BodyMedium} label={quest.title} numberOfLines={1} twClassName="flex-1" />
-      <VtrPoint numberOfPoint={quest.reward_point} pointTextStyle={TextType.BodyMediumBold} />
-      <NextStep quest={quest} />
+    // Beside large texts there is no room for what it pays: that stands below them.
+    <View style={[tw('py-1 flex-row flex-wrap items-center justify-end gap-2'), { minHeight: 52 }]}>
+      <View style={[tw('flex-1 flex-row items-center gap-2'), { minWidth: '55%' }]}>
+        <QuestIcon icon={quest.icon} />
+        <Text type={TextType.BodyMedium} label={quest.title} numberOfLines={3} twClassName="flex-1" />
+      </View>
+      <View style={tw('flex-row items-center gap-2')}>
+        <VtrPoint numberOfPoint={quest.reward_point} pointTextStyle={TextType.BodyMediumBold} />
+        <NextStep quest={quest} />
+      </View>
     </View>
   )
 }

@@ -12,7 +12,7 @@ import type { useRequest } from '@/store/useRequest'
 import { Button } from '@/ui/Button'
 import { Chip } from '@/ui/Chip'
 import { DashedDivider } from '@/ui/Divider'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { History } from './History'
@@ -28,6 +28,8 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
   const { total_pnl = 0, total_pnl_percentage: percent = 0, realized_pnl = 0, unrealized_pnl = 0 } = pnl ?? {}
   const { pnl_flow_array: history = [], pnl_token_dict = {} } = pnl ?? {}
   const tokens = Object.keys(pnl_token_dict)
+  const isTight = useIsTight()
+  const half = isTight ? undefined : tw('flex-1')
   const isEmpty = !history.length && !tokens.length && !total_pnl && !percent && !realized_pnl && !unrealized_pnl
   const figure = (key: string, value: number) => (
     <Figure title={strings(key)} type={TextType.BodyXLargeBold} value={dollars(value)}>
@@ -45,10 +47,10 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
       <Card>
         {figure('address_page.total_pnL', total_pnl)}
         <DashedDivider />
-        <View style={tw('flex-row gap-4')}>
-          <View style={tw('flex-1')}>{figure('address_page.realized_pnl', realized_pnl)}</View>
-          <DashedDivider type="VERTICAL" style={{ height: 48 }} />
-          <View style={tw('flex-1')}>{figure('address_page.unrealized_pnl', unrealized_pnl)}</View>
+        <View style={isTight ? { gap: 12 } : tw('flex-row gap-4')}>
+          <View style={half}>{figure('address_page.realized_pnl', realized_pnl)}</View>
+          {!isTight && <DashedDivider type="VERTICAL" style={{ height: 48 }} />}
+          <View style={half}>{figure('address_page.unrealized_pnl', unrealized_pnl)}</View>
         </View>
         <DashedDivider />
         {tokens.length > 0 && (

@@ -39,9 +39,9 @@ export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }
               role="radio"
               aria-checked={option === chosen}
               onPress={() => setChosen(option)}
-              style={tw(`flex-1 h-5 items-center justify-center rounded ${surface}`)}
+              style={tw(`grow px-1 h-5 items-center justify-center rounded ${surface}`)}
             >
-              <Text type={TextType.BodySmall} label={strings(option.labelKey)} twClassName={colour} />
+              <Text type={TextType.BodySmall} label={strings(option.labelKey)} numberOfLines={1} twClassName={colour} />
             </Touchable>
           )
         })}

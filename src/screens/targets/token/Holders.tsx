@@ -24,6 +24,9 @@ import { useAsTimePasses } from '@/ui/useAsTimePasses'
 
 const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const line = 'flex-row items-center justify-between gap-3'
+/** Beside large numbers a name would be cut to a letter: they stand below it. */
+const named = { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', columnGap: 12 } as const
+const whose = { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: '45%' } as const
 const ranked = <Item,>(items: Item[] = []) => items.map((item, index) => ({ item, rank: index + 1 }))
 
 /** Who has most of a token. */
@@ -68,13 +71,8 @@ const Holder = memo(function Holder({ holder, rank }: { holder: TopHolder; rank:
     >
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
-        <View style={tw(line)}>
-          <Text
-            type={TextType.BodyMediumSemiBold}
-            label={name || strings('general.anonymous')}
-            numberOfLines={1}
-            style={{ flexShrink: 1 }}
-          />
+        <View style={named}>
+          <Text type={TextType.BodyMediumSemiBold} label={name || strings('general.anonymous')} numberOfLines={1} style={whose} />
           <View style={tw('flex-row items-center gap-1')}>
             <Text type={TextType.BodyLargeBold} label={formatDisplayNum(balance)} />
             <TokenLogo isName symbol={token} size={16} />
@@ -107,9 +105,9 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
     >
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
-        <View style={tw(line)}>
+        <View style={named}>
           {/* The address stands below the name, which would have no room beside it. */}
-          <View style={tw('flex-1 items-start gap-1')}>
+          <View style={[tw('items-start gap-1'), whose]}>
             {name ? <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} /> : null}
             <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />
           </View>

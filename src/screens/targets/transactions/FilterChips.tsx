@@ -12,7 +12,7 @@ import type { Filtering } from './Transactions'
 export const amountText = ({ value, labelKey }: FilterOption) =>
   value ? strings('visualizer.greater_than', { value: `$${formatNumberK(value)}` }) : strings(labelKey)
 
-type Chip = { key: string; title: string; text: ReactNode; isFixed?: boolean; remove: () => void }
+export type Chip = { key: string; title: string; text: ReactNode; isFixed?: boolean; remove: () => void }
 
 /** What narrows the list. All times, all amounts and all kinds are no filter; what a page always begins with stays. */
 export function chipsOf({ choices: { usual }, filter, setFilter }: Filtering): Chip[] {

@@ -14,14 +14,15 @@ import { useAppColor, useClasses, useScheme } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import type { StepProps } from './BuildVisualizer'
 
-const secondsOf = (date: Date) => Math.floor(date.getTime() / 1000)
+/** A day begins at midnight of the user's own clock. */
+const startOf = (day: Date) => Math.floor(new Date(day).setHours(0, 0, 0, 0) / 1000)
 
 /** From when on the graph follows the money: always until it is built. */
 export function StartDate({ plan: { isWhole, from_ts }, change }: Pick<StepProps, 'plan' | 'change'>) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const [isOpen, setOpen] = useState(false)
-  const setStart = (date: Date) => change((now) => ({ ...now, from_ts: secondsOf(date) }))
+  const setStart = (date: Date) => change((now) => ({ ...now, from_ts: startOf(date) }))
   const row = 'h-11 flex-row items-center justify-between'
   return (
     <View style={{ gap: 12 }}>

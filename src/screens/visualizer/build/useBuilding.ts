@@ -1,10 +1,6 @@
 import { useState } from 'react'
-import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import { initGraphTask, rebuildGraphTask } from '@/data/graph/requests'
-import { showToastMessage } from '@/data/toast/slice'
-import { useAppDispatch } from '@/data/useAppSelector'
-import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import { useGraphTask } from '@/screens/visualizer/useGraphTask'
 import { ifStayed } from '@/ui/ifStayed'
@@ -17,7 +13,6 @@ import type { Plan } from './plan'
  * back a step and returns must not pay again.
  */
 export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebuilt: number | undefined) {
-  const dispatch = useAppDispatch()
   const replace = useReplace()
   const make = useGraphTask()
   const [isBuilding, setBuilding] = useState(false)
@@ -28,16 +23,11 @@ export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebui
     const isBeneath = rebuilt !== undefined && isOpen(AppRoute.VISUALIZER)
     const open = ifStayed((graph: number) => (isBeneath ? navigate : replace)(AppRoute.VISUALIZER, { id: graph }))
     const plan = { addresses: addresses.join(), tokens: tokens.join(), from_ts: isWhole ? undefined : from_ts }
-    const { id, error } = await make(
-      rebuilt === undefined ? initGraphTask(plan) : rebuildGraphTask({ ...plan, graph_id: rebuilt }),
-    )
+    const id = await make(rebuilt === undefined ? initGraphTask(plan) : rebuildGraphTask({ ...plan, graph_id: rebuilt }))
     setBuilding(false)
-    if (id) {
-      analytics.event('gen_visualizer', { id })
-      return open(id)
-    }
-    const text = error === 'error_low_credit' ? 'visualizer.error_low_credit' : 'build_visualizer.something_went_wrong'
-    dispatch(showToastMessage({ type: ToastTypes.ERROR, message: strings(text), bottomMargin: 120 }))
+    if (!id) return
+    analytics.event('gen_visualizer', { id })
+    open(id)
   }
   return { build, isBuilding }
 }

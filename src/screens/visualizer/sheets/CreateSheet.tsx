@@ -8,6 +8,7 @@ import { strings } from '@/i18n/strings'
 import type { Control } from '@/screens/filter/FilterSheet'
 import { GraphCard } from '@/screens/graphs/GraphCard'
 import { PaidAction } from '@/screens/points/PaidAction'
+import { buildAgain } from '@/screens/visualizer/buildAgain'
 import { useGraphPage } from '@/screens/visualizer/graphPage'
 import { useGraphTask } from '@/screens/visualizer/useGraphTask'
 import { DashedDivider, Divider } from '@/ui/Divider'
@@ -27,10 +28,9 @@ export function CreateSheet({ visible, onClose }: Control) {
   const { iconSecondary } = useAppColor()
   const graph = useGraphPage((state) => state.graph)
   const [isCopying, setCopying] = useState<boolean>()
-  const build = (plan: object) => () => navigate(AppRoute.BUILD_VISUALIZER, plan)
   const ways = {
-    new: build({}),
-    copy_properties: build({ addresses: graph?.address_list.join(), tokens: graph?.token_list.join() }),
+    new: () => navigate(AppRoute.BUILD_VISUALIZER, {}),
+    copy_properties: () => buildAgain(graph!, false),
     duplicate: () => setCopying(true),
   }
   return (
@@ -74,10 +74,11 @@ function DuplicateSheet({ visible, onClose }: Control) {
   const copy = async () => {
     setUnderWay(true)
     const open = ifStayed((copied: number) => replace(AppRoute.VISUALIZER, { id: copied }))
-    const { id } = await make(duplicateGraphTask({ graph_id: graph!.graph_id }))
+    const id = await make(duplicateGraphTask({ graph_id: graph!.graph_id }))
     setUnderWay(false)
+    if (!id) return
     onClose()
-    if (id) open(id)
+    open(id)
   }
   if (!graph) return null
   return (

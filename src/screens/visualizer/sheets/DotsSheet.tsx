@@ -39,6 +39,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
   const close = () => setOpen(undefined)
   const { info, settings, setSettings } = flow
   const dots = info?.transactions ?? []
+  const wide = { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 } // The longer its title, the wider.
   const button = tw('h-10 rounded-lg items-center justify-center flex-row gap-1 bg-bgSecondary dark:bg-bgDarkSecondary')
 
   return (
@@ -60,12 +61,24 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
         >
           <Icon name="IconFillFilter" size={20} color={iconPrimary} />
         </Touchable>
-        <Touchable onPress={() => setOpen('totals')} style={[button, { flex: 1 }]}>
-          <Text type={TextType.BodyMediumBold} label={strings(isPnl ? 'visualizer.pnl' : 'visualizer.inout_flow')} />
+        <Touchable onPress={() => setOpen('totals')} style={[button, wide]}>
+          <Text
+            type={TextType.BodyMediumBold}
+            label={strings(isPnl ? 'visualizer.pnl' : 'visualizer.inout_flow')}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            twClassName="shrink"
+          />
           <Icon name="IconArrowDown" size={16} color={iconPrimary} />
         </Touchable>
-        <Touchable onPress={() => setOpen('dots')} style={[button, { flex: 1 }]}>
-          <Text type={TextType.BodyMediumBold} label={strings('visualizer.node_list')} numberOfLines={1} twClassName="shrink" />
+        <Touchable onPress={() => setOpen('dots')} style={[button, wide]}>
+          <Text
+            type={TextType.BodyMediumBold}
+            label={strings('visualizer.node_list')}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            twClassName="shrink"
+          />
           <View style={tw('h-5 px-1 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
             <Text
               type={TextType.BodySmallBold}

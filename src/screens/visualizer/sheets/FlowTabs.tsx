@@ -38,6 +38,7 @@ export function FlowTabs({ subject, tokens, balances, transfersOf }: Props) {
   return (
     <>
       <Tabs
+        isQuiet
         tabs={{ overview: strings('visualizer.overview'), transfers: strings('visualizer.token_transfers') }}
         selected={tab}
         onSelect={setTab}

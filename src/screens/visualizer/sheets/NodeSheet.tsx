@@ -53,7 +53,7 @@ function Node({ address, isAway, onShow }: { address: string; isAway: boolean; o
   return (
     <>
       <View style={tw('m-4 mb-2 flex-row rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
-        <AddressBox title={strings('visualizer.address')} address={address} name={vertex?.name} logo={vertex?.logo} />
+        <AddressBox title={strings('visualizer.address')} address={address} owner={vertex ?? {}} />
       </View>
       {isAway ? (
         <View style={{ height: 240 }}>

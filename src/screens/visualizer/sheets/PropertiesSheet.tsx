@@ -1,11 +1,10 @@
 import { ScrollView } from 'react-native'
-import { AppRoute } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import type { Control } from '@/screens/filter/FilterSheet'
+import { buildAgain } from '@/screens/visualizer/buildAgain'
 import { useGraphPage } from '@/screens/visualizer/graphPage'
 import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
-import { navigate } from '@/ui/navigation'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { Creator, Fact, GraphFacts } from './GraphFacts'
 
@@ -14,10 +13,8 @@ export function PropertiesSheet({ visible, onClose }: Control) {
   const graph = useGraphPage((state) => state.graph)
   if (!graph) return null
   const rebuild = () => {
-    const { graph_id, address_list, token_list, from_ts } = graph
     onClose()
-    const plan = { addresses: address_list.join(), tokens: token_list.join(), from_ts }
-    navigate(AppRoute.BUILD_VISUALIZER, { ...plan, isRebuild: true, graphId: graph_id })
+    buildAgain(graph, true)
   }
   return (
     <Sheet

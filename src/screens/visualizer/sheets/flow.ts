@@ -79,19 +79,21 @@ const questions = { node: 'ACCOUNT_INFO', edge: 'EDGE_INFO', graph: 'EXCHANGE_OV
 const PATIENCE_MS = 2000
 const nothing = { transactions: [] as FlowDot[] } as Partial<ExchangeOverviewInfo>
 
-/** The flow of one token. Another token or subject begins with the usual settings; what is picked holds while the graph grows. */
+/** The flow of one token. What was set holds for the other tokens too; another subject begins with the usual settings. */
 export function useFlow({ kind, id }: Subject, token: string) {
   const { talk } = useOwnPage()
   const filtered = useGraphPage((state) => state.filtered)
   const stats = usePrices(token)
 
-  const about = `${kind} ${id} ${token}`
-  const [own, setOwn] = useState({ about, settings: usual })
-  const settings = own.about === about ? own.settings : kind === 'graph' ? { ...usual, groupBy: groupingOf(stats) } : usual
-  const setSettings = (changed: DotSettings) => setOwn({ about, settings: changed })
+  const subject = `${kind} ${id}`
+  const [own, setOwn] = useState<{ subject: string; settings: Partial<DotSettings> }>({ subject, settings: {} })
+  const fitting = kind === 'graph' ? groupingOf(stats) : usual.groupBy
+  const settings = { ...usual, groupBy: fitting, ...(own.subject === subject && own.settings) }
+  const setSettings = ({ groupBy: wanted, ...changed }: DotSettings) =>
+    setOwn({ subject, settings: wanted === fitting ? changed : { ...changed, groupBy: wanted } })
 
   const { groupBy } = settings
-  const asked = `${about} ${groupBy}`
+  const asked = `${subject} ${token} ${groupBy}`
   const [held, setHeld] = useState({ asked: '', info: nothing })
   useEffect(() => {
     if (!token) return

@@ -1,9 +1,13 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 import { useCopy } from '@/data/toast/useCopy'
 import { strings } from '@/i18n/strings'
+import { clipboard } from '@/platform/clipboard'
+import { useWhenLocked } from '@/screens/lock/useWhenLocked'
 import { useNetwork } from '@/screens/wallet/useNetwork'
 import { Network } from '@/screens/wallet/Network'
 import { Button } from '@/ui/Button'
+import { Secret } from '@/ui/Secret'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { Text } from '@/ui/Text'
@@ -16,22 +20,29 @@ type Props = Question<void> & {
   chainId?: number
 }
 
-/** Shows a private key or a secret phrase, with a warning. */
+/** Shows a private key or a secret phrase, with a warning, until the wallet locks. */
 export function SecretSheet({ secret, chainId, answer }: Props) {
   const tw = useClasses()
-  const copy = useCopy()
+  const copy = useCopy(clipboard.copySecret)
+  const [isOver, setOver] = useState(false)
+  useWhenLocked(() => {
+    setOver(true)
+    answer()
+  })
   const network = useNetwork(chainId)
   const kind = chainId ? 'private_key' : 'seed_phrase'
   return (
     <Sheet title={strings(`account.${kind}`)}>
       <Text
         type={TextType.BodyMedium}
-        twClassName="text-center text-criticalPrimary"
+        twClassName="text-center text-criticalStrongPrimary dark:text-criticalPrimary"
         label={strings(`account.${kind}_warning`)}
       />
       {chainId ? <Network network={network} logoSize={24} style={{ alignSelf: 'center', marginTop: 12 }} /> : null}
       <View style={tw('my-4 p-4 gap-3 rounded-lg border border-linePrimary dark:border-lineDarkPrimary')}>
-        <Text type={TextType.BodyLarge} twClassName="text-center" label={secret} />
+        <Secret isOver={isOver}>
+          <Text type={TextType.BodyLarge} twClassName="text-center" label={secret} />
+        </Secret>
         <Button tone="text" size="small" title={strings('general.copy')} onPress={() => copy(secret)} />
       </View>
       <Button title={strings('general.done')} onPress={() => answer()} />

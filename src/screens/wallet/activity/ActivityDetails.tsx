@@ -100,7 +100,7 @@ function State({ status }: { status: string }) {
       ? ['confirmed', 'border-positivePrimary', 'text-positivePrimary']
       : status === failed || status === cancelled
         ? ['failed', 'border-negativePrimary', 'text-negativePrimary']
-        : ['pending', 'border-criticalPrimary', 'text-criticalPrimary']
+        : ['pending', 'border-criticalPrimary', 'text-criticalStrongPrimary dark:text-criticalPrimary']
   return (
     <View style={tw(`h-8 px-4 self-center justify-center rounded-full border ${border}`)}>
       <Text type={TextType.BodyMedium} label={strings(`transaction.${key}`)} twClassName={colour} />

@@ -22,8 +22,7 @@ import { BALANCE_HEIGHT } from './geometry'
 export function Balance({ folded }: { folded: SharedValue<number> }) {
   const tw = useClasses()
   const { contentPrimary } = useAppColor()
-  const worth = useAppSelector(totalWorthSelector)
-  const isLoading = useAppSelector(({ ui }) => ui.isBalanceLoading)
+  const { sum, isAwaited, isMissing } = useAppSelector(totalWorthSelector)
   const fading = useAnimatedStyle(() => ({ opacity: interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp') }))
   return (
     <Animated.View style={[tw('px-4 items-center'), { height: BALANCE_HEIGHT, paddingTop: 16 }, fading]}>
@@ -32,13 +31,14 @@ export function Balance({ folded }: { folded: SharedValue<number> }) {
         label={strings('send_token.balance')}
         twClassName="text-contentSecondary dark:text-contentDarkSecondary"
       />
-      {isLoading ? (
+      {isAwaited ? (
         <View style={{ marginTop: 4 }}>
           <Spinner color={contentPrimary} />
         </View>
       ) : (
-        <Text testID="worth" type={TextType.DisplayLarge} label={dollars(worth)} numberOfLines={1} adjustsFontSizeToFit />
+        <Text testID="worth" type={TextType.DisplayLarge} label={dollars(sum)} numberOfLines={1} adjustsFontSizeToFit />
       )}
+      {isMissing && <Text type={TextType.BodySmall} label={strings('holdings.not_all_counted')} numberOfLines={1} />}
     </Animated.View>
   )
 }

@@ -6,7 +6,7 @@ import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transa
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { isDecimals, toWhole } from '@/lib/exact'
-import { oneLine } from '@/lib/foreign'
+import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
@@ -68,22 +68,27 @@ export class EvmController extends ChainController {
     const owner = this.world.selectedAddress()
     if (!isEvmAddress(owner)) return // Another family's chain is selected.
     if (!force && !this.world.showsBalances()) return
+    this.setRpcTarget()
+    if (!this.connected) return // Nobody can be asked yet.
     const refresh = (this.lastRefresh = {})
     // A slow answer must not take the place of a newer one, or of another account's.
     const isWanted = () => this.lastRefresh === refresh && this.world.selectedAddress() === owner
+    const settle = (areRead: boolean) => {
+      if (isWanted()) this.world.balancesSettled({ chainId: this.chainId, address: owner, areRead })
+    }
     try {
       const balance = await this.getBalance(owner)
       if (!isWanted()) return
       const tokens = this.state.balanceAddress === owner ? this.state.tokens : withoutBalances(this.state.tokens)
       this.updateState({ balanceAddress: owner, balance: renderFromWei(balance), exactBalance: String(balance), tokens }, true)
-      this.world.balancesSettled(this.chainId)
       const { balanceContractAddress } = this.state.provider
       const balances = await readTokenBalances(this.node, this.chainId, balanceContractAddress, owner, tokens)
       if (isWanted()) this.updateState({ tokens: withBalances(this.state.tokens, balances) }, true)
+      settle(true)
     } catch (error) {
       this.world.reportError(new Error(`Update balances failed: ${(error as Error).message}`))
       this.world.reportNode({ chain_id: this.chainId, rpc_url: this.state.provider.rpcTarget ?? '' })
-      if (isWanted()) this.world.balancesSettled(this.chainId)
+      settle(false)
     }
   }
 
@@ -96,7 +101,8 @@ export class EvmController extends ChainController {
     const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
     if (!added.length) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo }])
-    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } })
+    // At once: until their balances are read, nobody knows what the account is worth.
+    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } }, true)
   }
 
   override async readToken(address: string): Promise<TokenFacts> {
@@ -107,7 +113,7 @@ export class EvmController extends ChainController {
       })
     const [decimals, symbol] = await Promise.all([
       read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && oneLine(symbol)),
+      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && unitName(symbol)),
     ])
     return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }

@@ -21,7 +21,7 @@ const contracts: Record<number, string> = {
 
 type Tokens = Record<string, TokenRecord>
 
-/** The balances of one owner in the tokens' smallest units, by the keys of `tokens`. */
+/** The balances of one owner in the tokens' smallest units, by the keys of `tokens`. Of what is no contract there is none. */
 export async function readTokenBalances(
   node: EvmNode,
   chainId: number,
@@ -38,7 +38,7 @@ export async function readTokenBalances(
     if (!address) throw new Error(`Nothing reads the token balances of chain ${chainId}.`)
     balances.push(...(await node.read<bigint[]>({ address, abi, functionName: 'balances', args: [[owner], addresses] })))
   }
-  return zipObject(keys, balances)
+  return { ...mapValues(tokens, () => 0n), ...zipObject(keys, balances) }
 }
 
 export const withBalances = (tokens: Tokens, balances: Record<string, bigint>): Tokens =>

@@ -1,0 +1,67 @@
+import { sumBy } from 'es-toolkit'
+import { parseEther, toHex } from 'viem'
+import { expect, test, vi } from 'vitest'
+import { keepLoaded } from '@/app/firstLoads'
+import { settings } from '@/config/settings'
+import { selectedAddressSelector, selectedChainIdSelector } from '@/data/engine/selectors'
+import { chainNativeTokenPriceSelector } from '@/data/general/selectors'
+import { jsonRpcRequest } from '@/lib/jsonRpc'
+import { totalWorthSelector } from '@/screens/wallet/holdings'
+import { gift, tokenDecimals } from './chains/addresses.ts'
+import { startPhone } from './phone.ts'
+
+const chains = [1, 56]
+const GIVEN = Number(gift.tokens)
+
+test('whoever changes accounts and chains quickly while a node is slow never sees a wrong sum', async ({ onTestFinished }) => {
+  const phone = await startPhone()
+  onTestFinished(phone.stop)
+  onTestFinished(keepLoaded(phone, phone))
+  const { keyring, steering } = phone
+  const look = async () => keyring.getSelectedChainController()?.updateBalances(true)
+  const isKnown = () => vi.waitFor(() => expect(totalWorthSelector(phone.getState()).sum).toBeGreaterThan(0), { timeout: 20_000 })
+
+  await keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
+  for (let more = 0; more < 2; more++) await keyring.addNewAccount()
+  const coins = new Map<string, number>()
+  for (const id of keyring.accounts.ids) {
+    await keyring.changeActiveAccount(id)
+    const address = selectedAddressSelector(phone.getState())
+    await look()
+    await isKnown() // By now the account has what every newcomer is given.
+    for (const chain of chains) {
+      const amount = 1 + coins.size
+      coins.set(`${address} ${chain}`, amount)
+      const { rpc_url } = phone.services.rpcOf(chain)!
+      await jsonRpcRequest(rpc_url, 'anvil_setBalance', [address, toHex(parseEther(String(amount)))])
+    }
+    await look()
+  }
+
+  const seen = new Set<string>()
+  const wrong: object[] = []
+  const unsubscribe = phone.subscribe(() => {
+    const state = phone.getState()
+    const { sum } = totalWorthSelector(state)
+    if (sum === undefined) return
+    const chain = selectedChainIdSelector(state)!
+    const place = `${selectedAddressSelector(state)} ${chain}`
+    const given = state.general.tokens[chain]!.filter(({ symbol }) => symbol in tokenDecimals)
+    const right = coins.get(place)! * chainNativeTokenPriceSelector(state) + sumBy(given, ({ price = 0 }) => GIVEN * price)
+    seen.add(place)
+    if (Math.abs(sum - right) > 0.01) wrong.push({ place, sum, right })
+  })
+  onTestFinished(unsubscribe)
+  for (const chain of chains) steering.rules.push({ path: `node/${chain}/eth_getBalance`, delay: 150 })
+  for (let turn = 0; turn < 12; turn++) {
+    await keyring.changeActiveAccount(keyring.accounts.ids[turn % 3]!)
+    void look()
+    await keyring.switchChain(chains[turn % 2]!)
+    void look()
+    if (turn % 4 === 3) await isKnown()
+  }
+  steering.rules = []
+  await isKnown()
+  expect(wrong).toEqual([])
+  expect(seen.size).toBeGreaterThan(2)
+})

@@ -1,0 +1,27 @@
+import {
+  allowScreenCaptureAsync,
+  disableAppSwitcherProtectionAsync,
+  enableAppSwitcherProtectionAsync,
+  preventScreenCaptureAsync,
+} from 'expo-screen-capture'
+import { Platform } from 'react-native'
+import { crashReporter } from './crashReporter'
+import type { ScreenCapture } from './screenCapture.types'
+
+const isPhoneOfApple = Platform.OS === 'ios' // On Android the first of the two covers the app switcher, too.
+let views = 0
+
+function change(...steps: (() => Promise<void>)[]) {
+  for (const step of steps) step().catch(crashReporter.error)
+}
+
+export const screenCapture: ScreenCapture = {
+  prevent() {
+    views += 1
+    if (views === 1) change(preventScreenCaptureAsync, ...(isPhoneOfApple ? [() => enableAppSwitcherProtectionAsync(1)] : []))
+    return () => {
+      views -= 1
+      if (!views) change(allowScreenCaptureAsync, ...(isPhoneOfApple ? [disableAppSwitcherProtectionAsync] : []))
+    }
+  },
+}

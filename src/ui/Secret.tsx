@@ -1,0 +1,33 @@
+import { type ReactNode, useEffect, useSyncExternalStore } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { appState } from '@/platform/appState'
+import { screenCapture } from '@/platform/screenCapture'
+import { Icon } from './icons/Icon'
+import { beneath } from './sheets/useTurn'
+import { useAppColor, useClasses } from './theme/theme'
+
+type Props = {
+  children: ReactNode
+  /** Nobody may see it any longer, also not while it leaves. */
+  isOver?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+/** A phrase or a key: covered whenever the app is not in front, and kept out of pictures and recordings. */
+export function Secret({ children, isOver = false, style }: Props) {
+  const tw = useClasses()
+  const { iconSecondary } = useAppColor()
+  const isInFront = useSyncExternalStore(appState.watch, appState.isActive)
+  const isCovered = isOver || !isInFront
+  useEffect(() => screenCapture.prevent(), [])
+  return (
+    <View style={style} {...beneath(isCovered)}>
+      {children}
+      {isCovered && (
+        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgPrimary dark:bg-bgDarkPrimary')]}>
+          <Icon name="IconFillEyeSlash" color={iconSecondary} />
+        </View>
+      )}
+    </View>
+  )
+}
