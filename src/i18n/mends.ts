@@ -354,6 +354,7 @@ export const mends: Record<Language, Mends & Table> = {
         'El sitio verá tu dirección y, con ella, lo que tienes y lo que has hecho. No puede mover nada: cada vez hace falta tu confirmación.',
     },
     setting: { language_refused: 'No se pudo cambiar el idioma. Inténtalo de nuevo.' },
+    transaction_detail: { send: 'Enviar', receive: 'Recibir', confirm_txn: 'Confirmar transacción' },
     mishap: {
       damaged_state: 'No se pudieron leer tus datos guardados',
       damaged_state_kept:
@@ -406,10 +407,17 @@ export const mends: Record<Language, Mends & Table> = {
       pnl_description: 'Estes números vêm apenas das entradas e saídas da conta. Para informações precisas, use o visualizador.',
     },
     transaction: {
+      confirm: 'Confirmar',
+      edit_priority: 'Editar prioridade',
+      est_gas_fee: 'Taxa de gas estimada',
+      gas_limit: 'Limite de gas',
+      gas_price: 'Preço do gas',
+      save: 'Salvar',
       cancel_transaction_title: 'Tentar cancelar?',
       cancel_transaction: 'Isto pode não cancelar sua transação. Deseja continuar?',
       cancel: 'Fechar',
     },
+    transaction_detail: { send: 'Enviar', receive: 'Receber', confirm_txn: 'Confirmar transação' },
     mishap: {
       damaged_state: 'Não foi possível ler seus dados salvos',
       damaged_state_kept:
