@@ -358,6 +358,6 @@ test('what was sent on another chain before the app was killed is told and repor
   phone = startApp(killed)
   listen(phone)
   await vi.waitFor(() => expect(reported('wallet/update_txn')).toMatchObject([{ chain_id: '56', status: '2' }]))
-  expect(reported('wallet/add_txn')).toHaveLength(1)
+  expect(reported('wallet/add_txn').filter(({ chain_id }) => chain_id === '56')).toHaveLength(1)
   await vi.waitFor(() => expect(told).toEqual(['TRANSACTION_PENDING', 'TRANSACTION_COMPLETED #0']))
 })

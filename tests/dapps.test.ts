@@ -100,6 +100,8 @@ test('a site is paid once, and never from what the user himself is about to send
   await expect(answers.first()).toHaveText(/^Pay 0.25: 0x\w{64}$/)
   await goBack(page)
   expect(await sent()).toMatchObject([{}, { value: 25n * 10n ** 16n }])
+  await page.evaluate(() => simulator.navigate('ActivityHistory'))
+  await expect(page.getByRole('button', { name: /^Send .*, Cancelled/ })).toHaveCount(1)
 })
 
 test('nobody signs what he has not seen, and a site that does not stop is refused as a whole', async ({ page, context }) => {

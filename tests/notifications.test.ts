@@ -21,6 +21,14 @@ test('whoever looks at the notifications for a second has read them', async ({ p
   await expect.poll(marks).toHaveLength(1) // It is on its way when the sign has gone.
   await page.clock.runFor(5000)
   expect(await marks()).toHaveLength(1)
+  // What was new stays marked until he leaves.
+  const newest = list(page).getByRole('article').first()
+  const frame = () => newest.evaluate((card) => getComputedStyle(card).borderTopColor)
+  const marked = await frame()
+  await tab(page, 'Home').click()
+  await page.clock.runFor(1000)
+  await tab(page, 'Notification').click()
+  await expect.poll(frame).not.toBe(marked)
   // It was the newest: nothing is left unread.
   await openApp(page)
   await tab(page, 'Notification').click()

@@ -200,7 +200,7 @@ test('the header that another tab has brought back goes as soon as one reads on'
   }).toPass()
 })
 
-test('a link that sets an alert does so once', async ({ page }) => {
+test('a link that sets an alert does so once each time that it is followed', async ({ page }) => {
   await page.clock.install()
   await openApp(page)
   await open(page, 'TOKEN_PAGE', { name: 'LINK', route: 'set_alert' })
@@ -214,6 +214,8 @@ test('a link that sets an alert does so once', async ({ page }) => {
   await isShown(page, 'MARKET CAP')
   await page.clock.runFor(2000)
   await expect(sheet).toHaveCount(0)
+  await open(page, 'TOKEN_PAGE', { name: 'LINK', route: 'set_alert' })
+  await expect(sheet).toContainText('LINK')
 })
 
 test('who sets an alert at once gets the one that there is, on whom the page is about', async ({ page, steer }) => {

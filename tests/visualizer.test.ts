@@ -228,6 +228,7 @@ test('a graph is built from the menu, paid for once, and stands in the list when
   await steer('POST clock', { offset: 60 })
   await expect(page.getByRole('status')).toHaveCount(0)
 
+  await expect.poll(async () => Object.keys(await places(page)).length).toBeGreaterThan(3)
   const [[address, [x, y]] = ['', [0, 0]]] = Object.entries(await places(page))
   const { x: left, y: top } = (await page.getByTitle('Visualizer').boundingBox())!
   await page.mouse.move(left + x, top + y)

@@ -41,7 +41,9 @@ test('a payment that was sped up stays one row, and ends as one that has arrived
   await expect(row(page, /^Sent/)).toHaveCount(1)
 
   await node(sandbox, 'evm_mine')
-  await expect(page.getByText('Transaction #0 complete!')).toBeVisible({ timeout: 40_000 })
+  await page.getByRole('button', { name: /^Transaction #0 complete!/ }).click({ timeout: 40_000 })
+  await expect(page.getByRole('dialog', { name: 'Transaction details' })).toContainText('0.25 ETH')
+  await page.keyboard.press('Escape')
   await expect(row(page, /^Sent - 0.25 ETH, Confirmed/)).toBeVisible()
   await expect(row(page, /^Sent/)).toHaveCount(1)
 

@@ -1,7 +1,7 @@
 import { omit } from 'es-toolkit'
 import { MonitorType, OnchainAlertType, OnchainLabelWalletTagType } from '@/config/domain'
 import type { MonitorToken } from '@/data/tokens/records'
-import type { OnchainSignal, SignalTag } from '@/data/signals/records'
+import { type OnchainSignal, type SignalTag, tokensOf } from '@/data/signals/records'
 import type { SmartTraderItem } from '@/data/smartTrader/records'
 import type { SuggestedAlert } from '@/data/alerts/records'
 import { toLowerCaseEquals } from '@/lib/address'
@@ -99,6 +99,7 @@ export const signals: Family = {
       }
       const [smartNet, freshNet] = [netOf(smart), netOf(fresh)]
       const watched = watcherIfAny(world, caller)?.alerts.filter(({ alert_type }) => alert_type === ALERT_TOKEN) ?? []
+      const mentions = signalsOf(world).flatMap(tokensOf)
       const monitor_tokens = symbols
         .filter((symbol) => !isStable(symbol))
         .map((symbol): MonitorToken => ({
@@ -110,6 +111,7 @@ export const signals: Family = {
           graph_url: `/_drawings/spark/${symbol}/${now - (now % 600)}.svg`,
           smart_money_flow_usd: smartNet(symbol),
           fresh_money_flow_usd: freshNet(symbol),
+          signal_count: mentions.filter((token) => token === symbol).length,
           is_monitored: watched.some(({ alert_target }) => alert_target === symbol) ? MonitorType.ON : MonitorType.OFF,
           min_alert_amount: symbol === 'ETH' ? 100_000 : 10_000,
         }))

@@ -206,6 +206,7 @@ test('gives each request one answer, whatever becomes of it', async () => {
       'The message is for another chain.',
       0,
     ],
+    ['for a book', () => {}, () => dapp.sign('Once upon a time. '.repeat(6000)), 'The message is too long to be read.', 0],
     ['without a message', () => {}, () => dapp.request('personal_sign', []), 'The message is missing.', 0],
     [
       'never offered',

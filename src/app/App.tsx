@@ -12,7 +12,7 @@ import { Gallery } from './gallery/entry'
 import { startOutsideServices } from './outsideServices'
 import { PageFailure } from './PageFailure'
 import { Root } from './Root'
-import { Themed } from './Themed'
+import { Themed, ThemedAsPhone } from './Themed'
 import './pageLanguage'
 import './simulatorCommands'
 import { begin, useStore } from './useStore'
@@ -29,10 +29,12 @@ export function App() {
   }, [isAside])
   if (retry) {
     return (
-      <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
-        <Text>{strings('mishap.not_taken_over')}</Text>
-        <Button title={strings('offline_mode.try_again')} onPress={retry} />
-      </View>
+      <ThemedAsPhone>
+        <View style={{ flex: 1, justifyContent: 'center', padding: 16, gap: 24 }}>
+          <Text>{strings('mishap.not_taken_over')}</Text>
+          <Button title={strings('offline_mode.try_again')} onPress={retry} />
+        </View>
+      </ThemedAsPhone>
     )
   }
   if (!started) return null

@@ -11,6 +11,13 @@ export const Themed = ({ children }: { children: ReactNode }) => (
   </ThemeProvider>
 )
 
+/** The same in that of the phone, where the user's choice could not be read. */
+export const ThemedAsPhone = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider isSystem>
+    <Ground>{children}</Ground>
+  </ThemeProvider>
+)
+
 /** The colours of the page and of the clock above it, so that the system's own never show through. */
 function Ground({ children }: { children: ReactNode }) {
   const tw = useClasses()

@@ -1,6 +1,6 @@
 import { omit } from 'es-toolkit'
 
-type Rule = { is: RegExp; form: string }
+type Rule = { is: RegExp; form: string; isOptional?: boolean }
 
 const host: Rule = { is: /^(https?:\/\/)?[\w.-]+(:\d+)?$/, form: 'a host, or an origin such as http://localhost:8080' }
 const url: Rule = { is: /^https?:\/\/\S+$/, form: 'an address' }
@@ -8,6 +8,11 @@ const relay: Rule = { is: /^wss?:\/\/\S+$/, form: 'an address that begins with w
 const uuid: Rule = { is: /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i, form: 'a UUID' }
 const hex32: Rule = { is: /^[0-9a-f]{32}$/i, form: '32 hexadecimal digits' }
 const digits: Rule = { is: /^\d+$/, form: 'a number' }
+const contracts: Rule = {
+  is: /^\d+:0x[\da-f]{40}(,\d+:0x[\da-f]{40})*$/i,
+  form: 'chains with their contracts, such as 1:0x...,56:0x...',
+  isOptional: true,
+}
 const text = (length: number): Rule => ({ is: new RegExp(`^.{${length}}$`), form: `${length} characters` })
 
 const rules = {
@@ -36,6 +41,7 @@ const rules = {
   EXPO_PUBLIC_SENTRY_HOST: host,
   EXPO_PUBLIC_SENTRY_KEY_IOS: hex32,
   EXPO_PUBLIC_SENTRY_KEY_ANDROID: hex32,
+  EXPO_PUBLIC_METHOD_REGISTRIES: contracts,
   EXPO_PUBLIC_APPLE_STORE_ID: digits,
   EXPO_PUBLIC_UPDATE_URL: url,
   EXPO_PUBLIC_APP_DEFAULT_PASSCODE: text(23),
@@ -48,8 +54,9 @@ export type Settings = { [N in Name as Short<N>]: string }
 
 /** Fails with the names of all that are missing or malformed, never with a value. */
 function check(rules: Record<string, Rule>, environment: Partial<Record<string, string>>) {
-  const faults = Object.entries(rules).flatMap(([name, { is, form }]) => {
+  const faults = Object.entries(rules).flatMap(([name, { is, form, isOptional }]) => {
     const value = environment[name]
+    if (!value && isOptional) return []
     if (!value) return `${name} is missing: it takes ${form}.`
     return is.test(value) ? [] : `${name} is malformed: it takes ${form}.`
   })
@@ -60,7 +67,7 @@ function check(rules: Record<string, Rule>, environment: Partial<Record<string, 
 export function readSettings(environment: Partial<Record<Name, string>>): Settings {
   check(rules, environment)
   return Object.fromEntries(
-    Object.keys(rules).map((name) => [name.replace('EXPO_PUBLIC_', ''), environment[name as Name]]),
+    Object.keys(rules).map((name) => [name.replace('EXPO_PUBLIC_', ''), environment[name as Name] ?? '']),
   ) as Settings
 }
 

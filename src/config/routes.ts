@@ -149,8 +149,8 @@ type Given = {
   /** A token by its contract; without one the chain's coin. */
   TOKEN_DETAIL: { address?: string } | undefined
   ActivityHistory: { contractAddress?: string } | undefined
-  /** A collection of the user's, by its symbol. */
-  NFT_COLLECTIONS: { symbol: string }
+  /** A collection of the user's. Others may have its symbol, too: then the name tells them apart. */
+  NFT_COLLECTIONS: { symbol: string; name?: string }
   /** "account_setting" shows the settings of the account. */
   Wallet: { section?: string } | undefined
   BROWSER: { url: string }

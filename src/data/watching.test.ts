@@ -101,9 +101,10 @@ test.each<[string, Trigger, message?: string]>([
   const held = getState()
   answer = { result: 'error_low_credit', data: undefined }
   expect(await ask(trigger)).toEqual({ as: 'failed', error: 'error_low_credit' })
-  const { toast, ui, ...data } = getState()
+  await vi.waitFor(() => expect(getState().toast.message).toBe(message))
+  const { toast: _toast, ui, ...data } = getState()
   expect(held).toMatchObject(data)
-  expect([ui.isShowLoading, toast.message]).toEqual([false, message])
+  expect(ui.isShowLoading).toBe(false)
 })
 
 test('the latest feed is continued after its last signal', async () => {
@@ -174,7 +175,7 @@ test('the 50 targets answered last are kept', async () => {
   const { ask, read } = openApp(({ signal_id }) => ({ data: { title: signal_id } }))
   const ids = Array.from({ length: 50 }, (_, i) => String(i))
   for (const signal_id of [...ids, '0', '50']) await ask(onchain.getSignalDetail({ signal_id }))
-  const held = read((state) => recordsOf(state, onchain.getSignalDetail)).map(({ title }) => title)
+  const held = read((state) => recordsOf(state, onchain.getSignalDetail)).map((signal) => signal?.title)
   expect(held).toEqual(['50', '0', ...ids.slice(2).reverse()])
 })
 

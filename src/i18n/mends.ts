@@ -44,7 +44,7 @@ type Mends = {
     string
   >
   /** What the user has. */
-  holdings: Record<'not_all_counted', string>
+  holdings: Record<'not_all_counted' | 'lost_with_account', string>
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
@@ -104,7 +104,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Send it anyway',
       other_network: 'This address is for another network: {{network}}',
     },
-    holdings: { not_all_counted: 'Some coins are not counted' },
+    holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
   vi: {
     account: {
@@ -152,7 +152,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Vẫn gửi',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
-    holdings: { not_all_counted: 'Một số đồng chưa được tính' },
+    holdings: { not_all_counted: 'Một số đồng chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
   zh: {
     account: {
@@ -198,7 +198,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '仍然发送',
       other_network: '此地址属于其他网络：{{network}}',
     },
-    holdings: { not_all_counted: '部分币种未计入' },
+    holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
   ko: {
     account: {
@@ -246,7 +246,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: '그래도 보내기',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
     },
-    holdings: { not_all_counted: '일부 코인은 포함되지 않음' },
+    holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
   ja: {
     account: {
@@ -294,7 +294,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'それでも送信する',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
     },
-    holdings: { not_all_counted: '一部のコインは含まれていません' },
+    holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
   ru: {
     account: {
@@ -342,7 +342,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Все равно отправить',
       other_network: 'Это адрес другой сети: {{network}}',
     },
-    holdings: { not_all_counted: 'Учтены не все монеты' },
+    holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
   es: {
     account: {
@@ -354,6 +354,7 @@ export const mends: Record<Language, Mends & Table> = {
         'El sitio verá tu dirección y, con ella, lo que tienes y lo que has hecho. No puede mover nada: cada vez hace falta tu confirmación.',
     },
     setting: { language_refused: 'No se pudo cambiar el idioma. Inténtalo de nuevo.' },
+    transaction_detail: { send: 'Enviar', receive: 'Recibir', confirm_txn: 'Confirmar transacción' },
     mishap: {
       damaged_state: 'No se pudieron leer tus datos guardados',
       damaged_state_kept:
@@ -390,7 +391,7 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar de todos modos',
       other_network: 'Esta dirección es de otra red: {{network}}',
     },
-    holdings: { not_all_counted: 'Faltan algunas monedas' },
+    holdings: { not_all_counted: 'Faltan algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
   pt: {
     account: {
@@ -406,10 +407,17 @@ export const mends: Record<Language, Mends & Table> = {
       pnl_description: 'Estes números vêm apenas das entradas e saídas da conta. Para informações precisas, use o visualizador.',
     },
     transaction: {
+      confirm: 'Confirmar',
+      edit_priority: 'Editar prioridade',
+      est_gas_fee: 'Taxa de gas estimada',
+      gas_limit: 'Limite de gas',
+      gas_price: 'Preço do gas',
+      save: 'Salvar',
       cancel_transaction_title: 'Tentar cancelar?',
       cancel_transaction: 'Isto pode não cancelar sua transação. Deseja continuar?',
       cancel: 'Fechar',
     },
+    transaction_detail: { send: 'Enviar', receive: 'Receber', confirm_txn: 'Confirmar transação' },
     mishap: {
       damaged_state: 'Não foi possível ler seus dados salvos',
       damaged_state_kept:
@@ -446,6 +454,6 @@ export const mends: Record<Language, Mends & Table> = {
       send_anyway: 'Enviar mesmo assim',
       other_network: 'Este endereço é de outra rede: {{network}}',
     },
-    holdings: { not_all_counted: 'Faltam algumas moedas' },
+    holdings: { not_all_counted: 'Faltam algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },
 }

@@ -14,3 +14,9 @@ export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(addres
 
 /** All its digits are zero, in whatever way the chain writes them: nobody has a key for that. */
 export const isZeroAddress = (address: string) => /^(0x)?0+$|^1{32}$/.test(address)
+
+/** To be shown alone: what is too long for one line breaks in its middle, and leaves no letter alone on the second. */
+export const inHalves = (address: string) => {
+  const middle = Math.ceil(address.length / 2)
+  return `${address.slice(0, middle)}\u200B${address.slice(middle)}`
+}

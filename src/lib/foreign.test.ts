@@ -51,9 +51,15 @@ test.each([
 })
 
 test.each([
-  { text: 'One\n\nTwo\r\n\r\n\r\nThree\n', pieces: ['One\n\nTwo\n\n\nThree\n'] },
-  { text: `Hello\n${' \n'.repeat(300)}and I give it all`, pieces: ['Hello', 300, 'and I give it all'] },
-  { text: '\n'.repeat(9), pieces: [10] },
-])('the empty lines of $text are folded', ({ text, pieces }) => {
-  expect(foldEmptyLines(text)).toEqual(pieces)
+  ['One\n\nTwo\r\n\r\n\r\nThree\n', 'One\n\nTwo\n\n\nThree\n'],
+  [`Hello\n${' \n'.repeat(300)}and I give it all`, 'Hello\n(300)\nand I give it all'],
+  [`${'\r\n'.repeat(9)}Hello\n\n\n\n\n`, '(9)\nHello\n(4)\n'],
+])('of %j it is seen how many lines are empty', (text, folded) => {
+  expect(foldEmptyLines(text, (count) => `(${count})`)).toBe(folded)
+})
+
+test('a text of nothing but gaps is folded at once', () => {
+  const started = performance.now()
+  foldEmptyLines(' '.repeat(100_000) + '\n \n'.repeat(50_000), String)
+  expect(performance.now() - started).toBeLessThan(1000)
 })

@@ -43,28 +43,6 @@ export function hostOf(address: unknown) {
 /** Whose a host is stands at its end: a long one loses its beginning. */
 export const endOfHost = (host: string, max = 32) => (host.length > max ? `…${host.slice(1 - max)}` : host)
 
-/** So many empty lines in a row are a matter of style. */
-const FEW = 2
-/** A text in its pieces, and between them the number of empty lines where somebody has left many. */
-export function foldEmptyLines(text: string) {
-  const pieces: (string | number)[] = []
-  let lines: string[] = []
-  let empty = 0
-  const endGap = () => {
-    if (empty > FEW) {
-      pieces.push(lines.join('\n'), empty)
-      lines = []
-    } else lines.push(...Array<string>(empty).fill(''))
-    empty = 0
-  }
-  for (const line of text.split(/\r\n|[\n\r]/)) {
-    if (!line.trim()) {
-      empty++
-      continue
-    }
-    endGap()
-    lines.push(line)
-  }
-  endGap()
-  return [...pieces, lines.join('\n')].filter((piece) => piece !== '')
-}
+/** Where somebody has left more than two lines empty, `say` says how many in their place. */
+export const foldEmptyLines = (text: string, say: (count: number) => string) =>
+  text.replace(/\r\n?/g, '\n').replace(/(?<=^|\n)(?:[^\S\n]*\n){3,}/g, (gap) => `${say(gap.split('\n').length - 1)}\n`)

@@ -5,6 +5,8 @@ import { closeQuestions } from '@/ui/sheets/askInSheet'
 import { openBackup } from './backup/openBackup'
 
 const waiting = new Set<string>()
+/** Whether something that a link asks for is still to come. Nothing else may take its place in front. */
+export const isLinkWaiting = () => waiting.size > 0
 
 /**
  * Opens a link, from outside or out of the app's own content, once no lock screen is in front. However often it is pressed

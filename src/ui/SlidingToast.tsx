@@ -12,6 +12,7 @@ import { Text } from './Text'
 import { TextType } from './TextType'
 import { AppColors } from './theme/palette'
 import { useClasses, useScreen } from './theme/theme'
+import { Touchable } from './Touchable'
 
 type Toast = { type: ToastTypes; message?: string; nonce?: string; bottomMargin?: number }
 
@@ -19,6 +20,8 @@ export type ToastProps = {
   /** The last one stays given while it leaves. */
   toast: Toast & { visibility: boolean }
   onHide: () => void
+  /** Shows what the toast is about, where there is more of it. */
+  onPress?: () => void
 }
 
 const dark = 'bg-bgInversePrimary'
@@ -38,7 +41,7 @@ type Props = ToastProps & {
   inwards: 1 | -1
 }
 
-export function SlidingToast({ toast, onHide, inwards }: Props) {
+export function SlidingToast({ toast, onHide, onPress, inwards }: Props) {
   const { type, visibility } = toast
   const hidden = useScreen().height / 3.5
   const offset = useSharedValue(hidden)
@@ -76,7 +79,13 @@ export function SlidingToast({ toast, onHide, inwards }: Props) {
           pointerEvents={visibility ? 'auto' : 'none'}
           style={[tw(`w-11/12 rounded overflow-hidden ${colours[type]}`), place]}
         >
-          <Content toast={toast} />
+          {onPress ? (
+            <Touchable reach={0} onPress={onPress}>
+              <Content toast={toast} />
+            </Touchable>
+          ) : (
+            <Content toast={toast} />
+          )}
         </Animated.View>
       </GestureDetector>
     </GestureHandlerRootView>

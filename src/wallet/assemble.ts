@@ -36,12 +36,13 @@ export function assembleWallet(store: AppStore<RootState>, services: EngineServi
     [EChainType.SUI]: suiFamily(chains),
   }
   const engine = startEngine<ChainController>(store, { ...world, ...services, families })
+  const controllerOf = (chainId: number) => families[chainTypeOf(chainId)]?.controllerOf(chainId)
   const payments = new Payments({
     store,
-    controllerOf: (chainId) => families[chainTypeOf(chainId)]?.controllerOf(chainId),
+    controllerOf,
     selectedController: () => engine.keyring.getSelectedChainController(),
     asOwner: world.asOwner,
     showTransactionError: world.showTransactionError,
   })
-  return { ...engine, payments }
+  return { ...engine, payments, controllerOf }
 }

@@ -52,6 +52,9 @@ type Asked = { id: number; chainId: number; method: string; params: any; site: S
 /** Brings what the dapp is to hear. That may take until the chain has taken a payment. */
 type Finish = () => Promise<unknown>
 
+/** Nobody reads a book before he signs, and it would stand the phone still. */
+const LONGEST_MESSAGE = 100_000
+
 export class Unsupported extends Error {}
 
 /**
@@ -85,6 +88,7 @@ export class Requests {
     const { keyring, ask } = this.world
     const address = this.addressOn(chainId)
     const message = await messageReaders[method]!(params, address)
+    if (message.text.length > LONGEST_MESSAGE) throw new Error('The message is too long to be read.')
     requireSame(message.from ?? address, address)
     if (toWhole(message.chainId ?? chainId) !== BigInt(chainId)) throw new Error('The message is for another chain.')
     const isThere = await this.reach(chainId, site, signal)

@@ -131,14 +131,18 @@ function tellOnce(type: string, value: unknown) {
 }
 
 let turn = 0
+/** Whether everybody has come to his place. */
+let isAtRest = false
 /** Gives everybody a place and paints them. A newer call takes the place of one that is still at it. */
 async function arrange() {
   const own = ++turn
   const isOver = () => own !== turn
+  isAtRest = false
   await fonts
   if (isOver()) return
   const seen = new Map(shownNodes().map((node) => [node, placeOf(node, view)]))
   endGlide()
+  isAtRest = false
   const saved = readPlaces()
   for (const node of nodes.values()) {
     const [x, y] = saved[node.id] ?? []
@@ -162,6 +166,7 @@ function moveFrom(seen: Map<Drawn, readonly [x: number, y: number]>) {
   })
   glide((left) => {
     for (const { node, x, y, byX, byY } of ways) Object.assign(node, { x: x + byX * left, y: y + byY * left })
+    isAtRest = !left
     draw()
   })
 }
@@ -282,9 +287,9 @@ addEventListener('resize', () => {
   redraw()
 })
 
-/** Where the nodes stand on the screen, by address, and where the amounts do, the largest flow first: for tests. */
+/** For tests: where the nodes stand on the screen, by address, once they rest; and the amounts, the largest flow first. */
 Object.assign(globalThis, {
-  places: () => Object.fromEntries(shownNodes().map((node) => [node.id, placeOf(node, view)])),
+  places: () => Object.fromEntries(isAtRest ? shownNodes().map((node) => [node.id, placeOf(node, view)]) : []),
   amounts: () => shownFlows().map(({ label }) => label ?? null),
 })
 

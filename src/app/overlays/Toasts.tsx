@@ -4,5 +4,13 @@ import { ToastMessage } from '@/ui/ToastMessage'
 
 export function Toasts() {
   const dispatch = useAppDispatch()
-  return <ToastMessage toast={useAppSelector((state) => state.toast)} onHide={() => dispatch(hideToast())} />
+  const toast = useAppSelector((state) => state.toast)
+  const { transaction } = toast
+  const hide = () => void dispatch(hideToast())
+  const open = async () => {
+    hide()
+    const { showActivity } = await import('@/screens/wallet/activity/showActivity')
+    if (transaction) await showActivity(transaction)
+  }
+  return <ToastMessage toast={toast} onHide={hide} onPress={transaction && (() => void open())} />
 }

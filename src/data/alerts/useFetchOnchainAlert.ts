@@ -12,7 +12,9 @@ export function useAlertOn(alert_type: OnchainAlertType, alert_target: string) {
   const target = { alert_type, alert_target: listed?.alert_target ?? oneSpelling(alert_target) }
   const { loading, failed } = useRequest(getOnchainAlertByTarget, target)
   const found = useAppSelector((state) => alertByTargetSelector(state, target))
-  return { alert: found ?? (loading || failed ? listed : undefined), isKnown: !loading }
+  // Whoever is just being signed in may have one.
+  const isKnown = !loading && failed !== 'signed_out'
+  return { alert: found ?? (loading || failed ? listed : undefined), isKnown }
 }
 
 /** The user's alert on a target; nothing when there is none, or until that is known. Whole feeds have no target. */

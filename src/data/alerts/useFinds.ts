@@ -13,5 +13,8 @@ export function useFinds() {
 }
 
 const isUnread = ({ read, alert_data_id }: OnchainAlertData, seen: number) => read === false && alert_data_id > seen
-/** Whether the user has not seen it yet. */
-export const useIsUnread = (find: OnchainAlertData) => useAppSelector((state) => isUnread(find, seenFindSelector(state)))
+/** The ids of those that the user has not seen yet. */
+export function useUnreadOf(finds: OnchainAlertData[]) {
+  const seen = useAppSelector(seenFindSelector)
+  return finds.filter((find) => isUnread(find, seen)).map(({ alert_data_id }) => alert_data_id)
+}

@@ -39,6 +39,8 @@ export type TransactionMeta = {
   verifiedOnBlockchain: boolean
   /** Of the dapp's request that it answers. */
   requestId?: number
+  /** The name of the contract's method, where only the chain's registry knows it. */
+  method?: string
   nft_image?: string
   nft_name?: string
   nonce?: string

@@ -11,10 +11,14 @@ const browser = (url: string) => ({ route: AppRoute.BROWSER, params: { url } })
 
 test.each([
   ['vantorel://token/eth/view_signal', { route: AppRoute.TOKEN_PAGE, params: { name: 'eth', route: 'view_signal' } }],
+  [`${platform}/token/eth#holders`, { route: AppRoute.TOKEN_PAGE, params: { name: 'eth' } }],
+  [`${platform}/research#part-2`, browser(`${PLATFORM_URL}research#part-2`)],
   [`${platform}/vi/profile/0xabc`, { route: AppRoute.ADDRESS_PAGE, params: { address: '0xabc', lang: 'vi' } }],
   [`${platform}/vie/profile/0xabc`, browser(`${PLATFORM_URL}vie/profile/0xabc`)],
   [`${platform}/account?route=alert_settings`, { route: AppRoute.NOTIFICATION_SETTING, params: {} }],
   [`${platform}/account?route=my_points&x=1`, { route: AppRoute.MY_POINTS, params: { x: '1' } }],
+  ['vantorel://account/route=my_points/claim', { route: AppRoute.MY_POINTS, params: { action: 'claim' } }],
+  [`${platform}/account?route=my_points/claim`, { route: AppRoute.MY_POINTS, params: { action: 'claim' } }],
   ['platform.vantorel.test/labels?route=create_entity', { route: AppRoute.CREATE_ENTITY, params: {} }],
   [`${platform}:443/signal-details/whale-moves-1234`, { route: AppRoute.SIGNAL_DETAIL, params: { id: '1234' } }],
   ['vantorel://signal-details/1234', { route: AppRoute.SIGNAL_DETAIL, params: { id: '1234' } }],

@@ -26,7 +26,7 @@ const rows: Row[] = [
   page('labels/route=entities', AppRoute.ENTITIES),
   page('labels/route=create_label', AppRoute.CREATE_LABEL),
   page('labels/route=create_entity', AppRoute.CREATE_ENTITY),
-  page('account/route=my_points', AppRoute.MY_POINTS),
+  page('account/route=my_points/:action', AppRoute.MY_POINTS),
   page('account/route=visualizer', AppRoute.MY_VISUALIZER),
   page('account/route=profile', AppRoute.EDIT_PROFILE),
   page('account/route=alert_settings', AppRoute.NOTIFICATION_SETTING),
@@ -84,7 +84,7 @@ const REQUEST = /^(?:.*\/)?wc\?(requestId=.*)$/i
  * the app's own, so that the web platform's page is to be shown.
  */
 export function readPath(link: string): Destination | undefined {
-  const path = link.replace(/^\/+/, '')
+  const path = link.replace(/^\/+/, '').replace(/#.*$/s, '') // What follows "#" is a place on the page of the web platform.
   // The link of a wallet connection comes bare, or wrapped by whoever opened the app.
   const connection = PAIRING.exec(path)?.[1]
   if (connection) return { route: AppRoute.MAIN, params: { link: { path, uri: `wc:${connection}` } } }
@@ -102,7 +102,7 @@ export function readPath(link: string): Destination | undefined {
   // The web platform writes account?route=referral for what is account/route=referral here.
   const route = params.get('route')
   if (segments.length === 1 && /^(labels|account)$/.test(segments[0]!) && route) {
-    segments.push(`route=${route}`)
+    segments.push(...`route=${route}`.split('/'))
     params.delete('route')
   }
   // No link brings the proof that only the owner can give.

@@ -28,7 +28,10 @@ export const getNotificationList = family('GET_NOTIFICATION_LIST', {
 /** Up to this notification the user has seen all. */
 export const markNotificationRead = family('MARK_NOTIFICATION_READ', {
   call: ({ last_notif_id }: { last_notif_id: number }) => post('notification/mark_notification_read', { last_notif_id }),
-  about: asker,
+  about: (params, state: RootState) => {
+    const user = asker(params, state)
+    return user && { ...user, readUntil: params.last_notif_id }
+  },
 })
 
 export const getNotificationSystemSettings = family('GET_NOTIFICATION_SYSTEM_SETTINGS', {

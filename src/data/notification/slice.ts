@@ -6,6 +6,8 @@ import { getNotificationList, getNotificationSystemSettings, markNotificationRea
 export type NotificationAccountState = {
   notificationList?: NotificationRecord[]
   unReadCount?: number
+  /** The newest one that has been seen, also while the answers do not say so yet. */
+  readUntil?: number
   notificationSystemSettings?: NotificationSystemSettings
 }
 /** By user id. */
@@ -20,27 +22,31 @@ function mergeNotifications(held: NotificationRecord[], page: NotificationRecord
   return Array.from(merged.values())
 }
 
-const countUnread = (list: NotificationRecord[] = []) => list.filter(({ read }) => read === false).length
+const countUnread = ({ notificationList = [], readUntil = 0 }: NotificationAccountState) =>
+  notificationList.filter(({ read, notif_id }) => read === false && notif_id > readUntil).length
 
 export const notificationReducer = createReducer(initialState, (on) => {
   on.addCase(getNotificationList.success, (state, { payload, meta }) => {
     const account = accountOf(state, meta)
     const list = meta.isRefresh ? payload : mergeNotifications(account.notificationList ?? [], payload)
     account.notificationList = list
-    account.unReadCount = countUnread(list)
+    account.unReadCount = countUnread(account)
   })
   // The badge goes at once, before the back end knows that all has been read, and comes back when it refuses.
   on.addCase(markNotificationRead.start, (state, { meta }) => {
-    accountOf(state, meta).unReadCount = 0
+    const account = accountOf(state, meta)
+    account.readUntil = meta.readUntil
+    account.unReadCount = countUnread(account)
   })
   on.addCase(markNotificationRead.error, (state, { meta }) => {
     const account = accountOf(state, meta)
-    account.unReadCount = countUnread(account.notificationList)
+    delete account.readUntil
+    account.unReadCount = countUnread(account)
   })
   on.addCase(markNotificationRead.success, (state, { meta }) => {
     const account = accountOf(state, meta)
-    for (const notification of account.notificationList ?? []) notification.read = true
-    account.unReadCount = 0 // An answer may have come meanwhile that knew nothing of it.
+    for (const notification of account.notificationList ?? []) notification.read ||= notification.notif_id <= meta.readUntil
+    account.unReadCount = countUnread(account)
   })
   on.addCase(getNotificationSystemSettings.success, (state, { payload, meta }) => {
     accountOf(state, meta).notificationSystemSettings = payload

@@ -49,10 +49,11 @@ export const getNewFollowingSignals = family('ONCHAIN_GET_NEW_FOLLOWING_SIGNALS'
   success: ({ items }) => neededList(items, readSignal),
 })
 
+/** Null for a signal that the back end does not know. */
 export const getSignalDetail = family('ONCHAIN_GET_SIGNAL_DETAIL', {
   call: ({ signal_id }: { signal_id: string }) => get<object>('onchain/get_signal_details', { signal_id }),
   about: reader,
-  success: (signal, { signal_id }) => (isEmptyObject(signal) ? undefined : readSignal({ signal_id, ...signal })),
+  success: (signal, { signal_id }) => (isEmptyObject(signal) ? null : readSignal({ signal_id, ...signal })),
   isKept: true,
 })
 

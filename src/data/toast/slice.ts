@@ -7,6 +7,8 @@ type Toast = {
   message?: string
   /** Of the transaction, in decimal. */
   nonce?: string
+  /** Whoever presses the toast sees it. */
+  transaction?: { id: string; chainId: number }
   /** How far the toast stands above the safe area, where a button must stay free. */
   bottomMargin?: number
 }

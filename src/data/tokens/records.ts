@@ -14,6 +14,8 @@ export type MonitorToken = {
   /** Missing when there is none. */
   smart_money_flow_usd?: number
   fresh_money_flow_usd?: number
+  /** How many signals are about it. */
+  signal_count: number
   /** Whether the user has an alert on it; missing when the back end doesn't say. */
   is_monitored?: (typeof MonitorType)[keyof typeof MonitorType]
   min_alert_amount: number

@@ -58,6 +58,9 @@ export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
   )
 }
 
+/** As large as the tick's circle in its icon. */
+const empty = { width: 20, height: 20, margin: 2, borderWidth: 2, borderRadius: 10 }
+
 type MemoProps = { children: [string, string, string]; isTicked: boolean; isMissing: boolean; onPress: () => void }
 
 function Memo({ children: [before, subject, after], isTicked, isMissing, onPress }: MemoProps) {
@@ -80,7 +83,11 @@ function Memo({ children: [before, subject, after], isTicked, isMissing, onPress
         <Text type={TextType.BodyMediumBold} label={subject} />
         {after}
       </Text>
-      <Icon name="IconCheckBokCircleFill" color={isTicked ? accentPrimary : iconSecondary} />
+      {isTicked ? (
+        <Icon name="IconCheckBokCircleFill" color={accentPrimary} />
+      ) : (
+        <View style={[empty, { borderColor: iconSecondary }]} />
+      )}
     </Touchable>
   )
 }

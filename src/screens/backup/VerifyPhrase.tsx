@@ -23,6 +23,7 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
   const { linePrimary } = useAppColor()
   /** Places in the shuffled words: a phrase may have a word twice. */
   const [picks, setPicks] = useState<number[]>([])
+  const [room, setRoom] = useState(0)
   const [fault, setFault] = useState<ReturnType<typeof verifyPicks>>()
 
   const pick = (next: number[]) => {
@@ -48,12 +49,10 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
       <View
         role="group"
         aria-label={strings('create_wallet.verify_secret.title')}
-        style={[
-          tw('p-4 gap-2 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary'),
-          { minHeight: 150, borderColor: linePrimary },
-        ]}
+        style={[tw('p-4 gap-2 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary'), { borderColor: linePrimary }]}
       >
-        <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start' }]}>
+        <Room words={words} onChange={setRoom} />
+        <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start', minHeight: room }]}>
           {picks.map((place, index) => (
             <SecretWord
               key={place}
@@ -84,5 +83,22 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
         ))}
       </View>
     </BackupPage>
+  )
+}
+
+/** Tells how high all words will stand once they are picked, so that those to choose from stay where they are. */
+function Room({ words, onChange }: { words: string[]; onChange: (height: number) => void }) {
+  const tw = useClasses()
+  return (
+    <View
+      aria-hidden
+      pointerEvents="none"
+      onLayout={({ nativeEvent: { layout } }) => onChange(layout.height)}
+      style={[tw(`absolute ${wordRows}`), { top: 16, left: 16, right: 16, opacity: 0 }]}
+    >
+      {words.map((word, index) => (
+        <SecretWord key={index} secret={word} indexSecret={index + 1} />
+      ))}
+    </View>
   )
 }

@@ -121,7 +121,7 @@ function ReadOn({ onPress }: { onPress: () => void }) {
   const tw = useClasses()
   return (
     <View pointerEvents="box-none" style={tw('absolute left-0 right-0 bottom-2 items-center')}>
-      <View style={tw('rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('border rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary border-linePrimary dark:border-lineDarkPrimary')}>
         <Button tone="soft" size="small" icon="IconArrowDown" title={strings('dapp.read_on')} onPress={onPress} />
       </View>
     </View>

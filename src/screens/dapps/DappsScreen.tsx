@@ -65,16 +65,17 @@ export function DappsScreen() {
 
 function DappCard({ name, topic, host, description, icon, onLongPress }: Connected & { onLongPress: () => void }) {
   const tw = useClasses()
+  const title = name || host || topic
   return (
     <Touchable
-      aria-label={name}
+      aria-label={title}
       onLongPress={onLongPress}
       reach={0}
       style={tw('p-4 flex-row gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
     >
       {icon ? <Image isSmallImage uri={icon} style={{ width: 48, height: 48, borderRadius: 8 }} /> : null}
       <View style={{ flex: 1, gap: 8 }}>
-        <Text type={TextType.BodyLargeBold} numberOfLines={2} label={name} />
+        <Text type={TextType.BodyLargeBold} numberOfLines={2} label={title} />
         <Text type={TextType.BodySmall} numberOfLines={2} label={topic} />
         {host ? <Text type={TextType.BodySmall} numberOfLines={1} label={endOfHost(host)} /> : null}
         {description ? <Text type={TextType.BodySmall} numberOfLines={3} label={description} /> : null}

@@ -18,7 +18,10 @@ type Props = DappQuestion & {
   approvals: Approval[]
 }
 
+const sayGap = (count: number) => `· · · ${strings('dapp.empty_lines', { count })} · · ·`
+
 export function MessageSheet({ text, domain, approvals, ...question }: Props) {
+  const tw = useClasses()
   const meantFor = domain && domainFacts(domain)
   return (
     <DappSheet
@@ -36,29 +39,10 @@ export function MessageSheet({ text, domain, approvals, ...question }: Props) {
         </>
       )}
       {meantFor && <Facts>{meantFor}</Facts>}
-      <MessageText text={text} />
+      <View style={tw('w-full p-3 rounded-lg bg-accentSecondary dark:bg-accentDarkSecondary')}>
+        <Text type={TextType.BodyMedium} label={foldEmptyLines(text, sayGap)} />
+      </View>
       <Owner />
     </DappSheet>
-  )
-}
-
-/** Where the site has left many lines empty, their number stands in their place. */
-function MessageText({ text }: { text: string }) {
-  const tw = useClasses()
-  return (
-    <View style={tw('w-full p-3 gap-2 rounded-lg bg-accentSecondary dark:bg-accentDarkSecondary')}>
-      {foldEmptyLines(text).map((piece, place) =>
-        typeof piece === 'string' ? (
-          <Text key={place} type={TextType.BodyMedium} label={piece} />
-        ) : (
-          <Text
-            key={place}
-            type={TextType.BodySmall}
-            twClassName="text-center text-contentSecondary dark:text-contentDarkSecondary"
-            label={strings('dapp.empty_lines', { count: piece })}
-          />
-        ),
-      )}
-    </View>
   )
 }

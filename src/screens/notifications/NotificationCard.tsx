@@ -11,12 +11,18 @@ import { Touchable } from '@/ui/Touchable'
 import { useAsTimePasses } from '@/ui/useAsTimePasses'
 
 /** A press opens what the notification is about. */
-export const NotificationCard = memo(function NotificationCard({ notification }: { notification: NotificationRecord }) {
+export const NotificationCard = memo(function NotificationCard({
+  notification,
+  isNew,
+}: {
+  notification: NotificationRecord
+  isNew: boolean
+}) {
   const tw = useClasses()
-  const { title, img_thumbnail_url, img_url, create_time, read, deep_link } = notification
+  const { title, img_thumbnail_url, img_url, create_time, deep_link } = notification
   const since = useAsTimePasses(() => formatTimeSince(create_time))
   // There always is a frame: nothing moves when a card has been read.
-  const frame = read ? 'border-bgPrimary dark:border-bgDarkPrimary' : 'border-accentPrimary'
+  const frame = isNew ? 'border-accentPrimary' : 'border-bgPrimary dark:border-bgDarkPrimary'
   return (
     <Touchable
       role="article"
@@ -32,7 +38,7 @@ export const NotificationCard = memo(function NotificationCard({ notification }:
         {title ? <Title title={title} /> : null}
         <Text type={TextType.BodySmall} label={since} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
       </View>
-      <View style={[tw(`w-2 h-2 rounded-full ${read ? '' : 'bg-accentPrimary'}`), { marginTop: 6 }]} />
+      <View style={[tw(`w-2 h-2 rounded-full ${isNew ? 'bg-accentPrimary' : ''}`), { marginTop: 6 }]} />
     </Touchable>
   )
 })

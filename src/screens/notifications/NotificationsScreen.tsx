@@ -18,6 +18,7 @@ import { navigate } from '@/ui/navigation'
 import { Images } from '@/ui/pictures/Images'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
+import { useStillNew } from '@/ui/useStillNew'
 import { LoadingNotifications } from './LoadingNotifications'
 import { NotificationCard } from './NotificationCard'
 import { PushWarning } from './PushWarning'
@@ -62,6 +63,8 @@ export function NotificationsScreen() {
 function Notifications() {
   const request = useRequest(getNotificationList)
   const notifications = useAppSelector(notificationListSelector)
+  const unread = notifications.filter(({ read }) => !read).map(({ notif_id }) => notif_id)
+  const newIds = useStillNew(unread)
   useReading(notifications[0], request.renew)
   // The settings open with them.
   useRequest(getOnchainAlertMethods)
@@ -72,7 +75,9 @@ function Notifications() {
       data={notifications}
       request={request}
       keyOf={({ notif_id }) => String(notif_id)}
-      renderItem={(notification) => <NotificationCard notification={notification} />}
+      renderItem={(notification) => (
+        <NotificationCard notification={notification} isNew={newIds.includes(notification.notif_id)} />
+      )}
       between="room"
       header={notifications.length ? <PushWarning /> : undefined}
       loading={<LoadingNotifications />}

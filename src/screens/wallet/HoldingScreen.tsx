@@ -68,7 +68,7 @@ function About({ holding }: { holding: Holding }) {
         <DashedDivider type="VERTICAL" style={{ height: 24 }} />
         <AddressLine />
       </View>
-      {token && <HighlightedToken token={token} />}
+      {token && <HighlightedToken isWhole token={token} />}
       <Text role="heading" type={TextType.BodyLargeBold} label={strings('token_detail.activities')} twClassName="mt-3" />
     </View>
   )

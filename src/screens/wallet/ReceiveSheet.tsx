@@ -10,13 +10,16 @@ import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { AddressLine } from './AddressLine'
+import { Network } from './Network'
 import { QrCode } from './QrCode'
+import { useSelectedNetwork } from './useNetwork'
 
 /** Shows others where to send to: `askInSheet(ReceiveSheet)`. */
 export function ReceiveSheet({ answer }: Question<void>) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
   const address = useAppSelector(selectedAddressSelector)
+  const network = useSelectedNetwork()
   return (
     <Sheet style={{ paddingTop: 12 }}>
       <Text role="heading" type={TextType.DisplaySmall} label={strings('receive_token.title')} twClassName="text-center" />
@@ -32,11 +35,13 @@ export function ReceiveSheet({ answer }: Question<void>) {
       >
         <QrCode text={address} size={200} />
       </View>
+      <Network network={network} logoSize={24} type={TextType.BodyMediumBold} style={{ alignSelf: 'center', marginBottom: 12 }} />
       <AddressLine
+        isWhole
         type={TextType.BodyMedium}
         iconColor={accentPrimary}
         style={tw(
-          'h-10 mb-5 px-3 gap-2 self-center rounded-full border bg-bgSecondary border-linePrimary dark:bg-bgDarkSecondary dark:border-lineDarkPrimary',
+          'mb-5 px-4 py-2 gap-2 justify-center rounded-lg border bg-bgSecondary border-linePrimary dark:bg-bgDarkSecondary dark:border-lineDarkPrimary',
         )}
       />
       <Button title={strings('receive_token.done')} onPress={() => answer()} />

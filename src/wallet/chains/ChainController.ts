@@ -114,6 +114,7 @@ export abstract class ChainController implements AccountController {
   ): Promise<{ result: Promise<string>; transactionMeta: TransactionMeta }>
   /** Signs and sends a listed transaction, with the fee that the given record names. Does nothing the second time. */
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
+  /** For a transaction that the user has refused. */
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
   /** The back end has heard of the transaction. */
@@ -183,6 +184,6 @@ export abstract class ChainController implements AccountController {
       this.hub.once(`${id}:confirmed`, resolve) // Some families tell of a failure here alone.
     })
     if (status === TransactionStatus.submitted || status === TransactionStatus.confirmed) return transactionHash
-    throw new RpcError(status === TransactionStatus.failed && error ? error.message : 'User cancelled the transaction')
+    throw new RpcError(status !== TransactionStatus.cancelled && error ? error.message : 'User cancelled the transaction')
   }
 }

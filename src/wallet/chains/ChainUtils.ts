@@ -95,6 +95,8 @@ export type ChainUtils = {
   describeMessage: (controller: ChainController, message: Typed) => Promise<Approval[]>
   /** What a listed transaction transfers, in the smallest unit; nothing when it does anything else. */
   transferOf: (transaction: TransactionMeta) => { to: string; contract?: string; tokenId?: string; units: bigint } | undefined
+  /** The name of the contract's method that a transaction calls, if anybody knows it. */
+  methodOf?: (transaction: TransactionMeta) => string | undefined
   /** Whether an NFT is somebody's now. Fails when the node does not answer. */
   holdsNft: (controller: ChainController, nft: Pick<Asset, 'address' | 'tokenId'>, owner: string) => Promise<boolean>
   decodeTransactionData: (

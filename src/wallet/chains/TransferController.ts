@@ -230,9 +230,9 @@ export class TransferController extends ChainController {
     })
   }
 
-  /** For a transaction that the user has refused. What has been sent is for the chain to decide. */
+  /** What has been sent is for the chain to decide. */
   failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
-    if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error)
+    if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error, TransactionStatus.rejected)
   }
 
   private read({ from, to, value, coin, gasLimit, gasPrice, call }: Record<string, any>): Transfer {
@@ -298,10 +298,10 @@ export class TransferController extends ChainController {
     this.fail(id, message)
   }
 
-  private fail(id: string, error: Error | string) {
+  private fail(id: string, error: Error | string, status: TransactionStatus = TransactionStatus.failed) {
     const message = typeof error === 'string' ? error : error.message
     this.world.reportError(new Error(`Transaction failed: ${message}`))
-    const failed = this.records.change(id, { status: TransactionStatus.failed, error: { message } })
+    const failed = this.records.change(id, { status, error: { message } })
     this.hub.emit(`${id}:confirmed`, failed)
   }
 }

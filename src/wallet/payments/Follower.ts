@@ -85,12 +85,12 @@ export class Follower {
     return owner ? outcomeOf(this.store.dispatch(ownedBy(owner, request))) : undefined
   }
 
-  private tellEnd({ id, status, nonce, origin }: TransactionMeta) {
+  private tellEnd({ id, chainId, status, nonce, origin }: TransactionMeta) {
     if (this.told.has(id)) return
     this.told.add(id)
     const isPaid = status === confirmed
     const number = nonce === undefined ? '' : String(toWhole(nonce))
-    this.tell({ type: isPaid ? TRANSACTION_COMPLETED : TRANSACTION_FAILED, nonce: number })
+    this.tell({ type: isPaid ? TRANSACTION_COMPLETED : TRANSACTION_FAILED, nonce: number, transaction: { id, chainId } })
     if (origin === TransactionTypes.AA) analytics.event('wallet_send', { status: isPaid ? confirmed : failed })
   }
   /** Some chains decide while the user still reads that the payment was sent: the outcome comes after that. */

@@ -4,7 +4,6 @@ import { View } from 'react-native'
 import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
 import type { OnchainAlertData } from '@/data/alerts/records'
-import { useIsUnread } from '@/data/alerts/useFinds'
 import { TargetPicture } from '@/screens/alerts/TargetPicture'
 import { openLink } from '@/screens/openLink'
 import { SignalRow } from '@/screens/signals/card/SignalRow'
@@ -20,9 +19,8 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
 /** A transaction or a signal, under the alert that has found it. */
-export const FindCard = memo(function FindCard({ find }: { find: OnchainAlertData }) {
+export const FindCard = memo(function FindCard({ find, isNew }: { find: OnchainAlertData; isNew: boolean }) {
   const tw = useClasses()
-  const isUnread = useIsUnread(find)
   const { txn_data, signal_data } = find
   return (
     <View style={tw('pt-3 pb-1 rounded-xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary')}>
@@ -33,7 +31,7 @@ export const FindCard = memo(function FindCard({ find }: { find: OnchainAlertDat
             <Chip key={symbol} shape="name" label={symbol} before={<TokenLogo symbol={symbol} size={16} />} />
           ))}
         </View>
-        {isUnread && <View style={tw('w-2 h-2 rounded-full bg-negativePrimary')} />}
+        {isNew && <View style={tw('w-2 h-2 rounded-full bg-negativePrimary')} />}
       </View>
       {txn_data && <TransactionRow transaction={txn_data} />}
       {signal_data && (

@@ -3,6 +3,7 @@ import { useRef } from 'react'
 import { View } from 'react-native'
 import type { SharedValue } from 'react-native-reanimated'
 import type { OnchainAlertData } from '@/data/alerts/records'
+import { useUnreadOf } from '@/data/alerts/useFinds'
 import { strings } from '@/i18n/strings'
 import { NoMatches } from '@/screens/filter/NoMatches'
 import type { useRequest } from '@/store/useRequest'
@@ -12,6 +13,7 @@ import { Image } from '@/ui/Image'
 import { PagedList } from '@/ui/lists/PagedList'
 import { Images } from '@/ui/pictures/Images'
 import { useFoldingScroll } from '@/ui/useFoldingScroll'
+import { useStillNew } from '@/ui/useStillNew'
 import { FindCard } from './FindCard'
 import { useSeeing } from './useSeeing'
 
@@ -27,6 +29,7 @@ type Props = {
 /** The transactions and signals that alerts have found, the newest first. */
 export function Finds({ finds, request, folded, onReset }: Props) {
   const list = useRef<FlashListRef<OnchainAlertData>>(null)
+  const newIds = useStillNew(useUnreadOf(finds))
   useSeeing()
   const nothing = strings('notification.no_alert_found')
   return (
@@ -36,7 +39,7 @@ export function Finds({ finds, request, folded, onReset }: Props) {
       data={finds}
       request={request}
       keyOf={({ alert_data_id }) => String(alert_data_id)}
-      renderItem={(find) => <FindCard find={find} />}
+      renderItem={(find) => <FindCard find={find} isNew={newIds.includes(find.alert_data_id)} />}
       between="room"
       loading={<LoadingFinds />}
       empty={

@@ -14,6 +14,7 @@ import { genSlugLink } from '@/lib/texts'
 import { shareSheet } from '@/platform/share'
 import { ContentView } from '@/screens/content/ContentView'
 import { Marks, TypeBadge } from '@/screens/signals/card/badges'
+import { useNotFound } from '@/screens/notFound/useNotFound'
 import { MediaView } from '@/screens/signals/card/MediaView'
 import { SignalHeader } from '@/screens/signals/card/SignalHeader'
 import { useAnswer } from '@/store/useRequest'
@@ -36,7 +37,9 @@ import { useReadMark } from './useReadMark'
 export function SignalPage() {
   const tw = useClasses()
   const signal_id = String(useRoute<RouteProp<RouteParams, 'SIGNAL_DETAIL'>>().params.id)
-  const { record, failed, refreshing, refresh, ask } = useAnswer(getSignalDetail, { signal_id })
+  const { record: found, failed, refreshing, refresh, ask } = useAnswer(getSignalDetail, { signal_id })
+  useNotFound(found, failed)
+  const record = found ?? undefined
   // What the reader has just seen in a feed stands there at once. The text follows it.
   const listed = useAppSelector((state) => listedSignalSelector(state, signal_id))
   const signal = record ?? listed

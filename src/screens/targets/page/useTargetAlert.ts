@@ -1,4 +1,4 @@
-import { NavigationContext } from '@react-navigation/native'
+import { NavigationContext, useRoute } from '@react-navigation/native'
 import { useContext, useEffect, useEffectEvent, useState } from 'react'
 import { SubRoute } from '@/config/routes'
 import { useAlertOn } from '@/data/alerts/useFetchOnchainAlert'
@@ -25,9 +25,10 @@ export function useTargetAlert({ subject, alertTarget, failed, route }: Watched)
 
   /** A press, or a link, came before it was known whether there is an alert already. */
   const [isAwaited, setIsAwaited] = useState(false)
-  const [link, setLink] = useState<string>()
-  if (link !== route) {
-    setLink(route)
+  const { params } = useRoute()
+  const [link, setLink] = useState<object>()
+  if (link !== params) {
+    setLink(params) // The same link may be followed again.
     if (route === SubRoute.SET_ALERT) setIsAwaited(true)
   }
   const [turn, setTurn] = useState(0)

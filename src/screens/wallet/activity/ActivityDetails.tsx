@@ -70,7 +70,7 @@ function Facts({ record }: { record: TransactionMeta }) {
       <Hash hash={record.transactionHash} />
       <Text
         type={TextType.BodyMedium}
-        label={formatDateTime(record.time / 1000, 'ccc, MMMM yyyy HH:mm')}
+        label={formatDateTime(record.time / 1000, 'ccc, MMMM d, yyyy HH:mm')}
         twClassName={`text-center ${secondary}`}
       />
       <DashedDivider />
@@ -90,7 +90,7 @@ function Facts({ record }: { record: TransactionMeta }) {
   )
 }
 
-const { confirmed, failed, cancelled } = TransactionStatus
+const { confirmed, failed, cancelled, rejected } = TransactionStatus
 
 /** A payment that was called back has failed: nothing has arrived. */
 function State({ status }: { status: string }) {
@@ -100,7 +100,9 @@ function State({ status }: { status: string }) {
       ? ['confirmed', 'border-positivePrimary', 'text-positivePrimary']
       : status === failed || status === cancelled
         ? ['failed', 'border-negativePrimary', 'text-negativePrimary']
-        : ['pending', 'border-criticalPrimary', 'text-criticalStrongPrimary dark:text-criticalPrimary']
+        : status === rejected
+          ? ['cancelled', 'border-negativePrimary', 'text-negativePrimary']
+          : ['pending', 'border-criticalPrimary', 'text-criticalStrongPrimary dark:text-criticalPrimary']
   return (
     <View style={tw(`h-8 px-4 self-center justify-center rounded-full border ${border}`)}>
       <Text type={TextType.BodyMedium} label={strings(`transaction.${key}`)} twClassName={colour} />

@@ -13,7 +13,7 @@ import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
 
 const { SEND, RECEIVE, CONTRACT_INTERACTION } = ActivityType
-const { submitted, confirmed, failed, cancelled } = TransactionStatus
+const { submitted, confirmed, failed, cancelled, rejected } = TransactionStatus
 
 type Whose = { address: string; chainId?: number; contract?: string }
 
@@ -69,6 +69,7 @@ const states: Record<string, { key: string; color: string }> = {
   [confirmed]: { key: 'confirmed', color: 'text-positivePrimary' },
   [failed]: { key: 'failed', color: 'text-negativePrimary' },
   [cancelled]: { key: 'cancelled', color: 'text-negativePrimary' },
+  [rejected]: { key: 'cancelled', color: 'text-negativePrimary' },
 }
 const pending = { key: 'pending', color: 'text-criticalPrimary' }
 
@@ -97,7 +98,8 @@ function read(record: TransactionMeta, { chainType, ...context }: Context) {
   const decoded = decode()
   const { icon, titleKey, sign } = directions[directionOf({ chainType, ...context }, decoded ?? transaction)]
   const { number, symbol } = splitAmount(decoded?.tokenId ? '' : (decoded?.amount ?? ''))
-  return { ...known, icon, title: strings(titleKey), sign: number && sign, number, symbol, fee: decoded?.gasFee ?? '--' }
+  const title = strings(status === rejected ? 'general.send' : titleKey) // Nothing has left.
+  return { ...known, icon, title, sign: number && sign, number, symbol, fee: decoded?.gasFee ?? '--' }
 }
 
 type Reading = { context: Context; language: string; activity: ReturnType<typeof read> }

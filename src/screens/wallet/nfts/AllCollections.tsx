@@ -9,7 +9,7 @@ import { useRequest } from '@/store/useRequest'
 import { HeaderView } from '@/ui/HeaderView'
 import { PagedList } from '@/ui/lists/PagedList'
 import { useClasses, useScreen } from '@/ui/theme/theme'
-import { CollectionCell } from './CollectionCell'
+import { CollectionCell, keyOfCollection } from './CollectionCell'
 
 /** The collections of which the user has something on the selected chain. */
 export function AllCollections() {
@@ -26,7 +26,7 @@ export function AllCollections() {
         isWhole
         data={collections}
         request={request}
-        keyOf={({ symbol }) => symbol}
+        keyOf={keyOfCollection}
         numColumns={2}
         renderItem={(collection) => (
           <View style={{ padding: 6 }}>

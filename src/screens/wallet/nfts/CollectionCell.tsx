@@ -8,6 +8,9 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
+/** Anybody can make a collection with the symbol of another one. */
+export const keyOfCollection = ({ symbol, name }: NftCollection) => `${symbol} ${name}`
+
 /** The first word has a line of its own. */
 export const onTwoLines = (name: string) => name.replace(' ', '\n')
 
@@ -24,7 +27,7 @@ export function CollectionCell({
     <Touchable
       aria-label={`${name}, ${nft_count}`}
       reach={0}
-      onPress={() => navigate(AppRoute.NFT_COLLECTIONS, { symbol })}
+      onPress={() => navigate(AppRoute.NFT_COLLECTIONS, { symbol, name })}
       style={[tw('p-1 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { width }]}
     >
       <Image uri={img_url} twStyle="rounded-lg" style={{ width: width - 8, height: width - 8 }} />

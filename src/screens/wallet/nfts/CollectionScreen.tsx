@@ -26,10 +26,14 @@ export function CollectionScreen() {
   const tw = useClasses()
   const { width } = useScreen()
   const { top } = useSafeAreaInsets()
-  const { symbol } = useRoute().params as RouteParams['NFT_COLLECTIONS']
+  const { symbol, name } = useRoute().params as RouteParams['NFT_COLLECTIONS']
   const chain_id = useAppSelector(selectedChainIdSelector) ?? 1
-  const collection = useAppSelector((state) => nftCollectionsSelector(state).find((each) => each.symbol === symbol))
-  const items = useAppSelector((state) => nftItemsSelector(state)[symbol])
+  const sameSymbol = useAppSelector(nftCollectionsSelector).filter((each) => each.symbol === symbol)
+  const collection = sameSymbol.find((each) => each.name === name) ?? sameSymbol[0]
+  const found = useAppSelector((state) => nftItemsSelector(state)[symbol])
+  // The back end knows collections by their symbol alone, and sends the items of all that have it.
+  const own = found?.filter(({ contract_name }) => contract_name === collection?.name)
+  const items = sameSymbol.length > 1 && own?.length ? own : found
   const request = useRequest(getNFTItems, { chain_id, collection_symbol: symbol })
   const size = (width - 64) / 3
   return (
@@ -40,7 +44,7 @@ export function CollectionScreen() {
         isWhole
         data={items ?? []}
         request={request}
-        keyOf={({ token_id }) => token_id}
+        keyOf={({ contract_address, token_id }) => `${contract_address} ${token_id}`}
         numColumns={3}
         renderItem={(item) => <Item nft={item} size={size} />}
         loading={<LoadingItems size={size} />}

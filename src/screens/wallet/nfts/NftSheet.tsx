@@ -30,14 +30,19 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
         <Image uri={nft.img_url} twStyle="rounded-lg" style={{ width: 120, height: 120 }} />
         <View style={tw('flex-1 gap-2')}>
           {Object.entries(facts).map(([name, fact]) => (
-            <View key={name} style={tw('flex-row justify-between gap-2')}>
+            <View key={name} style={[tw('flex-row flex-wrap justify-between'), { columnGap: 8 }]}>
               <Text
                 type={TextType.BodyMedium}
                 label={strings(`wallet.${name}`)}
                 twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-                style={{ flexShrink: 0 }}
               />
-              <Text type={TextType.BodyMedium} label={fact} numberOfLines={1} ellipsizeMode="middle" twClassName="shrink" />
+              <Text
+                type={TextType.BodyMedium}
+                label={fact}
+                numberOfLines={1}
+                ellipsizeMode="middle"
+                style={{ maxWidth: '100%' }}
+              />
             </View>
           ))}
         </View>

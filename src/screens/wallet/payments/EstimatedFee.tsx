@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { chainNativeTokenPriceSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { formatDisplayNum } from '@/i18n/numbers'
+import { formatNumberWithCommas, formatUsd } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { renderFee } from '@/lib/amounts'
 import { Button } from '@/ui/Button'
@@ -24,7 +24,10 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
           label={strings('transaction.est_gas_fee')}
           twClassName="text-contentSecondary dark:text-contentDarkSecondary"
         />
-        <Text type={TextType.BodyMediumBold} label={cost === undefined ? '--' : `${renderFee(cost)} ${ticker}`} />
+        <Text
+          type={TextType.BodyMediumBold}
+          label={cost === undefined ? '--' : `${formatNumberWithCommas(renderFee(cost))} ${ticker}`}
+        />
       </View>
       <View style={tw('flex-row items-center gap-2')}>
         <FeeInDollars cost={cost} />
@@ -50,7 +53,7 @@ export function FeeInDollars({ cost }: { cost?: string }) {
   if (cost === undefined || !price) return null
   return (
     <View style={tw('px-[0.4375rem] py-[0.1875rem] rounded border border-linePrimary dark:border-lineDarkPrimary')}>
-      <Text type={TextType.BodySmall} label={`$${formatDisplayNum(Number(cost) * price)}`} />
+      <Text type={TextType.BodySmall} label={formatUsd(Number(cost) * price)} />
     </View>
   )
 }

@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 import { useAppSelector } from '@/data/useAppSelector'
+import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { renderFee } from '@/lib/amounts'
 import { Button } from '@/ui/Button'
@@ -45,11 +46,15 @@ export function FeeEditor({ confirmation, onDone }: { confirmation: Confirmation
           label={strings('transaction.est_gas_fee')}
           twClassName="text-contentSecondary dark:text-contentDarkSecondary"
         />
-        <Text type={TextType.DisplaySmall} label={`${renderFee(cost)} ${ticker}`} />
+        <Text type={TextType.DisplaySmall} label={`${formatNumberWithCommas(renderFee(cost))} ${ticker}`} />
       </View>
-      <Stepper name="gas_limit" value={gasLimit} onStep={step('gasLimit')} />
+      <Stepper name="gas_limit" value={formatNumberWithCommas(gasLimit)} onStep={step('gasLimit')} />
       <View style={{ gap: 4 }}>
-        <Stepper name="gas_price" value={`${gasPrice} ${strings('transaction.gwei')}`} onStep={step('gasPrice')} />
+        <Stepper
+          name="gas_price"
+          value={`${formatNumberWithCommas(gasPrice)} ${strings('transaction.gwei')}`}
+          onStep={step('gasPrice')}
+        />
         {Number(gasPrice) < Number(safePrice) && (
           <Text
             role="alert"

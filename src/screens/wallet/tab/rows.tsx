@@ -5,7 +5,7 @@ import type { NftCollection } from '@/data/user/records'
 import { strings } from '@/i18n/strings'
 import { ActivityRow } from '@/screens/wallet/activity/ActivityRow'
 import type { Holding } from '@/screens/wallet/holdings'
-import { CollectionCell } from '@/screens/wallet/nfts/CollectionCell'
+import { CollectionCell, keyOfCollection } from '@/screens/wallet/nfts/CollectionCell'
 import { Button } from '@/ui/Button'
 import { EmptyView } from '@/ui/EmptyView'
 import { Icon, type IconName } from '@/ui/icons/Icon'
@@ -66,7 +66,7 @@ export function WalletRow({ row }: { row: Row }) {
       return (
         <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 12 }}>
           {row.collections.map((collection) => (
-            <CollectionCell key={collection.symbol} collection={collection} width={(width - 56) / 3} />
+            <CollectionCell key={keyOfCollection(collection)} collection={collection} width={(width - 56) / 3} />
           ))}
         </View>
       )

@@ -14,6 +14,7 @@ import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
 import { isEvmAddress, readTransaction } from './EvmTransaction'
 import { estimateGas, gweiToWei } from './fees'
+import { lookUpMethod } from './methods'
 import { Outbox } from './Outbox'
 import { Reconciler } from './Reconciler'
 
@@ -142,7 +143,10 @@ export class EvmController extends ChainController {
     device: string = WalletDevice.VANTOREL_APP,
   ) {
     const transaction = readTransaction(parameters, this.chainId)
-    const { gas, gasPrice } = await estimateGas(this.node, transaction)
+    const [{ gas, gasPrice }, method] = await Promise.all([
+      estimateGas(this.node, transaction),
+      lookUpMethod(this.node, this.chainId, transaction.data),
+    ])
     const transactionMeta: TransactionMeta = {
       id: crypto.randomUUID(),
       chainId: this.chainId,
@@ -152,6 +156,7 @@ export class EvmController extends ChainController {
       transaction: { ...transaction, gas, ...(!transaction.maxFeePerGas && { gasPrice }) },
       deviceConfirmedOn: device,
       verifiedOnBlockchain: false,
+      ...(method && { method }),
       ...pick(parameters, ['nft_image', 'nft_name', 'requestId']),
     }
     const result = this.outcome(transactionMeta.id)
@@ -179,7 +184,7 @@ export class EvmController extends ChainController {
 
   failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
     const isWaiting = this.records.find(id)?.status === TransactionStatus.unapproved && !this.outbox.underWay.has(id)
-    if (isWaiting) this.fail(id, typeof error === 'string' ? error : error.message)
+    if (isWaiting) this.fail(id, typeof error === 'string' ? error : error.message, TransactionStatus.rejected)
   }
 
   override async speedUpTransaction(id: string, fastGwei: string | number = 0) {
@@ -223,8 +228,8 @@ export class EvmController extends ChainController {
     for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }
 
-  private fail(id: string, message: string) {
+  private fail(id: string, message: string, status: TransactionStatus = TransactionStatus.failed) {
     this.world.reportError(new Error(`Transaction failed: ${message}`))
-    this.hub.emit(`${id}:finished`, this.records.change(id, { status: TransactionStatus.failed, error: { message } }))
+    this.hub.emit(`${id}:finished`, this.records.change(id, { status, error: { message } }))
   }
 }

@@ -39,6 +39,8 @@ test.each([
     shown: { actionKey: 'Sent NFT', tokenId: '9007199254740993' },
   },
   { what: 'another call', fields: { data: '0x12345678' }, shown: { actionKey: 'Contract interaction', amount: '' } },
+  { what: 'a swap', fields: { data: `0x7ff36ab5${'0'.repeat(64)}` }, shown: { actionKey: 'Swaps transaction' } },
+  { what: 'a call that the app knows', fields: { data: '0xd0e30db0' }, shown: { actionKey: 'Deposit' } },
   { what: 'a new contract', fields: { to: undefined, data: '0x60' }, shown: { actionKey: 'Contract Deployment' } },
   {
     what: 'the fee that was really paid',

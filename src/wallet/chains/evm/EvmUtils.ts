@@ -15,6 +15,7 @@ import { isGarbled, nftTransfer, readCall, tokenTransfer } from './callData'
 import type { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
 import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
+import { methodOf, titleOf } from './methods'
 
 const GWEI_DECIMALS = 9
 const GAS_STEP = 1000n
@@ -66,7 +67,7 @@ function describeCoinTransfer({ from, to }: EvmTransaction, selectedAddress: str
 }
 
 /** What the call data of a transaction did, where it was more than a transfer of coins. */
-function describeCall({ from, to, data }: EvmTransaction, tokens: TokenRecord[]) {
+function describeCall({ from, to, data }: EvmTransaction, tokens: TokenRecord[], method?: string) {
   if (!to) return { actionKey: strings('transactions.contract_deploy') }
   const call = readCall(data)
   if (call?.functionName === 'transfer') {
@@ -82,10 +83,8 @@ function describeCall({ from, to, data }: EvmTransaction, tokens: TokenRecord[])
     const actionKey = strings('transactions.sent_collectible')
     return { actionKey, from: owner.toLowerCase(), to: recipient.toLowerCase(), tokenId: String(tokenId) }
   }
-  return {
-    actionKey: strings(readApproval({ to, data }) ? 'transactions.approve' : 'transactions.smart_contract_interaction'),
-    from,
-  }
+  if (readApproval({ to, data })) return { actionKey: strings('transactions.approve'), from }
+  return { actionKey: methodOf(data, method) ?? strings('transactions.smart_contract_interaction'), from }
 }
 
 export const EvmUtils: ChainUtils = {
@@ -167,6 +166,12 @@ export const EvmUtils: ChainUtils = {
     return isPaidFor ? { payment: value, moved } : { payment: moved }
   },
 
+  methodOf(meta) {
+    const { data } = fieldsOf(meta)
+    const call = readCall(data)
+    return call ? titleOf(call.functionName) : methodOf(data, meta.method)
+  },
+
   async holdsNft(controller, { address = '', tokenId = 0 }, owner) {
     const question = { address, abi: collectionAbi, functionName: 'ownerOf', args: [toWhole(tokenId)] }
     try {
@@ -202,7 +207,9 @@ export const EvmUtils: ChainUtils = {
       gasFee: gasUsed === undefined ? '--' : inCoins(toWhole(gasUsed) * price),
       amount: isPlain || toWhole(value) ? coins : '',
       value: coins,
-      ...(isPlain ? { actionKey: describeCoinTransfer(fields, selectedAddress, ticker) } : describeCall(fields, tokens)),
+      ...(isPlain
+        ? { actionKey: describeCoinTransfer(fields, selectedAddress, ticker) }
+        : describeCall(fields, tokens, meta.method)),
     }
   },
 }

@@ -1,0 +1,15 @@
+import { useCopy } from '@/data/toast/useCopy'
+import { inHalves } from '@/lib/address'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { Touchable } from '@/ui/Touchable'
+
+/** Where money leaves, nobody should have to guess the middle of an address. A press copies it. */
+export function WholeAddress({ address }: { address: string }) {
+  const copy = useCopy()
+  return (
+    <Touchable aria-label={address} onPress={() => copy(address)} style={{ alignSelf: 'flex-start' }}>
+      <Text type={TextType.BodySmall} label={inHalves(address)} />
+    </Touchable>
+  )
+}
