@@ -23,7 +23,7 @@ export async function openTokens(symbols: string[]) {
 function isInFront(symbol?: string) {
   const route = navigationRef.getCurrentRoute()
   if (route?.name !== AppRoute.TOKEN_PAGE) return false
-  return toLowerCaseEquals((route.params as RouteParams[AppRoute.TOKEN_PAGE]).name, symbol)
+  return toLowerCaseEquals((route.params as RouteParams['TOKEN_PAGE']).name, symbol)
 }
 
 function TokensSheet({ symbols, answer }: Question<string> & { symbols: string[] }) {
