@@ -56,6 +56,8 @@ export type TransferFamily = {
   chainType: EChainType
   decimals: number
   isValidAddress: (address: string) => boolean
+  /** Fails on a call that can never be made from this address. */
+  checkCall?: (call: any, from: string) => void
   /** A promise where its code is read when it is first needed. */
   nodeAt: (url: string) => TransferNode | Promise<TransferNode>
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
@@ -218,6 +220,7 @@ export class TransferController extends ChainController {
   private read({ from, to, value, coin, gasLimit, gasPrice, call }: Record<string, any>): Transfer {
     const addresses = call ? [from] : [from, to]
     if (!addresses.every((address) => this.isValidAddress(address))) throw new Error('This is no address of the chain.')
+    if (call) this.family.checkCall?.(call, from)
     const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.decimals
     if (decimals === undefined) throw new Error('The wallet does not know this coin.')
     const amount = toSmallestUnit(String(value), decimals)
