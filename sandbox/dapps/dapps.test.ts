@@ -420,7 +420,7 @@ test('pays once what the user confirms, on the chain that the site has named', a
 
   wallet.ask.pay.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
-  expect(record()).toMatchObject({ status: 'failed', error: { message: 'User rejected the transaction' } })
+  expect(record()).toMatchObject({ status: 'rejected', error: { message: 'User rejected the transaction' } })
   expect(await pay({ from: friend })).toBe('The request is for another account.')
   expect(await pay({ to: evmChains[1].tokens.BROKEN, data: '0xa9059cbb' })).toMatch(/revert/) // The node says so before anybody is asked.
 
