@@ -22,8 +22,8 @@ const text = (name: string) => strings(`import_tokens.${name}`)
 /** What the selected chain has at an address. Fails when its node does not answer. */
 async function readToken(address: string): Promise<TokenFacts> {
   const controller = wallet().keyring.getSelectedChainController()
-  const isToken = controller?.readToken && getUtilsByChainType(controller.chainType).isValidAddress(address)
-  return isToken ? controller.readToken!(address) : {}
+  const isAddress = controller && getUtilsByChainType(controller.chainType).isValidAddress(address)
+  return (isAddress && (await controller.readToken?.(address))) || {}
 }
 
 /**

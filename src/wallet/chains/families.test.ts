@@ -101,8 +101,8 @@ test.each(Object.values(chainFamilies))('chains of type $chainType can do what i
   const world = { saved: () => undefined, publish() {}, rpcOf() {}, selectedChainType() {} } as Partial<ChainWorld> as ChainWorld
   const controller = family.startController(1, world)
   onTestFinished(() => controller.stop())
-  const { speedUpTransaction, stopTransaction } = controller
-  expect([speedUpTransaction, stopTransaction].map(Boolean)).toEqual(Array(2).fill(family.CAN_SUPPORT_SPEEDUP_CANCEL))
+  for (const method of ['speedUpTransaction', 'stopTransaction'])
+    expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
 })
 
 test('signs a transfer on NEAR as everybody does', async () => {
