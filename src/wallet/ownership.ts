@@ -11,6 +11,8 @@ type LockScreen = {
 type How = LockScreen & {
   /** Asks also while the wallet is open: for what shows secrets or removes accounts. */
   afresh?: boolean
+  /** For pages that show no more than the open wallet does: as long as that is open, nobody waits for the server's time. */
+  isForShow?: boolean
   /** Neither face nor finger will do. */
   forceLockScreen?: boolean
   /** Nothing covers the screen meanwhile. */
@@ -60,11 +62,11 @@ export class OwnershipGate {
   }
 
   private async passcodeFor(how: How) {
-    return (!how.afresh && (await this.openPasscode())) || this.verify(how)
+    return (!how.afresh && (await this.openPasscode(how))) || this.verify(how)
   }
 
-  private async openPasscode() {
-    return (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
+  private async openPasscode({ isForShow }: How) {
+    return isForShow || (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
   }
 
   private async verify(how: How): Promise<string | undefined> {

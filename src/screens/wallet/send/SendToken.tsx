@@ -33,7 +33,10 @@ export function SendToken() {
 
   // A link leads here, too, from a locked phone.
   useEffect(() => {
-    void asOwner(() => wallet().keyring.getSelectedChainController()?.updateBalances(), { preventBack: true })
+    void asOwner(() => wallet().keyring.getSelectedChainController()?.updateBalances(), {
+      preventBack: true,
+      isForShow: true,
+    })
   }, [])
   return <SendForm key={selection} {...start} />
 }
