@@ -15,12 +15,12 @@ import type { PaymentWorld } from './payments/Confirmation'
 import { Payments } from './payments/payments'
 import type { Engine } from './running'
 
-type World = Omit<ChainWorld, keyof ChainStates | 'rpcOf' | 'selectedChainType' | 'saveNow'> &
-  Omit<Parameters<typeof startEngine<ChainController>>[1], 'families' | keyof EngineServices> &
+export type WalletWorld = Omit<ChainWorld, keyof ChainStates | 'rpcOf' | 'selectedChainType' | 'saveNow'> &
+  Omit<Parameters<typeof startEngine>[1], 'families' | keyof EngineServices> &
   Pick<PaymentWorld, 'asOwner'>
 
 /** Accounts, chains and payments over one store. */
-export function assembleWallet(store: AppStore<RootState>, services: EngineServices, world: World): Engine {
+export function assembleWallet(store: AppStore<RootState>, services: EngineServices, world: WalletWorld): Engine {
   const chains: ChainWorld = {
     ...world,
     ...chainStatesOf(store),
@@ -35,7 +35,7 @@ export function assembleWallet(store: AppStore<RootState>, services: EngineServi
     [EChainType.NEAR]: nearFamily(chains),
     [EChainType.SUI]: suiFamily(chains),
   }
-  const engine = startEngine<ChainController>(store, { ...world, ...services, families })
+  const engine = startEngine(store, { ...world, ...services, families })
   const controllerOf = (chainId: number) => families[chainTypeOf(chainId)]?.controllerOf(chainId)
   const payments = new Payments({
     store,
