@@ -78,7 +78,7 @@ test('a link brings its filter, and the page shares the same link', async ({ pag
 test('rows stay while they answer the filter, and what was refused is said', async ({ page, steer }) => {
   await openApp(page)
   await open(page, 'TOKEN_PAGE', { name: 'eth', route: 'view_transaction' })
-  const rows = page.getByRole('article').filter({ hasText: 'ago', visible: true })
+  const rows = page.getByRole('article').filter({ hasText: /\d (min|hour)/, visible: true })
   await expect(rows).not.toHaveCount(0)
   await steer('POST rules', { path: TRANSACTIONS, body: refused })
   await rows.first().hover()
