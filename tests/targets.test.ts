@@ -232,6 +232,15 @@ test('who sets an alert at once gets the one that there is, on whom the page is 
   await expect(sheet).toContainText('Edit alert')
 })
 
+test('a link shows its tab on a page that is open, where a signal about this token alone names it', async ({ page }) => {
+  await openApp(page)
+  await open(page, 'TOKEN_PAGE', { name: 'ETH' })
+  await isShown(page, 'MARKET CAP')
+  await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
+  await page.getByRole('button', { name: 'ETH', exact: true }).filter({ visible: true }).first().click()
+  await expect(page.getByRole('dialog', { name: 'Token monitor' })).toContainText('ETH')
+})
+
 test('an entity without addresses has none, and no signals', async ({ page, steer }) => {
   const data = { entity_id: 1, name: 'Nobody' }
   await steer('POST rules', { path: 'onchain/get_entity_basic_info', body: { result: 'success', data } })
