@@ -38,8 +38,8 @@ export function AttemptDialog({ record: { id, chainId }, way, answer }: Props) {
   const attempt = async () => {
     const controller = wallet().keyring.getSelectedChainController()
     if (controller?.chainId !== chainId) return
-    if (way === 'cancel') await controller.stopTransaction(id)
-    else if (gasPrice) await controller.speedUpTransaction(id, gasPrice.fast_gas_price)
+    if (way === 'cancel') await controller.stopTransaction?.(id)
+    else if (gasPrice) await controller.speedUpTransaction?.(id, gasPrice.fast_gas_price)
     else throw new Error('The price of gas is not known.')
   }
   const confirm = async () => {
