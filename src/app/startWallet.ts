@@ -28,7 +28,8 @@ export function startWallet(store: AppStore<RootState>, send: Send, saveAhead: (
     countNodeCall: (name, chainType) => dispatch(countRpc({ name, chainType })),
     reportNode: (issue) => dispatch(reportChainRPCIssue(issue)),
     reportError,
-    showTransactionError: (text) => void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text }),
+    showTransactionError: (text) =>
+      void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: text } }),
     askPasscode,
     asOwner,
     setBusy: (isBusy) => dispatch(isBusy ? showLoading() : hideLoading()),

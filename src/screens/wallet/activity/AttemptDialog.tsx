@@ -19,7 +19,7 @@ import { wallet } from '@/wallet/running'
 const texts = {
   speedUp: { title: 'transaction.speedup_tx_title', message: 'transaction.speedup_tx_message' },
   cancel: { title: 'transaction.cancel_transaction_title', message: 'transaction.cancel_transaction' },
-}
+} as const
 type Props = Question<void> & { record: TransactionMeta; way: keyof typeof texts }
 
 /** Has the user confirm that a transaction is sped up or called back, and tries. The list of activities shows how it went. */

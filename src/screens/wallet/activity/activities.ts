@@ -7,7 +7,7 @@ import type { RootState } from '@/data/state'
 import { ActivityType, TransactionStatus } from '@/data/transaction/codes'
 import { formatDateTime } from '@/i18n/dates'
 import { currentLanguage } from '@/i18n/language'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
@@ -65,13 +65,13 @@ export function splitAmount(text: string) {
   return { number, symbol }
 }
 
-const states: Record<string, { key: string; color: string }> = {
+const states: Record<string, { key: NameIn<'transaction'>; color: string }> = {
   [confirmed]: { key: 'confirmed', color: 'text-positivePrimary' },
   [failed]: { key: 'failed', color: 'text-negativePrimary' },
   [cancelled]: { key: 'cancelled', color: 'text-negativePrimary' },
   [rejected]: { key: 'cancelled', color: 'text-negativePrimary' },
 }
-const pending = { key: 'pending', color: 'text-criticalPrimary' }
+const pending = { key: 'pending', color: 'text-criticalPrimary' } as const
 
 function directionOf({ selectedAddress }: Context, { from, to }: { from?: string; to?: string }) {
   if (!to) return CONTRACT_INTERACTION // It has made a contract.
