@@ -1,6 +1,5 @@
 import { OnchainAlertType } from '@/config/domain'
-import type { TextKey } from '@/i18n/strings'
-import type { NameIn } from '@/i18n/strings'
+import type { NameIn, TextKey } from '@/i18n/strings'
 import type { Images } from '@/ui/pictures/Images'
 import type { NewAlert } from './subject'
 
