@@ -355,6 +355,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       violet: '보라색',
       pink: '분홍색',
     },
+    api_integration: { replenish_on: '매월 {{date}}에 호출 횟수 충전' },
+    point: { refreshes_in: '갱신까지' },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         '아직 {{account}} 계정을 백업하지 않았습니다. 지금 삭제하면 이 계정의 코인, 토큰, 포인트가 모두 영구히 사라집니다.',
@@ -511,6 +513,17 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       violet: 'Фиолетовый',
       pink: 'Розовый',
     },
+    onboarding: { sub_title_1: 'От основных понятий до практических советов для первых шагов' },
+    verify_account: {
+      lock_down: 'БЛОКИРОВКА',
+      lock_down_decs: 'Неверный пароль введен слишком много раз ({{times}}). Приложение заблокировано на {{duration}}',
+      wrong_passcode_times: 'Осталось попыток: {{times}}',
+    },
+    beta_version: { code_success: 'Вас пригласил(а) {{name}}!' },
+    label: {
+      address_already_exists: 'У вас уже есть метка для этого адреса. Заменить ее?',
+      system_address_already_exists: 'У Vantorel уже есть метка для этого адреса. Заменить ее?',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Вы еще не сделали резервную копию аккаунта {{account}}. Если удалить его сейчас, все его монеты, токены и баллы пропадут навсегда.',
@@ -589,6 +602,24 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       violet: 'Violeta',
       pink: 'Rosa',
     },
+    onboarding: { sub_title_1: 'De los conceptos básicos a guías prácticas para dar tus primeros pasos' },
+    verify_account: {
+      lock_down: 'BLOQUEO',
+      lock_down_decs:
+        'Has introducido un código de acceso incorrecto {{times}} veces. La aplicación estará bloqueada {{duration}}',
+      wrong_passcode_times: 'Te quedan {{times}} intentos',
+      mins: 'MIN',
+      secs: 'SEG',
+    },
+    timeline: { time_ago: 'hace {{time}}' },
+    token_page: {
+      token_not_supported_desc: 'Si quieres que admitamos el token <bold>{{name}}</bold>, pulsa el botón <bold>Solicitar</bold>',
+    },
+    label: {
+      address_already_exists: 'Ya tienes una etiqueta para esta dirección. ¿Quieres reemplazarla?',
+      system_address_already_exists: 'Vantorel ya tiene una etiqueta para esta dirección. ¿Quieres reemplazarla?',
+    },
+    point: { refreshes_in: 'Se renueva en' },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Todavía no has respaldado la billetera {{account}}. Si la eliminas ahora, se perderán para siempre todas sus monedas, tokens y puntos.',
@@ -667,6 +698,11 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       blue: 'Azul',
       violet: 'Violeta',
       pink: 'Rosa',
+    },
+    verify_account: {
+      lock_down: 'BLOQUEIO',
+      lock_down_decs: 'Você inseriu a senha errada {{times}} vezes. O aplicativo ficará bloqueado por {{duration}}',
+      wrong_passcode_times: 'Você ainda tem {{times}} tentativas',
     },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
