@@ -104,7 +104,7 @@ test.each([
       for (const known of [NEW, OWN]) if (await opens(next.keyring, known)) return known
       return undefined
     })
-    expect(await next.ownership.run(() => {}, { afresh: true })).toBe(true)
+    expect(await next.ownership.run(() => {}, 'afresh')).toBe(true)
     // Everybody knows the built-in one.
     expect(await opens(next.keyring, BUILT_IN)).toBe(!next.state().wallet.isPasscodeChanged)
   }
