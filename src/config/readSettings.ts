@@ -48,6 +48,8 @@ const rules = {
   EXPO_PUBLIC_ENCODE_KEY: text(15),
 }
 type Name = keyof typeof rules
+/** Every setting, whether or not it is given. */
+export type Environment = Record<Name, string | undefined>
 
 type Short<N> = N extends `EXPO_PUBLIC_${infer Rest}` ? Rest : never
 export type Settings = { [N in Name as Short<N>]: string }
@@ -64,7 +66,7 @@ function check(rules: Record<string, Rule>, environment: Partial<Record<string, 
 }
 
 /** The settings of a build, without their prefix. */
-export function readSettings(environment: Partial<Record<Name, string>>): Settings {
+export function readSettings(environment: Partial<Environment>): Settings {
   check(rules, environment)
   return Object.fromEntries(
     Object.keys(rules).map((name) => [name.replace('EXPO_PUBLIC_', ''), environment[name as Name] ?? '']),
