@@ -30,7 +30,7 @@ import { askedOf, useFiltering } from './transactions/useFiltering'
 type Answers<Params, Record> = Reading<Params> & Keeping<Record>
 type Narrowed = ReturnType<typeof askedOf> & { tokens: string }
 /** What is asked for about this kind of holder. */
-export type HolderRequests<Asked> = {
+type HolderRequests<Asked> = {
   balances: Answers<Asked, TokenBalances>
   pnl: Answers<Asked, TargetPnl>
   transactions: Answers<Asked & Narrowed, OnchainTransaction[]>

@@ -52,8 +52,8 @@ const blockPlaces: Record<string, number> = {
 const NO_ACCOUNT = 'User denied account authorization.'
 
 /**
- * The wallet as a web page finds it inside a browser; the app's own gives its pages none yet. Gives the function that answers
- * the page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
+ * The wallet as a web page finds it inside a browser; the app's own gives its pages none. Gives the function that answers the
+ * page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
  */
 export function providerOf(page: Page, world: ProviderWorld) {
   const hasAccess = () => !world.isPrivate() || Object.hasOwn(world.approvedHosts(), page.hostname)
