@@ -1,7 +1,7 @@
 import { delay, omit, pick } from 'es-toolkit'
 import type { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
-import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
+import { TransactionStatus } from '@/data/transaction/codes'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
@@ -56,6 +56,8 @@ export type TransferFamily = {
   chainType: EChainType
   decimals: number
   isValidAddress: (address: string) => boolean
+  /** Fails on a call that can never be made from this address. */
+  checkCall?: (call: any, from: string) => void
   /** A promise where its code is read when it is first needed. */
   nodeAt: (url: string) => TransferNode | Promise<TransferNode>
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
@@ -172,28 +174,10 @@ export class TransferController extends ChainController {
     return true
   }
 
-  /** `value` is in whole coins. Fails, and lists nothing, when the amount or an address is none of this chain's. */
-  async addTransaction(
-    parameters: Record<string, any>,
-    origin: string = TransactionTypes.AA,
-    deviceConfirmedOn: WalletDevice = WalletDevice.VANTOREL_APP,
-  ) {
+  /** `value` is in whole coins. Fails when the amount or an address is none of this chain's. */
+  protected async prepare(parameters: Record<string, any>) {
     this.read(parameters)
-    const transactionMeta: TransactionMeta = {
-      id: crypto.randomUUID(),
-      chainId: this.chainId,
-      origin,
-      status: TransactionStatus.unapproved,
-      time: Date.now(),
-      transaction: { ...pick(parameters, FIELDS), value: String(parameters.value) },
-      deviceConfirmedOn,
-      verifiedOnBlockchain: false,
-    }
-    const result = this.outcome(transactionMeta.id)
-    result.catch(() => {}) // Not everybody waits for it.
-    this.records.add(transactionMeta)
-    this.hub.emit('unapprovedTransaction', transactionMeta)
-    return { result, transactionMeta }
+    return { transaction: { ...pick(parameters, FIELDS), value: String(parameters.value) } }
   }
 
   async approveTransaction({ id, transaction: approved }: TransactionMeta) {
@@ -236,6 +220,7 @@ export class TransferController extends ChainController {
   private read({ from, to, value, coin, gasLimit, gasPrice, call }: Record<string, any>): Transfer {
     const addresses = call ? [from] : [from, to]
     if (!addresses.every((address) => this.isValidAddress(address))) throw new Error('This is no address of the chain.')
+    if (call) this.family.checkCall?.(call, from)
     const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.decimals
     if (decimals === undefined) throw new Error('The wallet does not know this coin.')
     const amount = toSmallestUnit(String(value), decimals)

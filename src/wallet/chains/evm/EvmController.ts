@@ -2,7 +2,7 @@ import { omit, pick } from 'es-toolkit'
 import { getAddress, parseAbi } from 'viem/utils'
 import { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
-import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
+import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { isDecimals, toWhole } from '@/lib/exact'
@@ -137,34 +137,13 @@ export class EvmController extends ChainController {
     return estimateGas(this.node, readTransaction(parameters, this.chainId))
   }
 
-  async addTransaction(
-    parameters: Record<string, any>,
-    origin: string = TransactionTypes.AA,
-    device: string = WalletDevice.VANTOREL_APP,
-  ) {
+  protected async prepare(parameters: Record<string, any>) {
     const transaction = readTransaction(parameters, this.chainId)
     const [{ gas, gasPrice }, method] = await Promise.all([
       estimateGas(this.node, transaction),
       lookUpMethod(this.node, this.chainId, transaction.data),
     ])
-    const transactionMeta: TransactionMeta = {
-      id: crypto.randomUUID(),
-      chainId: this.chainId,
-      origin,
-      status: TransactionStatus.unapproved,
-      time: Date.now(),
-      transaction: { ...transaction, gas, ...(!transaction.maxFeePerGas && { gasPrice }) },
-      deviceConfirmedOn: device,
-      verifiedOnBlockchain: false,
-      ...(method && { method }),
-      ...pick(parameters, ['nft_image', 'nft_name', 'requestId']),
-    }
-    const result = this.outcome(transactionMeta.id)
-    result.catch(() => {}) // The app's own sheets follow the events.
-    this.forgetUnsent(transactionMeta.requestId)
-    this.records.add(transactionMeta)
-    this.hub.emit('unapprovedTransaction', transactionMeta)
-    return { result, transactionMeta }
+    return { transaction: { ...transaction, gas, ...(!transaction.maxFeePerGas && { gasPrice }) }, ...(method && { method }) }
   }
 
   async approveTransaction({ id, transaction }: TransactionMeta) {
@@ -220,12 +199,6 @@ export class EvmController extends ChainController {
   /** Lists from the back end and users write the address of a token in different cases. */
   private keyOf(token: string) {
     return Object.keys(this.state.tokens).find((key) => toLowerCaseEquals(key, token))
-  }
-
-  /** A dapp's request comes once more when the app was closed before the user had answered. */
-  private forgetUnsent(requestId?: number) {
-    const isSame = (each: TransactionMeta) => requestId !== undefined && each.requestId === requestId && !each.rawTransaction
-    for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }
 
   private fail(id: string, message: string, status: TransactionStatus = TransactionStatus.failed) {

@@ -1,4 +1,5 @@
 import { transferUtils } from '@/wallet/chains/transferUtils'
+import { movedBy } from './calls'
 import { SOL_DECIMALS, USUAL_FEE } from './lamports'
 import { isSolanaAddress } from './solanaWallet'
 
@@ -8,4 +9,5 @@ export const SolanaUtils = transferUtils({
   coinDecimals: SOL_DECIMALS,
   isValidAddress: isSolanaAddress,
   usualFee: { gasPrice: String(USUAL_FEE) },
+  movedBy,
 })
