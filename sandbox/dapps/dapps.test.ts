@@ -25,7 +25,7 @@ await keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
 await outcomeOf(phone.dispatch(getGlobalConfig()))
 await outcomeOf(phone.dispatch(getChainRPCUrl()))
 const address = () => keyring.accounts.state.value.selectedAddress!
-const relayUrl = `ws://${new URL(phone.services.rpcOf(1)!.rpc_url).host}/_relay`
+const relayUrl = `ws://${new URL(phone.backEnd.rpcOf(1)!.rpc_url).host}/_relay`
 beforeEach(async () => {
   steering.rules = []
   await keyring.switchChain(1)

@@ -8,7 +8,7 @@ import { evmFamily } from './chains/evm/evm'
 import { nearFamily } from './chains/near/near'
 import { solanaFamily } from './chains/solana/solana'
 import { suiFamily } from './chains/sui/sui'
-import type { ChainFamilies, ChainStates, EngineServices } from './contract'
+import type { ChainFamilies, ChainStates, BackEnd } from './contract'
 import { chainTypeOf } from './defaultChains'
 import { chainStatesOf, startEngine } from './engine'
 import type { PaymentWorld } from './payments/Confirmation'
@@ -16,15 +16,15 @@ import { Payments } from './payments/payments'
 import type { Engine } from './running'
 
 export type WalletWorld = Omit<ChainWorld, keyof ChainStates | 'rpcOf' | 'selectedChainType' | 'saveNow'> &
-  Omit<Parameters<typeof startEngine>[1], 'families' | keyof EngineServices> &
+  Omit<Parameters<typeof startEngine>[1], 'families' | keyof BackEnd> &
   Pick<PaymentWorld, 'asOwner'>
 
 /** Accounts, chains and payments over one store. */
-export function assembleWallet(store: AppStore<RootState>, services: EngineServices, world: WalletWorld): Engine {
+export function assembleWallet(store: AppStore<RootState>, backEnd: BackEnd, world: WalletWorld): Engine {
   const chains: ChainWorld = {
     ...world,
     ...chainStatesOf(store),
-    rpcOf: services.rpcOf,
+    rpcOf: backEnd.rpcOf,
     selectedChainType: () => selectedChainTypeSelector(store.getState()),
     saveNow: () => world.saveAhead(store.getState()),
   }
@@ -35,7 +35,7 @@ export function assembleWallet(store: AppStore<RootState>, services: EngineServi
     [EChainType.NEAR]: nearFamily(chains),
     [EChainType.SUI]: suiFamily(chains),
   }
-  const engine = startEngine(store, { ...world, ...services, families })
+  const engine = startEngine(store, { ...world, ...backEnd, families })
   const controllerOf = (chainId: number) => families[chainTypeOf(chainId)]?.controllerOf(chainId)
   const payments = new Payments({
     store,

@@ -6,12 +6,12 @@ import { Emitter } from '@/lib/emitter'
 import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
-import type { AccountController, ChainStates, EngineServices, Signer } from '@/wallet/contract'
+import type { AccountController, ChainStates, BackEnd, Signer } from '@/wallet/contract'
 import { TransactionRecords } from './TransactionRecords'
 
 /** What the controllers need of the app around them. */
 export type ChainWorld = ChainStates &
-  Pick<EngineServices, 'rpcOf'> & {
+  Pick<BackEnd, 'rpcOf'> & {
     selectedChainType: () => EChainType | undefined
     /** Saves at once what has been published. Fails as `NotSaved` when the phone has no room for it. */
     saveNow: () => void
