@@ -305,8 +305,11 @@ const allRefused = Array<string>(many).fill(refused)
 test('who leaves the lock screen is not sent back there for each question that waits', async () => {
   const connected = await connect()
   const { open, ask } = connected.phone
-  open.mockImplementation(() => setTimeout(500, false))
-  expect(await Promise.all(await askOften(connected))).toEqual(allRefused)
+  let leave = (_isOpen: boolean) => {}
+  open.mockResolvedValue(false).mockImplementationOnce(() => new Promise((resolve) => (leave = resolve)))
+  const answers = await askOften(connected)
+  leave(false)
+  expect(await Promise.all(answers)).toEqual(allRefused)
   expect(open).toHaveBeenCalledTimes(1)
   expect(ask.sign).not.toHaveBeenCalled()
 })

@@ -2,12 +2,12 @@ import { isAnyOf } from '@reduxjs/toolkit'
 import { snakeCase } from 'es-toolkit'
 import { EChainType, nameOf } from '@/config/domain'
 import { rememberLanguage } from '@/i18n/detection'
-import { currentLanguage } from '@/i18n/language'
+import { currentLanguage, watchLanguage } from '@/i18n/language'
 import { speak } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { followGeneralRequests } from './general/followUps'
-import { changeLanguage } from './language/slice'
+import { changeLanguage, languageSpoken } from './language/slice'
 import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
 import { hideToast, showOutcome, showToastMessage, tellOutcome } from './toast/slice'
@@ -26,6 +26,8 @@ export function startFollowUps(store: AppStore<RootState>) {
   followUserRequests(store)
   followAlertRequests(store)
   followTopicRequests(store)
+  // In the same turn: views forget what they have drawn and ask in the new language, and would else do so twice.
+  watchLanguage(() => store.dispatch(languageSpoken(currentLanguage())))
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {

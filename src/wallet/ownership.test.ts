@@ -18,9 +18,10 @@ function aGate(builtIn?: string) {
   })
   const askPasscode = vi.fn(async (): Promise<string | undefined> => (accounts.heldPasscode = PASSCODE))
   const events = { emit: vi.fn() }
-  const keyring = { accounts, submitPassword, events, isUnlocked: async () => Boolean(accounts.heldPasscode) }
+  const isUnlocked = vi.fn(async () => Boolean(accounts.heldPasscode))
+  const keyring = { accounts, submitPassword, events, isUnlocked }
   const gate = new OwnershipGate(keyring as never, { builtInPasscode: () => builtIn, askPasscode, setBusy: () => {} })
-  return { gate, askPasscode, submitPassword, events }
+  return { gate, askPasscode, submitPassword, events, isUnlocked }
 }
 
 async function chooseFace(passcode = PASSCODE) {
@@ -100,6 +101,13 @@ test('an open wallet asks only for what wants a fresh proof', async () => {
   expect(askPasscode).toHaveBeenCalledTimes(1)
   await gate.run(() => {}, 'afresh')
   expect(askPasscode).toHaveBeenCalledTimes(2)
+})
+
+test('a silent server keeps nobody from a page of his open wallet, and opens none of a locked one', async () => {
+  const { gate, askPasscode, isUnlocked } = aGate()
+  isUnlocked.mockReturnValue(new Promise(() => {}))
+  for (const _ of [1, 2]) expect(await gate.run(() => {}, 'forShow')).toBe(true)
+  expect(askPasscode).toHaveBeenCalledTimes(1)
 })
 
 test('without the server, a user who has no passcode is not asked for one', async () => {

@@ -9,6 +9,8 @@ type LockScreen = {
 type Rules = LockScreen & {
   /** Asks also while the wallet is open. */
   isAfresh?: boolean
+  /** As long as the wallet is open, nobody waits for the server's time. */
+  isForShow?: boolean
   /** Neither face nor finger will do. */
   isTyped?: boolean
   /** Nothing covers the screen meanwhile. */
@@ -25,10 +27,12 @@ const ways = {
   lately: {},
   /** For what shows secrets or removes accounts. */
   afresh: { isAfresh: true },
+  /** For pages that show no more than the open wallet does. */
+  forShow: { isForShow: true },
   /** For what did not begin with a press. */
   patiently: { isPatient: true },
   /** For a page that is open already, and has nothing for anybody else. */
-  onPage: { preventBack: true },
+  onPage: { preventBack: true, isForShow: true },
   secretOnPage: { preventBack: true, isAfresh: true },
   /** For what the user need not notice. */
   quietly: { isQuiet: true },
@@ -76,11 +80,11 @@ export class OwnershipGate {
   }
 
   private async passcodeFor(how: Rules) {
-    return (!how.isAfresh && (await this.openPasscode())) || this.verify(how)
+    return (!how.isAfresh && (await this.openPasscode(how))) || this.verify(how)
   }
 
-  private async openPasscode() {
-    return (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
+  private async openPasscode({ isForShow }: Rules) {
+    return isForShow || (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
   }
 
   private async verify(how: Rules): Promise<string | undefined> {

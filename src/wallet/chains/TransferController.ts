@@ -1,6 +1,6 @@
-import { delay, omit, pick } from 'es-toolkit'
+import { delay, pick } from 'es-toolkit'
 import type { EChainType } from '@/config/domain'
-import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
+import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
@@ -52,9 +52,10 @@ export type TransferNode = {
   /** In the order of the question; nothing for one that is not decided. */
   outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
 }
-export type TransferFamily = {
+/** What a controller needs to know of its family. */
+export type TransferTerms = {
   chainType: EChainType
-  decimals: number
+  coinDecimals: number
   isValidAddress: (address: string) => boolean
   /** Fails on a call that can never be made from this address. */
   checkCall?: (call: any, from: string) => void
@@ -63,7 +64,6 @@ export type TransferFamily = {
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
   losesTransfers?: boolean
   hasTokens?: boolean
-  hasContacts?: boolean
 }
 
 const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
@@ -74,12 +74,12 @@ const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
  */
 export class TransferController extends ChainController {
   readonly chainType: EChainType
-  private family: TransferFamily
+  private family: TransferTerms
   private sending = new Lock()
   /** On its way to a node for the first time. */
   private leaving?: string
 
-  constructor(chainId: number, world: ChainWorld, family: TransferFamily) {
+  constructor(chainId: number, world: ChainWorld, family: TransferTerms) {
     super(chainId, world)
     this.family = family
     this.chainType = family.chainType
@@ -124,7 +124,7 @@ export class TransferController extends ChainController {
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
     if (balance !== undefined && isNews) {
-      const shown = fromSmallestUnit(balance, this.family.decimals)
+      const shown = fromSmallestUnit(balance, this.family.coinDecimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
     // Those of its tokens nobody reads.
@@ -151,27 +151,6 @@ export class TransferController extends ChainController {
     } catch {
       return true
     }
-  }
-
-  override addTokens(tokens: TokenRecord[]) {
-    if (!this.family.hasTokens) return super.addTokens(tokens)
-    const added = tokens.map((token) => [token.address, { ...token, image: token.logo }])
-    this.updateState({ tokens: { ...Object.fromEntries(added), ...this.state.tokens } })
-  }
-
-  override setContact(address: string, name: string, memo = '') {
-    if (!this.family.hasContacts) return super.setContact(address, name, memo)
-    if (!this.isValidAddress(address)) return false
-    const contact = { address, chainId: this.chainId, isEns: false, memo, name }
-    this.updateState({ addressBook: { ...this.state.addressBook, [address]: contact } })
-    return true
-  }
-
-  override deleteContact(address: string) {
-    if (!this.family.hasContacts) return super.deleteContact(address)
-    if (!Object.hasOwn(this.state.addressBook, address)) return false
-    this.updateState({ addressBook: omit(this.state.addressBook, [address]) })
-    return true
   }
 
   /** `value` is in whole coins. Fails when the amount or an address is none of this chain's. */
@@ -221,7 +200,7 @@ export class TransferController extends ChainController {
     const addresses = call ? [from] : [from, to]
     if (!addresses.every((address) => this.isValidAddress(address))) throw new Error('This is no address of the chain.')
     if (call) this.family.checkCall?.(call, from)
-    const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.decimals
+    const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.coinDecimals
     if (decimals === undefined) throw new Error('The wallet does not know this coin.')
     const amount = toSmallestUnit(String(value), decimals)
     if (amount < 0n) throw new RangeError('The amount is below zero.')

@@ -2,11 +2,11 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { EChainType } from '@/config/domain'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { seedOf } from '@/wallet/phrase'
-import { aptosFamily } from './aptos/aptos'
+import { aptosFamily } from './aptos/aptosFamily'
 import type { ChainWorld } from './ChainController'
-import { nearFamily } from './near/near'
-import { solanaFamily } from './solana/solana'
-import { suiFamily } from './sui/sui'
+import { nearFamily } from './near/nearFamily'
+import { solanaFamily } from './solana/solanaFamily'
+import { suiFamily } from './sui/suiFamily'
 
 const [junk, ball] = [await seedOf(`${'test '.repeat(11)}junk`), await seedOf(`${'test '.repeat(11)}ball`)]
 
@@ -117,7 +117,7 @@ function startNode({ answers, send, refusal }: (typeof families)[number]) {
 function start(row: (typeof families)[number]) {
   startNode(row)
   const { chainId, family } = row
-  const { keyOf, walletOf } = family({} as ChainWorld)
+  const { keyOf, walletOf } = family
   const [me, friend] = [walletOf(keyOf(junk)), walletOf(keyOf(ball))]
   const [from, to] = [me.getAddress(), friend.getAddress()]
   const world: Partial<ChainWorld> = {
@@ -132,7 +132,7 @@ function start(row: (typeof families)[number]) {
     reportError() {},
     showTransactionError() {},
   }
-  const controller = family(world as ChainWorld).controllerOf(chainId)
+  const controller = family.startController(chainId, world as ChainWorld)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
   const find = (id: string) => controller.state.transactions.find((each) => each.id === id)!

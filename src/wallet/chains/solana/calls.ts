@@ -3,7 +3,7 @@ import { base58 } from '@scure/base'
 import { uniq } from 'es-toolkit'
 import { fromSmallestUnit } from '@/lib/exact'
 import { uint } from '@/wallet/chains/bytes'
-import type { Moved } from '@/wallet/chains/transferUtils'
+import type { Moved } from '@/wallet/chains/transferFamily'
 import { SOL_DECIMALS } from './lamports'
 
 /** A key as a large number, in words of 26 bits with the lowest first. */

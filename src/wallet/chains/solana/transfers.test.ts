@@ -8,8 +8,7 @@ import type { ChainWorld } from '@/wallet/chains/ChainController'
 import { seedOf } from '@/wallet/phrase'
 import { startNodes } from '../../../../sandbox/chains/startNodes'
 import type { SolanaCall } from './calls'
-import { solanaFamily } from './solana'
-import { SolanaUtils } from './SolanaUtils'
+import { solanaFamily } from './solanaFamily'
 
 const SOLANA = 2020000000
 const SOL = 1_000_000_000n
@@ -17,7 +16,7 @@ const nodes = await startNodes()
 afterAll(nodes.stop)
 beforeEach(() => nodes.steering.reset())
 
-const { keyOf, walletOf } = solanaFamily({} as ChainWorld)
+const { keyOf, walletOf } = solanaFamily
 const walletOfPhrase = async (end: string) => walletOf(keyOf(await seedOf(`${'test '.repeat(11)}${end}`)))
 const me = await walletOfPhrase('junk')
 const friend = await walletOfPhrase('ball')
@@ -53,7 +52,7 @@ function start(saved?: ChainControllerState) {
     reportError: vi.fn(),
     showTransactionError: vi.fn(),
   } satisfies Partial<ChainWorld> as Partial<ChainWorld> as ChainWorld
-  const controller = solanaFamily(world).controllerOf(SOLANA)
+  const controller = solanaFamily.startController(SOLANA, world)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
 
@@ -116,7 +115,7 @@ test('transfers that a site has made ready arrive together, and are shown as wha
   const call = callOf({ to, data: bytesOf(SOL) }, { to, data: bytesOf(67_000_001n) })
   const { transaction, outcome } = await start().send('0', call)
   const context = { selectedAddress: from, ticker: 'SOL', tokens: [] }
-  expect(SolanaUtils.decodeTransactionData(transaction, context)).toMatchObject({ to, amount: '1.067000001 SOL' })
+  expect(solanaFamily.decodeTransactionData(transaction, context)).toMatchObject({ to, amount: '1.067000001 SOL' })
   expect(await outcome).toMatchObject({ status: 'confirmed' })
   expect(await balanceOf(to)).toBe(1_067_000_001n)
 })
