@@ -16,7 +16,7 @@ test.each<{ rule: string; language?: Language; key: string; values?: object; tex
   { rule: 'values as they are', key: 'timeline.time_ago', values: { time: '<5 & "6"' }, text: '<5 & "6" ago' },
   { rule: 'a missing value as nothing', key: 'timeline.time_ago', text: ' ago' },
   { rule: 'what the back end says, unchanged', key: 'Alert: BTC {{x}}', text: 'Alert: BTC {{x}}' },
-  { rule: 'a name that equals a family', key: 'home', text: 'home' },
+  { rule: 'a name that equals a group', key: 'home', text: 'home' },
   { rule: 'a name with a point', key: 'a.b', text: 'a.b' },
   { rule: 'a name that every record knows', key: 'constructor', text: 'constructor' },
 ])('a lookup gives $rule', async ({ language = 'en', key, values, text }) => {
@@ -78,10 +78,10 @@ test('every text that the code names is there', () => {
 
 test.each(SUPPORTED_LANGUAGES)('the table %s misses no text', (language) => {
   const table = shape(language)
-  const familyOf = (key: string) => key.split('.', 1)[0]
-  const families = new Set(Array.from(table.keys(), familyOf))
-  // Spanish and Portuguese leave whole families to English, never a part of one.
-  const isLeftOut = (key: string) => ['es', 'pt'].includes(language) && !families.has(familyOf(key))
+  const groupOf = (key: string) => key.split('.', 1)[0]
+  const groups = new Set(Array.from(table.keys(), groupOf))
+  // Spanish and Portuguese leave whole groups to English, never a part of one.
+  const isLeftOut = (key: string) => ['es', 'pt'].includes(language) && !groups.has(groupOf(key))
   expect(Array.from(english.keys()).filter((key) => !table.has(key) && !isLeftOut(key))).toEqual([])
 })
 
