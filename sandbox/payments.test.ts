@@ -35,7 +35,7 @@ const chainAt = (chainId: number) =>
   createTestClient({
     mode: 'anvil',
     chain: mainnet,
-    transport: http(phone.services.rpcOf(chainId)!.rpc_url, { retryCount: 0 }),
+    transport: http(phone.backEnd.rpcOf(chainId)!.rpc_url, { retryCount: 0 }),
   }).extend(publicActions)
 const chain = chainAt(1)
 

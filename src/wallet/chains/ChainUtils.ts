@@ -2,7 +2,7 @@ import type { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
 import type { AccountFamily } from '@/wallet/contract'
-import type { ChainController, ChainWorld } from './ChainController'
+import type { ChainController, ChainServices } from './ChainController'
 import type { Typed } from './evm/typedData'
 
 /** So much of an asset, to somebody. */
@@ -78,7 +78,7 @@ export type ChainFamily = Pick<AccountFamily, 'keyOf' | 'walletOf'> & {
   CAN_SUPPORT_TOKENS: boolean
   CAN_SUPPORT_CONTACTS: boolean
   /** The wallet's hands on one of the chains, with its saved state. They work until they are stopped. */
-  startController: (chainId: number, world: ChainWorld) => ChainController
+  startController: (chainId: number, services: ChainServices) => ChainController
   /** What stands before a transaction's hash in the address of its page on a block explorer. */
   explorerPath: string
   /** Of the chain's own coin. */

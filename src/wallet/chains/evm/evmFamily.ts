@@ -93,7 +93,7 @@ export const evmFamily: ChainFamily = {
   chainType: EChainType.EVM,
   keyOf: evmKeyOf,
   walletOf: evmWalletOf,
-  startController: (chainId, world) => new EvmController(chainId, world),
+  startController: (chainId, services) => new EvmController(chainId, services),
   CAN_SUPPORT_SPEEDUP_CANCEL: true,
   CAN_SUPPORT_EDIT_GAS: true,
   CAN_SUPPORT_TOKENS: true,
