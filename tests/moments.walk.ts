@@ -185,7 +185,7 @@ test('what sites ask', async ({ page, context, look }) => {
     await expect(page.getByRole('dialog')).toHaveCount(0)
   }
   await open(page, 'WALLETCONNECT_SESSIONS')
-  await button(page, 'Kite Swap').click({ delay: 1000 })
+  await button(page, 'Kite Swap').click()
   await still(page)
   await look('site, end of session')
 })

@@ -81,7 +81,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     const world: DappWorld = {
       keyring,
       ask: askUser,
-      open: () => asOwner(() => {}, { isPatient: true }),
+      open: () => asOwner(() => {}, 'patiently'),
       switchChain,
       hasChain(chainId) {
         const { RPCs } = store.getState().general

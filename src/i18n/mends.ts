@@ -65,6 +65,8 @@ export type Mends = {
     | 'end',
     string
   >
+  /** It has been called back, and the chain has not decided yet. */
+  transaction: Record<'cancelling', string>
   /** What speaks against a payment. */
   payment: Record<
     | 'no_fee'
@@ -128,6 +130,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         "These numbers come from the account's inflow and outflow alone. For precise information, please use the visualizer.",
     },
     transaction: {
+      cancelling: 'Cancelling',
       cancel_transaction_title: 'Attempt to cancel?',
       cancel_transaction: 'This may not cancel your transaction. Do you want to continue?',
       cancel: 'Close',
@@ -210,6 +213,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         'Trang này sẽ thấy địa chỉ của bạn, cùng với tài sản và các giao dịch của địa chỉ đó. Trang không thể chuyển bất cứ thứ gì nếu bạn không xác nhận từng lần.',
     },
     setting: { language_refused: 'Không thể đổi ngôn ngữ. Vui lòng thử lại.' },
+    transaction: { cancelling: 'Đang hủy' },
     mishap: {
       damaged_state: 'Không thể đọc dữ liệu đã lưu',
       damaged_state_kept:
@@ -287,6 +291,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       connect_to_this_site_content: '此网站将看到您的地址，以及该地址的资产和交易记录。它无法转移任何资产：每一次都需要您确认。',
     },
     setting: { language_refused: '无法更改语言，请重试。' },
+    transaction: { cancelling: '取消中' },
     mishap: {
       damaged_state: '无法读取已保存的数据',
       damaged_state_kept: '应用将重新开始。此手机上保留了一份数据副本：卸载应用前请先联系我们。',
@@ -366,6 +371,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         '이 사이트는 내 주소와 그 주소의 자산 및 거래 내역을 볼 수 있습니다. 매번 내가 확인하지 않으면 아무것도 옮길 수 없습니다.',
     },
     setting: { language_refused: '언어를 변경하지 못했습니다. 다시 시도해 주세요.' },
+    transaction: { cancelling: '취소 중' },
     mishap: {
       damaged_state: '저장된 데이터를 읽을 수 없습니다',
       damaged_state_kept: '앱을 처음 상태로 시작합니다. 데이터 사본은 이 휴대폰에 남아 있으니 앱을 삭제하기 전에 문의해 주세요.',
@@ -444,6 +450,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         'このサイトは、あなたのアドレスと、その資産や取引履歴を見ることができます。資産を動かすことはできません。そのたびにあなたの確認が必要です。',
     },
     setting: { language_refused: '言語を変更できませんでした。もう一度お試しください。' },
+    transaction: { cancelling: 'キャンセル中' },
     mishap: {
       damaged_state: '保存されたデータを読み込めませんでした',
       damaged_state_kept:
@@ -540,6 +547,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         'Сайт увидит ваш адрес, а с ним ваши средства и операции. Перевести он ничего не может: каждый раз нужно ваше подтверждение.',
     },
     setting: { language_refused: 'Не удалось изменить язык. Попробуйте еще раз.' },
+    transaction: { cancelling: 'Отменяется' },
     mishap: {
       damaged_state: 'Не удалось прочитать сохраненные данные',
       damaged_state_kept:
@@ -694,6 +702,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       top_5_tokens_sold: 'Mayor salida de smart money',
       recent_alert: 'Alertas recientes',
     },
+    transaction: { cancelling: 'Cancelando' },
     mishap: {
       damaged_state: 'No se pudieron leer tus datos guardados',
       damaged_state_kept:
@@ -781,6 +790,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       pnl_description: 'Estes números vêm apenas das entradas e saídas da conta. Para informações precisas, use o visualizador.',
     },
     transaction: {
+      cancelling: 'Cancelando',
       confirm: 'Confirmar',
       edit_priority: 'Editar prioridade',
       est_gas_fee: 'Taxa de gas estimada',

@@ -22,8 +22,8 @@ const text = (name: NameIn<'import_tokens'>) => strings(`import_tokens.${name}`)
 /** What the selected chain has at an address. Fails when its node does not answer. */
 async function readToken(address: string): Promise<TokenFacts> {
   const controller = wallet().keyring.getSelectedChainController()
-  const utils = controller && getUtilsByChainType(controller.chainType)
-  return utils?.CAN_SUPPORT_TOKENS && utils.isValidAddress(address) ? controller!.readToken(address) : {}
+  const isAddress = controller && getUtilsByChainType(controller.chainType).isValidAddress(address)
+  return (isAddress && (await controller.readToken?.(address))) || {}
 }
 
 /**
@@ -47,7 +47,7 @@ export function ImportToken() {
     if (!name) return setSymbol({ value: '', error: text('this_field_error_required') })
     const controller = wallet().keyring.getSelectedChainController()
     const image = listed.find((token) => toLowerCaseEquals(token.address, contract))?.image
-    controller?.addToken(contract, name, decimals, image)
+    controller?.addToken?.(contract, name, decimals, image)
     void controller?.updateBalances(true)
     dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message: strings('toast_message.contact_added', { name }) }))
     goBack()

@@ -62,7 +62,7 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
     return (
       <Sheet visible={visible} onClose={close} title={strings('label.create_label')} corner={corner} style={unpadded}>
         <NewLabel
-          address={newLabel}
+          search={newLabel}
           onDone={(label) => {
             add(label)
             setNewLabel(undefined)

@@ -73,6 +73,9 @@ const states: Record<string, { key: NameIn<'transaction'>; color: string }> = {
 }
 const pending = { key: 'pending', color: 'text-criticalPrimary' } as const
 
+/** What has been called back may still be paid: whoever read that it is over would pay a second time. */
+export const isBeingCancelled = (record: TransactionMeta) => record.status === cancelled && isOpen(record)
+
 function directionOf({ selectedAddress }: Context, { from, to }: { from?: string; to?: string }) {
   if (!to) return CONTRACT_INTERACTION // It has made a contract.
   if (toLowerCaseEquals(from, selectedAddress)) return SEND
@@ -86,7 +89,7 @@ const directions = {
 
 function read(record: TransactionMeta, { chainType, ...context }: Context) {
   const { status, time, transaction } = record
-  const { key, color } = states[status] ?? pending
+  const { key, color } = isBeingCancelled(record) ? { ...pending, key: 'cancelling' as const } : (states[status] ?? pending)
   const known = { date: formatDateTime(time / 1000, 'MMMM dd, yyyy HH:mm'), state: strings(`transaction.${key}`), color }
   const decode = () => {
     try {

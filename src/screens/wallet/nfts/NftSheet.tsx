@@ -56,5 +56,8 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
 /** Shows an NFT, and goes on to the page that sends it. */
 export async function showNft(nft: NftItem) {
   if (!(await askInSheet(NftSheet, { nft }))) return
-  await asOwner(ifStayed(() => navigate(AppRoute.SEND_NFT, { nft })))
+  await asOwner(
+    ifStayed(() => navigate(AppRoute.SEND_NFT, { nft })),
+    'forShow',
+  )
 }
