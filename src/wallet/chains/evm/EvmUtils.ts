@@ -7,7 +7,7 @@ import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { NoAnswerError } from '@/lib/jsonRpc'
+import { hasReverted, NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { ChainUtils } from '@/wallet/chains/ChainUtils'
 import { describeLeave, readApproval, readPermits } from './approvals'
@@ -108,7 +108,7 @@ export const EvmUtils: ChainUtils = {
     const { gas, gasPrice: nodePrice } = await controller
       .estimateGas(omit(transaction, ['gas', 'gasPrice']))
       .catch((error: unknown) => {
-        if (transaction.data || !Number(gasPrice)) throw error
+        if (transaction.data || hasReverted(error) || !Number(gasPrice)) throw error
         return { gas: DEFAULT_GAS_LIMIT, gasPrice: '0x0' }
       })
     const price = Number(gasPrice) ? gweiToWei(gasPrice!) : toWhole(nodePrice)
