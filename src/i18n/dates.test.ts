@@ -3,6 +3,7 @@ import {
   formatCustomDate,
   formatDateTime,
   formatDateTimeRange,
+  formatShortTime,
   formatSignalTime,
   formatTimeSince,
   getDateTimeFrom,
@@ -32,6 +33,8 @@ test.each([
   ['61 seconds ago', () => formatSignalTime(moment - 61), '1 minute ago'],
   ['47 hours 59 minutes ago', () => formatSignalTime(moment - 48 * HOUR + 60), '47 hours ago'],
   ['48 hours ago', () => formatSignalTime(moment - 48 * HOUR), 'November 12, 22:13'],
+  ['59 minutes, beside names', () => formatShortTime(moment - HOUR + 60, 'dd MMM, yyyy'), '59 min'],
+  ['an hour, beside names', () => formatShortTime(moment - HOUR, 'dd MMM, yyyy'), '1 hour'],
   ['since 90 minutes', () => formatTimeSince(moment - 1.5 * HOUR), '1 hour'],
   ['since 400 days', () => formatTimeSince(moment - 400 * 24 * HOUR), '1 year'],
 ])('%s', (_, format, text) => {

@@ -5,9 +5,8 @@ import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { QuestType, QuestUserStatus, type UserQuest } from './records'
-import type { UserData } from './slice'
+import { nobody } from './userData'
 
-const nobody: UserData = {}
 const none: never[] = []
 const empty: Record<string, never> = {}
 

@@ -83,6 +83,7 @@ export function AddressPage() {
       target={address}
       tabs={tabs}
       route={route}
+      isOpening={isOpening}
       linkTo={(tab) => shareLink(`${PLATFORM_URL}profile?address=${encodeURIComponent(address)}`, tab, filtering.filter)}
       brief={{
         picture: <AddressAvatar uri={info?.logo_url} size={32} />,

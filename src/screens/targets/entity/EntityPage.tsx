@@ -88,6 +88,7 @@ export function EntityPage() {
       target={target}
       tabs={tabs}
       route={route === SubRoute.ADD_LABEL ? SubRoute.VIEW_LABEL : route}
+      isOpening={isOpening}
       linkTo={(tab) => shareLink(`${PLATFORM_URL}entity/${encodeURIComponent(target)}`, tab, filtering.filter)}
       brief={
         info
