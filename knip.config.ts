@@ -8,6 +8,7 @@ const config: KnipConfig = {
     'src/**/*.gallery.tsx',
     'src/platform/*.ts',
     'src/i18n/memory.ts',
+    'src/walletconnect/safeJson.ts',
     // UNTIL all screens are there: these are built ahead of them.
     'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
     'src/{config,data,ui,wallet}/**/*.{ts,tsx}',

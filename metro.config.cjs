@@ -15,6 +15,7 @@ const config = getSentryExpoConfig(__dirname, {
 config.resolver.assetExts.push('txt')
 const next = config.resolver.resolveRequest
 const memory = path.join(__dirname, 'src/i18n/memory.ts')
+const safeJson = path.join(__dirname, 'src/walletconnect/safeJson.ts')
 const own = path.join(__dirname, 'src/')
 
 // The crash reporter's names for what it measures come with a quarter megabyte that describes them. These are the names alone.
@@ -29,6 +30,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name.startsWith('poseidon-lite')) return { type: 'empty' }
   // The client for dapps keeps its records where the app does, and takes one function of a library that the app has already.
   if (name === '@walletconnect/keyvaluestorage') return { type: 'empty' }
+  if (name === '@walletconnect/safe-json') return { type: 'sourceFile', filePath: safeJson }
   if (name === 'viem' && context.originModulePath.includes('/@walletconnect/'))
     return resolve({ ...context, isESMImport: true, originModulePath: __filename }, 'viem/utils', platform)
   // A phrase of the wallet is in English; the client of one chain brings the words of nine more languages.
