@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
 import { heldToken } from '@/data/auth/selectors'
 import { selectedAccountIdSelector } from '@/data/engine/selectors'
+import { addTagsAlert } from '@/data/topics/requests'
 import { syncQuest, updateUserInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
 import { ownedBy } from '@/store/family'
@@ -48,6 +49,7 @@ test('what is asked for belongs to one account, whichever is selected when it go
   expect(namesInWorld()).toEqual(['Ann', 'user1002'])
   expect(userInfoSelector(phone.getState()).userInfo?.nickname).toBe('user1002')
 
+  await outcomeOf(phone.dispatch(ownedBy(first.id, addTagsAlert({ tags: ['Tulips'] }))))
   const late = rename('Late')
   await phone.keyring.removeAccount(first.id)
   expect(await late).toMatchObject({ as: 'failed' })
@@ -56,6 +58,6 @@ test('what is asked for belongs to one account, whichever is selected when it go
   await vi.waitFor(() => expect(phone.steering.world.users.map(({ pushToken }) => pushToken)).toEqual([undefined, 'push-1']))
   expect(phone.getState().wallet.persistedData[first.id]).toMatchObject({ removedAt: expect.any(Number) })
   const text = JSON.stringify(omit(phone.getState(), ['wallet', 'engine']))
-  for (const trace of [first.token, first.id, 'Ann', 'Late', 'user1001']) expect(text).not.toContain(trace)
+  for (const trace of [first.token, first.id, 'Ann', 'Late', 'user1001', 'Tulips']) expect(text).not.toContain(trace)
   expect(text).toContain('user1002')
 })

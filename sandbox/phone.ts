@@ -1,20 +1,10 @@
 import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
 import { vi } from 'vitest'
-import { engineServices } from '@/app/engineServices'
+import { assembleApp } from '@/app/assemble'
 import { keepSignedIn, proveOwnership } from '@/app/signIn'
-import { sendSignedIn } from '@/data/auth/sendSignedIn'
-import { clientHeaders } from '@/data/clientHeaders'
 import { updateKeyringState } from '@/data/engine/slice'
-import { families } from '@/data/families'
-import { startFollowUps } from '@/data/followUps'
-import { rootReducer, type RootState, surviving } from '@/data/state'
-import { balancesSettled } from '@/data/ui/slice'
 import { createClient } from '@/store/client'
-import { requestRunner } from '@/store/runner'
-import { keepSaved, readSaved, type TextStore } from '@/store/saving'
-import { createAppStore } from '@/store/store'
-import { assembleWallet } from '@/wallet/assemble'
 import { createSandbox } from './server.ts'
 import { Steering } from './steering.ts'
 
@@ -35,41 +25,25 @@ export type Phone = ReturnType<typeof startApp>
 export function startApp({ steering, port, stopSandbox, texts = new Map() }: Start) {
   const lines: object[] = []
   const bugs: unknown[] = []
-  const client = createClient({
-    baseUrl: `http://127.0.0.1:${port}/api`,
-    headers: (owner) => clientHeaders(store, owner),
-    log: (line) => lines.push(line),
-  })
-  const send = sendSignedIn(client, () => store)
-  const report = (bug: unknown) => void bugs.push(bug)
-  const storage: TextStore = { getString: (key) => texts.get(key), set: (key, text) => void texts.set(key, text) }
-  const saved = readSaved<RootState>(
-    storage,
-    surviving,
-    (state) => state,
-    () => report(new Error('damaged')),
-  )
-  const store = createAppStore(rootReducer, requestRunner(families, { send, report }), saved)
-  const { saveAhead } = keepSaved(store, storage, surviving, report)
-  startFollowUps(store)
-  const services = engineServices(store, send)
+  const reportError = (bug: unknown) => void bugs.push(bug)
   const askPasscode = vi.fn(async (): Promise<string | undefined> => undefined)
   const errors: string[] = []
-  const engine = assembleWallet(store, services, {
+  const { store, wallet, services, send } = assembleApp({
+    storage: { getString: (key) => texts.get(key), set: (key, text) => void texts.set(key, text) },
+    connect: (headers) =>
+      createClient({ baseUrl: `http://127.0.0.1:${port}/api`, headers, log: (line) => void lines.push(line) }),
+    isAway: () => false,
+    reportError,
+    tellDamaged: () => reportError(new Error('damaged')),
+    tellFull: reportError,
     showsBalances: () => false, // Tests ask for them.
-    balancesSettled: (settled) => store.dispatch(balancesSettled(settled)),
-    countNodeCall: () => {},
-    reportNode: () => {},
-    reportError: report,
     showTransactionError: (message) => void errors.push(message),
     askPasscode,
-    asOwner: (...given) => engine.ownership.run(...given),
-    setBusy: () => {},
-    saveAhead,
+    asOwner: (...given) => wallet.ownership.run(...given),
   })
-  const signOut = keepSignedIn(store, { prove: () => proveOwnership(engine), pushId: async () => 'push-1' })
+  const signOut = keepSignedIn(store, { prove: () => proveOwnership(wallet), pushId: async () => 'push-1' })
   return {
-    ...engine,
+    ...wallet,
     ...store,
     services,
     send,

@@ -34,6 +34,14 @@ test('an address without a name gets one on the way to its alert, which costs po
   await sheet.getByRole('radio', { name: 'Amount' }).click()
   const amount = sheet.getByRole('textbox', { name: 'Input amount' })
   await expect(amount).toHaveValue('1,000')
+  await amount.click()
+  await expect.poll(() => amount.evaluate((field: HTMLInputElement) => field.selectionEnd! - field.selectionStart!)).toBe(5)
+  await page.keyboard.type('2000000000')
+  await button(page, 'Create, 10').click()
+  const question = page.getByRole('dialog', { name: 'Alert transactions from' })
+  await expect(question).toContainText('$2,000,000,000')
+  await question.getByRole('button', { name: 'Cancel' }).click()
+  await expect(question).toHaveCount(0)
   for (const [typed, shown, isEnough] of [
     ['', '0', false],
     ['0999', '999', false],

@@ -67,7 +67,7 @@ test('a link starts the app and connects; a locked wallet is opened first, and a
   await goBack(page)
 
   await page.evaluate(() => simulator.navigate('WALLETCONNECT_SESSIONS'))
-  await page.getByRole('button', { name: 'Kite Swap' }).click({ delay: 1000 })
+  await page.getByRole('button', { name: 'Kite Swap' }).click()
   await press(page, 'End')
   await expect(page.getByText('You have no active sessions')).toBeVisible()
   await expect(answers.first()).toHaveText('The wallet: has ended the session')

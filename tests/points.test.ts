@@ -136,14 +136,15 @@ test.describe('a friend’s link', () => {
       if (self === top)
         localStorage['fast:redux-state'] = localStorage['fast:redux-state'].replace(/"expiryTime":\d+/g, '"expiryTime":1')
     })
+    // The profile comes while the claim is on its way.
     await steer('POST rules', { path: CLAIM, times: 1, delay: 3000 })
-    await page.goto('/referral/OLDHAND')
-    const sheet = page.getByRole('dialog')
-    await expect(sheet.getByRole('progressbar')).toBeVisible()
     await steer('POST rules', {
       path: 'user/get_user_info',
+      delay: 1000,
       body: { result: 'success', data: { nickname: 'Ann', lang: 'vi', point: 120 } },
     })
+    await page.goto('/referral/OLDHAND')
+    const sheet = page.getByRole('dialog')
     const told = sheet.getByRole('alert')
     await expect(told).toHaveText(/OldHand/)
     await expect(told).not.toHaveText(success)

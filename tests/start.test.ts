@@ -59,6 +59,15 @@ test('without a connection the app says so, until there is one', async ({ page }
   await expect(notice).toBeVisible()
 })
 
+test('home-screen widgets draw themselves anew when the app leaves the front', async ({ page }) => {
+  await page.goto('/')
+  await isHome(page)
+  const reloads = () => page.evaluate(() => simulator.events.filter(({ service }) => service === 'widgets').length)
+  expect(await reloads()).toBe(0)
+  await comeBack(page)
+  expect(await reloads()).toBe(1)
+})
+
 test('a page whose code does not come at first opens as soon as it does', async ({ page }) => {
   const code = /\/pages-\w+\.js$/
   await page.route(code, (route) => route.abort())

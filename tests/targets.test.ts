@@ -78,7 +78,7 @@ test('a link brings its filter, and the page shares the same link', async ({ pag
 test('rows stay while they answer the filter, and what was refused is said', async ({ page, steer }) => {
   await openApp(page)
   await open(page, 'TOKEN_PAGE', { name: 'eth', route: 'view_transaction' })
-  const rows = page.getByRole('article').filter({ hasText: 'ago', visible: true })
+  const rows = page.getByRole('article').filter({ hasText: /\d (min|hour)/, visible: true })
   await expect(rows).not.toHaveCount(0)
   await steer('POST rules', { path: TRANSACTIONS, body: refused })
   await rows.first().hover()
@@ -230,6 +230,15 @@ test('who sets an alert at once gets the one that there is, on whom the page is 
   await open(page, 'ENTITY_DETAIL', { entity_id: 11 })
   await front(page.getByRole('button', { name: /^(Set|Edit) alert$/ })).click()
   await expect(sheet).toContainText('Edit alert')
+})
+
+test('a link shows its tab on a page that is open, where a signal about this token alone names it', async ({ page }) => {
+  await openApp(page)
+  await open(page, 'TOKEN_PAGE', { name: 'ETH' })
+  await isShown(page, 'MARKET CAP')
+  await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
+  await page.getByRole('button', { name: 'ETH', exact: true }).filter({ visible: true }).first().click()
+  await expect(page.getByRole('dialog', { name: 'Token monitor' })).toContainText('ETH')
 })
 
 test('an entity without addresses has none, and no signals', async ({ page, steer }) => {

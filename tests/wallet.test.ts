@@ -53,11 +53,38 @@ test('a payment that was sped up stays one row, and ends as one that has arrived
   await expect(page.frameLocator('iframe').getByText('Transaction on chain 1')).toBeVisible()
 })
 
+test('whoever calls a payment back hears what has become of it, and what has not been sent', async ({ page, steer, sandbox }) => {
+  test.slow()
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await openTab(page, 'Wallet')
+  await expect(row(page, /^10 ETH/)).toBeVisible()
+  await node(sandbox, 'evm_setAutomine', false)
+  await pay(page, '9.999')
+  await openTab(page, 'History')
+  await steer('POST rules', {
+    path: 'node/1/eth_sendRawTransaction',
+    times: 1,
+    body: { error: { code: -32000, message: 'Insufficient funds' } },
+  })
+  await press(page, 'Speed up')
+  await press(page, 'Confirm')
+  await expect(page.getByRole('dialog', { name: 'Transaction error' })).toContainText('Insufficient funds')
+  await press(page, 'OK')
+  await row(page, /^Sent/).click()
+  await press(page, 'Cancel')
+  await press(page, 'Confirm')
+  await expect(page.getByRole('dialog', { name: 'Transaction details' })).toContainText('Cancelling')
+  await page.keyboard.press('Escape')
+  await expect(row(page, /^Sent - 9.999 ETH, Cancelling/)).toBeVisible()
+  await node(sandbox, 'evm_mine')
+  await expect(row(page, /^Sent - 9.999 ETH, Cancelled/)).toBeVisible({ timeout: 40_000 })
+})
+
 test('a payment that the chain has refused was never complete, and can be made again', async ({ page, steer, sandbox }) => {
   test.slow()
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await openTab(page, 'Wallet')
-  await expect(row(page, /^1000 USDT/)).toBeVisible()
+  await expect(row(page, /^1,000 USDT/)).toBeVisible()
   const { result: code } = await (await node(sandbox, 'eth_getCode', USDT, 'latest')).json()
   await node(sandbox, 'evm_setAutomine', false)
   await pay(page, '2.5', 'USDT')
@@ -118,5 +145,5 @@ test('a token is counted as its contract says, and what is none is refused', asy
   await press(page, 'Add')
   await expect(page.getByText('USDT was added!')).toBeVisible()
   await openTab(page, 'Wallet')
-  await expect(row(page, /^1000 USDT/)).toBeVisible()
+  await expect(row(page, /^1,000 USDT/)).toBeVisible()
 })

@@ -305,8 +305,11 @@ const allRefused = Array<string>(many).fill(refused)
 test('who leaves the lock screen is not sent back there for each question that waits', async () => {
   const connected = await connect()
   const { open, ask } = connected.phone
-  open.mockImplementation(() => setTimeout(500, false))
-  expect(await Promise.all(await askOften(connected))).toEqual(allRefused)
+  let leave = (_isOpen: boolean) => {}
+  open.mockResolvedValue(false).mockImplementationOnce(() => new Promise((resolve) => (leave = resolve)))
+  const answers = await askOften(connected)
+  leave(false)
+  expect(await Promise.all(answers)).toEqual(allRefused)
   expect(open).toHaveBeenCalledTimes(1)
   expect(ask.sign).not.toHaveBeenCalled()
 })
@@ -440,7 +443,7 @@ test('pays once what the user confirms, on the chain that the site has named', a
 
   wallet.ask.pay.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
-  expect(record()).toMatchObject({ status: 'failed', error: { message: 'User rejected the transaction' } })
+  expect(record()).toMatchObject({ status: 'rejected', error: { message: 'User rejected the transaction' } })
   expect(await pay({ from: friend })).toBe('The request is for another account.')
   expect(await pay({ to: evmChains[1].tokens.BROKEN, data: '0xa9059cbb' })).toMatch(/revert/) // The node says so before anybody is asked.
 
@@ -537,8 +540,9 @@ test('odd links and requests break nothing, and sign nothing that was not shown'
   await Promise.race([Promise.all(links.map((odd) => wallet.dapps.connect(odd))), setTimeout(1000)])
 })
 
-test('leads the user back to the app that has opened this one', async () => {
-  const store = storeOf()
+test('leads the user back to the app that has opened this one, until all connections are ended', async () => {
+  const origins = 'wc2sessions_deeplink'
+  const store = storeOf(new Map([[origins, '{"never connected":{"origin":"deeplink"}}']]))
   const [phone, dapp] = await Promise.all([startDapps(store), openSite()])
   await phone.dapps.connect(dapp.link, { isFromApp: true })
   await dapp.session
@@ -560,6 +564,13 @@ test('leads the user back to the app that has opened this one', async () => {
   expect(restarted.tell).toHaveBeenCalledWith(ToastTypes.SUCCESS, expect.stringContaining(restarted.dapps.connected[0]!.topic))
   await dapp.sign()
   expect(restarted.goBack).toHaveBeenCalledTimes(1)
+
+  const other = await openSite()
+  await restarted.dapps.connect(other.link, { isFromApp: true })
+  await other.session
+  await restarted.dapps.removeAll()
+  expect(restarted.dapps.connected).toEqual([])
+  expect(store.getString(origins)).toBe('{}')
 })
 
 test.each([

@@ -15,7 +15,7 @@ import type { startEngine } from '@/wallet/engine'
 export async function proveOwnership({ keyring, ownership }: ReturnType<typeof startEngine>) {
   let proof: AddressProof | undefined
   const sign = async () => void (proof = await keyring.proveAddress())
-  await ownership.run(sign, { forceLockScreen: true, isQuiet: true })
+  await ownership.run(sign, 'signIn')
   return proof
 }
 

@@ -2,13 +2,12 @@ import { isAnyOf } from '@reduxjs/toolkit'
 import { snakeCase } from 'es-toolkit'
 import { EChainType, nameOf } from '@/config/domain'
 import { rememberLanguage } from '@/i18n/detection'
-import { currentLanguage } from '@/i18n/language'
+import { currentLanguage, watchLanguage } from '@/i18n/language'
 import { speak } from '@/i18n/strings'
-import { Lock } from '@/lib/lock'
 import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { followGeneralRequests } from './general/followUps'
-import { changeLanguage } from './language/slice'
+import { changeLanguage, languageSpoken } from './language/slice'
 import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
 import { hideToast, showOutcome, showToastMessage, tellOutcome } from './toast/slice'
@@ -27,6 +26,8 @@ export function startFollowUps(store: AppStore<RootState>) {
   followUserRequests(store)
   followAlertRequests(store)
   followTopicRequests(store)
+  // In the same turn: views forget what they have drawn and ask in the new language, and would else do so twice.
+  watchLanguage(() => store.dispatch(languageSpoken(currentLanguage())))
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }) => {
@@ -44,15 +45,18 @@ export function startFollowUps(store: AppStore<RootState>) {
         chainType: nameOf(EChainType, chainType) ?? '',
       }),
   })
-  const outcomes = new Lock()
+  /** The first one is being read, the others wait for their turn. */
+  const outcomes: ReturnType<typeof tellOutcome>['payload'][] = []
   followUps.startListening({
     actionCreator: tellOutcome,
-    effect: ({ payload }, api) =>
-      outcomes.run(async () => {
+    effect: async ({ payload }, api) => {
+      if (outcomes.push(payload) > 1) return
+      for (; outcomes[0]; outcomes.shift()) {
         const { visibility, message } = api.getState().toast
-        api.dispatch(showOutcome(payload))
-        if (!visibility || message !== payload.message) await api.delay(READING_MS)
-      }),
+        api.dispatch(showOutcome(outcomes[0]))
+        if (!visibility || message !== outcomes[0].message) await api.delay(READING_MS)
+      }
+    },
   })
   followUps.startListening({
     matcher: showsToast,

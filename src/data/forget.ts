@@ -31,6 +31,7 @@ export function forgetAccount(state: RootState, accountId: string): RootState {
     alerts: omit(state.alerts, users),
     notification: omit(state.notification, users),
     partner: omit(state.partner, users),
+    topics: omit(state.topics, users),
     answers: Object.fromEntries(answers),
   }
 }

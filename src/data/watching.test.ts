@@ -101,10 +101,9 @@ test.each<[string, Trigger, message?: string]>([
   const held = getState()
   answer = { result: 'error_low_credit', data: undefined }
   expect(await ask(trigger)).toEqual({ as: 'failed', error: 'error_low_credit' })
-  await vi.waitFor(() => expect(getState().toast.message).toBe(message))
-  const { toast: _toast, ui, ...data } = getState()
+  const { toast, ui, ...data } = getState()
   expect(held).toMatchObject(data)
-  expect(ui.isShowLoading).toBe(false)
+  expect([ui.isShowLoading, toast.message]).toEqual([false, message])
 })
 
 test('the latest feed is continued after its last signal', async () => {

@@ -3,6 +3,7 @@ import {
   formatCustomDate,
   formatDateTime,
   formatDateTimeRange,
+  formatShortTime,
   formatSignalTime,
   formatTimeSince,
   getDateTimeFrom,
@@ -22,7 +23,7 @@ afterAll(() => void vi.useRealTimers())
 test.each([
   ['the default', () => formatDateTime(moment), 'Nov 14, 2023 22:13'],
   ['no moment', () => formatDateTime(String(moment)), '_'],
-  ['a pattern', () => formatCustomDate(moment, 'ccc dd MMMM yyyy, hh:mm:ss'), 'Tue 14 November 2023, 10:13:20'],
+  ['its weekday and second', () => formatDateTime(moment, 'ccc, MMMM d, yyyy HH:mm:ss'), 'Tue, November 14, 2023 22:13:20'],
   ['an absent moment', () => formatCustomDate(0, 'y'), '--'],
   ['a time in nanoseconds', () => formatDateTime(moment * 1e9), '--'],
   ['its distance', () => formatSignalTime(moment * 1e9) + formatTimeSince(moment * 1e9), '----'],
@@ -32,6 +33,8 @@ test.each([
   ['61 seconds ago', () => formatSignalTime(moment - 61), '1 minute ago'],
   ['47 hours 59 minutes ago', () => formatSignalTime(moment - 48 * HOUR + 60), '47 hours ago'],
   ['48 hours ago', () => formatSignalTime(moment - 48 * HOUR), 'November 12, 22:13'],
+  ['59 minutes, beside names', () => formatShortTime(moment - HOUR + 60, 'dd MMM, yyyy'), '59 min'],
+  ['an hour, beside names', () => formatShortTime(moment - HOUR, 'dd MMM, yyyy'), '1 hour'],
   ['since 90 minutes', () => formatTimeSince(moment - 1.5 * HOUR), '1 hour'],
   ['since 400 days', () => formatTimeSince(moment - 400 * 24 * HOUR), '1 year'],
 ])('%s', (_, format, text) => {

@@ -27,7 +27,6 @@ const tokens: Record<string, (date: Date) => string> = {
   y: (date) => String(date.getFullYear()),
   yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
   HH: (date) => two(date.getHours()),
-  hh: (date) => two(date.getHours() % 12 || 12),
   mm: (date) => two(date.getMinutes()),
   ss: (date) => two(date.getSeconds()),
   ccc: (date) => inWordsOf(date, { weekday: 'short' }),
@@ -69,8 +68,13 @@ export const formatCustomDate = (seconds: number | null | undefined, pattern: st
 /** "14 Nov, 2023 - 22:13". */
 export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd MMM, yyyy - HH:mm')
 
+/** Other languages have no longer word for a minute. */
+const shortMinutes: Partial<Record<Language, string>> = { en: 'min', es: 'min', pt: 'min', ru: 'мин' }
+
 /** The largest unit alone, what is left of it dropped: 119 minutes are "1 hour". */
-function inWords(seconds: number, units: Unit[]) {
+function inWords(seconds: number, units: Unit[], isShort = false) {
+  const minutes = isShort && shortMinutes[currentLanguage()]
+  if (minutes && seconds < 3600) return `${Math.floor(seconds / 60)} ${minutes}`
   const language: Language | 'zh_CN' = currentLanguage() === 'zh' ? 'zh_CN' : currentLanguage()
   return humanizeDuration(seconds * 1000, { language, units, largest: 1, round: false, maxDecimalPoints: 0 })
 }
@@ -86,6 +90,13 @@ export function formatSignalTime(seconds: number, justNow = true, pattern = 'MMM
   if (isJustNow(distance, justNow)) return strings('general.just_now')
   if (distance < 2 * DAY_SECONDS) return strings('timeline.time_ago', { time: inWords(distance, ['h', 'm']) })
   return inPattern(seconds, pattern)
+}
+
+/** The same where names stand beside it: "Just now", "5 min", "2 hours", and from two days on the date. */
+export function formatShortTime(seconds: number, pattern: string) {
+  const distance = Math.abs(nowSeconds() - seconds)
+  if (isJustNow(distance, true)) return strings('general.just_now')
+  return distance < 2 * DAY_SECONDS ? inWords(distance, ['h', 'm'], true) : inPattern(seconds, pattern)
 }
 
 /** How long it has been, without "ago": "1 hour", "1 year". */

@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo'
+import { log } from '@/lib/log'
 import { device } from './device'
 import { textOf, type Widgets } from './widgets.types'
 
@@ -11,11 +12,20 @@ type WidgetModule = {
 const native = requireOptionalNativeModule<WidgetModule>('Widgetkit')
 const group = `group.network.vantorel${device.applicationId.endsWith('.dev') ? '.dev' : ''}`
 
+/** The app goes on without its widgets. */
+const tell = (error: unknown) => log('ERROR', 'widgets', { error })
+
 export const widgets: Widgets = {
   reload: () => native?.reloadAllTimelines(),
-  getItem: async (key, fallback = '') => (await native?.getItem(group, key)) || fallback,
+  getItem: async (key, fallback = '') => (await native?.getItem(group, key).catch(tell)) || fallback,
   async setItem(key, value) {
-    await native?.setItem(group, key, textOf(value))
-    return native !== null
+    if (!native) return false
+    try {
+      await native.setItem(group, key, textOf(value))
+      return true
+    } catch (error) {
+      tell(error)
+      return false
+    }
   },
 }

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react'
 import { Platform, type StyleProp, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
+import { strings } from '@/i18n/strings'
 import { IconButton } from './IconButton'
 import { PlainInput } from './PlainInput'
-import { spoken } from './spoken'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
@@ -10,7 +10,10 @@ import { useClasses } from './theme/theme'
 /** What a form knows of one field. Its owner checks the value and says what is wrong; no text means nothing. */
 export type InputState = { value: string; error?: string | null }
 
-type Props = Pick<TextInputProps, 'aria-label' | 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder'> & {
+type Props = Pick<
+  TextInputProps,
+  'aria-label' | 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder' | 'selectTextOnFocus'
+> & {
   stateInput: InputState
   /** Gets every edit, which ends the error too. */
   setStateInput: (state: InputState) => void
@@ -64,6 +67,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
           multiline={props.multiLine}
           placeholder={props.placeholder}
           autoFocus={props.autoFocus}
+          selectTextOnFocus={props.selectTextOnFocus}
           autoCapitalize={props.autoCapitalize ?? 'none'}
           keyboardType={keyboards[type]}
           // A keyboard that corrects words also remembers them, and so would know a phrase.
@@ -85,7 +89,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
         {type === 'secret' && !icons && (
           <IconButton
             icon={isHidden ? 'IconEyeOutline' : 'IconEyeFill'}
-            label={spoken(isHidden ? 'show' : 'hide')}
+            label={strings(isHidden ? 'spoken.show' : 'spoken.hide')}
             onPress={() => setIsHidden(!isHidden)}
             size={22}
           />

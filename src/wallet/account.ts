@@ -1,6 +1,6 @@
 import { type EChainType, EKeyringType } from '@/config/domain'
 import { accountIdOf } from '@/data/saved/accountIds'
-import type { ChainFamilies, Wallet } from './contract'
+import type { AccountFamilies, Wallet } from './contract'
 import { chainTypeOf } from './defaultChains'
 import { isValidMnemonic, newPhrase, readPhrase, seedOf } from './phrase'
 
@@ -47,7 +47,7 @@ export const idOf = ({ type, data }: VaultRecord) =>
 export const isSingleChain = (account: Account) => account.record.type === EKeyringType.SINGLE_CHAIN
 
 /** Gives the function that opens accounts with the keys of these chain families. */
-export function accountOpener(families: ChainFamilies) {
+export function accountOpener(families: AccountFamilies) {
   function familyOf(chainType: EChainType) {
     const family = families[chainType]
     if (!family) throw new Error(`There is no wallet for chains of type ${chainType}`)

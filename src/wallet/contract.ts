@@ -25,8 +25,8 @@ export type AccountController = {
   bindSigner: (signer?: Signer) => void
 }
 
-/** What a chain family offers to the accounts. */
-export type ChainFamily<Controller extends AccountController = AccountController> = {
+/** What the accounts ask of a chain family. */
+export type AccountFamily<Controller extends AccountController = AccountController> = {
   /** The text of the key that a secret phrase gives, out of the phrase's 64-byte seed. */
   keyOf: (seed: Uint8Array) => string
   /** Fails on a text that is no key of this family. */
@@ -34,8 +34,8 @@ export type ChainFamily<Controller extends AccountController = AccountController
   /** The one controller of a chain. It is made, filled with its saved state and led to its node when it is first asked for. */
   controllerOf: (chainId: number) => Controller
 }
-export type ChainFamilies<Controller extends AccountController = AccountController> = {
-  [Type in EChainType]?: ChainFamily<Controller>
+export type AccountFamilies<Controller extends AccountController = AccountController> = {
+  [Type in EChainType]?: AccountFamily<Controller>
 }
 
 /** What chain controllers see of the store. */

@@ -11,13 +11,14 @@ import { rootReducer, type RootState } from '@/data/state'
 import { passcodeChanged, removeAccountData, updateAccountData } from '@/data/wallet/slice'
 import { ownedBy } from '@/store/family'
 import type { KeyringEvents, VitalEvent } from './accountList'
-import type { AccountController, ChainStates } from './contract'
+import type { ChainController } from './chains/ChainController'
+import type { ChainStates } from './contract'
 import { chainTypeOf } from './defaultChains'
 import { Keyring, type KeyringWorld } from './keyring'
 import { OwnershipGate, type OwnershipWorld } from './ownership'
 
 type AppStore = Pick<Store<RootState>, 'getState' | 'dispatch'>
-type World<Controller extends AccountController> = Omit<KeyringWorld<Controller>, 'lastChainOf' | 'hasAddress' | 'saveAccounts'> &
+type World = Omit<KeyringWorld<ChainController>, 'lastChainOf' | 'hasAddress' | 'saveAccounts'> &
   Omit<OwnershipWorld, 'builtInPasscode'> & {
     /** Saves the state that the store is about to have. Fails when the phone has no room for it. */
     saveAhead: (next: RootState) => void
@@ -31,7 +32,7 @@ export const chainStatesOf = ({ getState, dispatch }: AppStore): ChainStates => 
 })
 
 /** Starts the wallet from what the store has saved of it; from then on the store follows each of its changes at once. */
-export function startEngine<Controller extends AccountController>(store: AppStore, world: World<Controller>) {
+export function startEngine(store: AppStore, world: World) {
   const { TavrinKeyringController = {}, TavrinKeyringControllerMemState = {} } = store.getState().engine.backgroundState
   const keyring = new Keyring(TavrinKeyringController, TavrinKeyringControllerMemState, {
     ...world,

@@ -9,7 +9,7 @@ import { NotSaved } from '@/store/saving'
 import { DUPLICATED_KEY_ERROR } from './accountList'
 import { encrypt } from './encryptor'
 import { type Keyring, NoServerTime } from './keyring'
-import { startWalletOn } from './startWalletOn'
+import { startWalletOn } from '../../sandbox/startWalletOn'
 
 const BUILT_IN = settings.APP_DEFAULT_PASSCODE
 const phrase = `${'test '.repeat(11)}junk`
@@ -143,7 +143,7 @@ test.each<{ change: string; make: (keyring: Keyring, ids: string[]) => Promise<u
   await keyring.addNewAccount()
   await idle()
   const before = state()
-  const { ids } = keyring.accounts
+  const ids: string[] = keyring.accounts.ids
   const seen = vi.fn()
   store.subscribe(seen)
 
@@ -311,12 +311,12 @@ test('a locked wallet signs nothing, whoever still holds a controller', async ()
   const { keyring } = await startWithAccount()
   const held = keyring.getSelectedChainController()!
   const { selectedAddress } = keyring.accounts.state.value
-  expect(held.signsFor).toBe(selectedAddress)
+  expect(held['signer']?.getAddress()).toBe(selectedAddress)
   keyring.setLocked()
-  expect(held.signsFor).toBeUndefined()
+  expect(held['signer']?.getAddress()).toBeUndefined()
   expect(keyring.getSelectedChainController()).toBeUndefined()
   await keyring.submitPassword(BUILT_IN)
-  expect(keyring.getSelectedChainController()!.signsFor).toBe(selectedAddress)
+  expect(keyring.getSelectedChainController()!['signer']?.getAddress()).toBe(selectedAddress)
 })
 
 test('an opening that runs out does not close the one that follows it', async () => {

@@ -2,7 +2,7 @@ import type { KeyringMemState, KeyringState } from '@/data/engine/records'
 import { Emitter } from '@/lib/emitter'
 import { type Account, accountOpener, type ImportedSecret, isSingleChain, newRecord, recordOf, type VaultRecord } from './account'
 import { AccountList, type AccountServices, DUPLICATED_KEY_ERROR, type KeyringEvents } from './accountList'
-import type { AccountController, ChainFamilies, EEthSignVersion, EngineServices } from './contract'
+import type { AccountController, AccountFamilies, EEthSignVersion, EngineServices } from './contract'
 import { chainTypeOf, firstChainId } from './defaultChains'
 import { proveAddress } from './signIn'
 import { UnlockWindow } from './unlockWindow'
@@ -25,7 +25,7 @@ export type KeyringWorld<Controller extends AccountController> = Pick<
   EngineServices,
   'serverTime' | 'linkChain' | 'linkedAccounts'
 > & {
-  families: ChainFamilies<Controller>
+  families: AccountFamilies<Controller>
   /** The chain that an account was last used on. */
   lastChainOf: (accountId: string) => number | undefined
   /** Whether an address is known to be one of the account's, which may be closed. */

@@ -30,7 +30,7 @@ export async function createPasscode({ keyring, ownership }: Engine, { passcode,
     if (secretPhrase) await addPhrase(keyring, secretPhrase)
     await keyring.changePassCode(passcode, current)
   }
-  if (!(await ownership.run(change, { afresh: true, isQuiet: true }))) return undefined
+  if (!(await ownership.run(change, 'firstPasscode'))) return undefined
   const isReset = await forgetPasscode().then(
     () => true,
     () => false,

@@ -5,23 +5,43 @@ import { WrongPassword } from './vault'
 type LockScreen = {
   /** Offers no way back. */
   preventBack?: boolean
-  /** The orientation to return to. */
-  wasLandscape?: boolean
 }
-type How = LockScreen & {
-  /** Asks also while the wallet is open: for what shows secrets or removes accounts. */
-  afresh?: boolean
+type Rules = LockScreen & {
+  /** Asks also while the wallet is open. */
+  isAfresh?: boolean
+  /** As long as the wallet is open, nobody waits for the server's time. */
+  isForShow?: boolean
   /** Neither face nor finger will do. */
-  forceLockScreen?: boolean
+  isTyped?: boolean
   /** Nothing covers the screen meanwhile. */
   isQuiet?: boolean
   /** Runs also while the server's time cannot be had, where nobody is kept out: what it opens must bear a locked wallet. */
   mayStayLocked?: boolean
-  /** Waits while the user is being asked for something else: for what did not begin with a press. */
+  /** Waits while the user is being asked for something else. */
   isPatient?: boolean
-  /** Runs first when the user has to be asked, such as closing the sheet that is open. */
-  beforeVerify?: () => void
 }
+
+/** The ways to prove to be the owner, by what is asked for. */
+const ways = {
+  /** Whoever has opened the wallet lately is not asked again. */
+  lately: {},
+  /** For what shows secrets or removes accounts. */
+  afresh: { isAfresh: true },
+  /** For pages that show no more than the open wallet does. */
+  forShow: { isForShow: true },
+  /** For what did not begin with a press. */
+  patiently: { isPatient: true },
+  /** For a page that is open already, and has nothing for anybody else. */
+  onPage: { preventBack: true, isForShow: true },
+  secretOnPage: { preventBack: true, isAfresh: true },
+  /** For what the user need not notice. */
+  quietly: { isQuiet: true },
+  /** The one tab that also shows what needs no wallet. */
+  accountTab: { isQuiet: true, mayStayLocked: true },
+  firstPasscode: { isQuiet: true, isAfresh: true },
+  signIn: { isQuiet: true, isTyped: true, preventBack: true },
+} satisfies Record<string, Rules>
+export type Way = keyof typeof ways
 
 export type OwnershipWorld = {
   /** The passcode of a wallet whose user has set none; nothing as soon as there is one. */
@@ -52,22 +72,22 @@ export class OwnershipGate {
    * Says whether the operation ran: not when the user leaves the lock screen, nor while the user is being asked already. Fails as
    * the operation does, which is never run twice, and as `NoServerTime`.
    */
-  async run(operation: (passcode: string) => unknown, how: How = {}) {
-    const passcode = await this.passcodeFor(how)
+  async run(operation: (passcode: string) => unknown, way: Way = 'lately') {
+    const passcode = await this.passcodeFor(ways[way])
     if (!passcode) return false
     await operation(passcode)
     return true
   }
 
-  private async passcodeFor(how: How) {
-    return (!how.afresh && (await this.openPasscode())) || this.verify(how)
+  private async passcodeFor(how: Rules) {
+    return (!how.isAfresh && (await this.openPasscode(how))) || this.verify(how)
   }
 
-  private async openPasscode() {
-    return (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
+  private async openPasscode({ isForShow }: Rules) {
+    return isForShow || (await this.keyring.isUnlocked()) ? this.keyring.accounts.heldPasscode : undefined
   }
 
-  private async verify(how: How): Promise<string | undefined> {
+  private async verify(how: Rules): Promise<string | undefined> {
     const builtIn = await this.openBuiltIn(how)
     if (builtIn) return builtIn
     if (this.asking) return how.isPatient ? this.asking.then(() => this.passcodeFor(how)) : undefined
@@ -76,13 +96,12 @@ export class OwnershipGate {
     return asked
   }
 
-  private async ask(how: How) {
-    how.beforeVerify?.()
+  private async ask(how: Rules) {
     return (await this.openByFace(how)) || (await this.openByLockScreen(how))
   }
 
   /** Shows nothing, so that nobody is turned away meanwhile: all share one opening. */
-  private async openBuiltIn(how: How) {
+  private async openBuiltIn(how: Rules) {
     const builtIn = this.world.builtInPasscode()
     if (!builtIn) return undefined
     this.opening ??= this.keyring.submitPassword(builtIn).finally(() => (this.opening = undefined))
@@ -96,8 +115,8 @@ export class OwnershipGate {
     }
   }
 
-  private async openByFace(how: How) {
-    if (how.forceLockScreen) return undefined
+  private async openByFace(how: Rules) {
+    if (how.isTyped) return undefined
     try {
       const released = (await isPasscodeReleasable()) && (await readPasscode())
       if (!released) return undefined
@@ -108,15 +127,15 @@ export class OwnershipGate {
     }
   }
 
-  private async openByLockScreen({ forceLockScreen, preventBack = forceLockScreen, wasLandscape }: How) {
-    const passcode = await this.world.askPasscode({ preventBack, wasLandscape })
+  private async openByLockScreen({ preventBack }: Rules) {
+    const passcode = await this.world.askPasscode({ preventBack })
     // The app may have been killed after the vault had got its new passcode and before this was noted.
     if (passcode && this.world.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
     if (passcode) void restorePasscode(passcode).catch(() => {}) // It is typed again the next time.
     return passcode
   }
 
-  private async covered(opening: Promise<void>, { isQuiet }: How) {
+  private async covered(opening: Promise<void>, { isQuiet }: Rules) {
     if (!isQuiet) this.world.setBusy(true)
     try {
       await opening

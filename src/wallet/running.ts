@@ -2,7 +2,7 @@ import type { ChainController } from './chains/ChainController'
 import type { startEngine } from './engine'
 import type { Payments } from './payments/payments'
 
-export type Engine = ReturnType<typeof startEngine<ChainController>> & {
+export type Engine = ReturnType<typeof startEngine> & {
   payments: Payments
   /** For questions about a chain that need not be the selected one. */
   controllerOf: (chainId: number) => ChainController | undefined

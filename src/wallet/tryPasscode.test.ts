@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { nativeCrypto } from '@/platform/nativeCrypto'
-import { startWalletOn } from './startWalletOn'
+import { startWalletOn } from '../../sandbox/startWalletOn'
 import { tryPasscode } from './tryPasscode'
 
 const PASSCODE = '123456'

@@ -139,6 +139,13 @@ export class Dapps {
     await this.client.core.pairing.disconnect({ topic }).catch(() => {}) // It may have run out.
   }
 
+  /** Fails when not all dapps could be told. */
+  async removeAll() {
+    const ended = await Promise.allSettled(this.sessions.map(({ topic }) => this.end(topic)))
+    this.keepOrigins({}) // Also of those that have never become a session.
+    for (const one of ended) if (one.status === 'rejected') throw one.reason
+  }
+
   private forget(topic: string) {
     this.questions.withdraw((_, of) => of === topic)
     this.noteOrigin(this.pairings.get(topic) ?? '', false)
@@ -336,8 +343,12 @@ export class Dapps {
   private noteOrigin(pairingTopic: string, isFromApp: boolean) {
     if (Object.hasOwn(this.fromLinks, pairingTopic) === isFromApp) return
     const { [pairingTopic]: _, ...others } = this.fromLinks
-    this.fromLinks = isFromApp ? { ...others, [pairingTopic]: { origin: 'deeplink' } } : others
-    this.world.store.set(FROM_LINKS, JSON.stringify(this.fromLinks))
+    this.keepOrigins(isFromApp ? { ...others, [pairingTopic]: { origin: 'deeplink' } } : others)
+  }
+
+  private keepOrigins(fromLinks: Record<string, object>) {
+    this.fromLinks = fromLinks
+    this.world.store.set(FROM_LINKS, JSON.stringify(fromLinks))
   }
 }
 

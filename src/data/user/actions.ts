@@ -1,5 +1,8 @@
 import { createAction } from '@reduxjs/toolkit'
 
+type Whose = { userId: number }
+const ofUser = <Given extends Whose>(payload: Given) => ({ payload, meta: { userId: payload.userId } })
+
 /** The user has sent to this address. */
-export const addRecentSendingAddress = createAction<{ userId: number; address: string }>('ADD_RECENT_ADDRESS')
-export const removeRecentSendingAddress = createAction<{ userId: number }>('REMOVE_RECENT_ADDRESS')
+export const addRecentSendingAddress = createAction('ADD_RECENT_ADDRESS', ofUser<Whose & { address: string }>)
+export const removeRecentSendingAddress = createAction('REMOVE_RECENT_ADDRESS', ofUser<Whose>)

@@ -5,14 +5,13 @@ import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { QuestType, QuestUserStatus, type UserQuest } from './records'
-import type { UserData } from './slice'
+import { nobody } from './userData'
 
-const nobody: UserData = {}
 const none: never[] = []
 const empty: Record<string, never> = {}
 
 /** The profiles of all accounts that have been signed in on this phone, by user id. */
-export const accountListSelector = (state: RootState) => state.user
+const accountListSelector = (state: RootState) => state.user
 const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0] ?? nobody
 
 // What follows is of the selected account's user.

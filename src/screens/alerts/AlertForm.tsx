@@ -42,7 +42,8 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
   const price = useAppSelector(pricingSelector)?.alert_pricing
   const { isFeed, hasAmount, watched } = form
 
-  const save = () => {
+  const save = async () => {
+    if (threshold.min_amount >= HARDLY_REACHED_USD && !(await confirmAmount(threshold.min_amount))) return
     onClose()
     const label = newName && { name: newName.name, address: watched.alert_target, icon: labelColours[0] }
     const target = label ? { ...watched, alert_target_name: label.name, alert_target_icon: label.icon } : watched
@@ -80,14 +81,14 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
           <Button
             title={strings(isFeed ? 'notification.edit' : 'general.save')}
             disabled={disabled}
-            onPress={save}
+            onPress={() => void save()}
             style={{ flex: 1 }}
           />
         </View>
       ) : isFeed ? (
-        <Button title={strings('notification.create')} disabled={disabled} onPress={save} />
+        <Button title={strings('notification.create')} disabled={disabled} onPress={() => void save()} />
       ) : (
-        <PaidAction title={strings('notification.create')} price={price} disabled={disabled} onPress={save} />
+        <PaidAction title={strings('notification.create')} price={price} disabled={disabled} onPress={() => void save()} />
       )}
     </>
   )
@@ -98,6 +99,16 @@ const confirmRemoval = () =>
     title: 'notification.remove_confirm',
     content: 'notification.remove_confirm_content',
     confirmText: 'general.remove',
+  })
+
+/** Hardly a transaction moves as much. Whoever has typed a digit too many would pay for an alert that stays silent. */
+const HARDLY_REACHED_USD = 1e9
+
+const confirmAmount = (amount: number) =>
+  askInSheet(ConfirmationModal, {
+    title: 'notification.alert_transaction_from_amount',
+    content: { written: `$${formatNumberWithCommas(amount)}` },
+    confirmText: 'general.confirm',
   })
 
 /** More digits than this would not be exact. */
@@ -115,6 +126,7 @@ function useThreshold({ hasAmount, minimum, ...start }: Form) {
     isByAmount,
     setByAmount,
     digits,
+    isGiven: typed === undefined,
     setDigits: (text: string) => setTyped(text.replace(/^0+/, '').slice(0, MOST_DIGITS) || '0'),
     minimum,
     isEnough,
@@ -149,9 +161,12 @@ function Threshold({ name, isByAmount, setByAmount, ...amount }: ReturnType<type
   )
 }
 
-type AmountProps = { name: string } & Pick<ReturnType<typeof useThreshold>, 'digits' | 'setDigits' | 'minimum' | 'isEnough'>
+type AmountProps = { name: string } & Pick<
+  ReturnType<typeof useThreshold>,
+  'digits' | 'isGiven' | 'setDigits' | 'minimum' | 'isEnough'
+>
 
-function Amount({ name, digits, setDigits, minimum, isEnough }: AmountProps) {
+function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountProps) {
   const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
   return (
     <>
@@ -164,6 +179,7 @@ function Amount({ name, digits, setDigits, minimum, isEnough }: AmountProps) {
         placeholder={strings('notification.input_amount')}
         stateInput={{ value: formatNumberWithCommas(digits) }}
         setStateInput={({ value }) => setDigits(value)}
+        selectTextOnFocus={isGiven} // Else typing would add to a number that is not the user's.
       />
       {minimum !== undefined && (
         <Text

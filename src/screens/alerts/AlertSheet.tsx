@@ -5,7 +5,6 @@ import { IconButton } from '@/ui/IconButton'
 import { NewLabel } from '@/screens/labels/NewLabel'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { spoken } from '@/ui/spoken'
 import { useScreen } from '@/ui/theme/theme'
 import { AlertForm } from './AlertForm'
 import { alertForm } from './alertForm'
@@ -19,7 +18,7 @@ import { useNamed } from './useNamed'
 /** Sets an alert, or changes the one that there is: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
 export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {
   const [chosen, setChosen] = useState<NewAlert>()
-  /** The address of the label that is being made. */
+  /** What was searched for when a new label is being made. */
   const [newLabel, setNewLabel] = useState<string>()
   const { subject, ...label } = useNamed(chosen ?? (given as AlertSubject))
   const form = alertForm(subject, useMinimum(subject))
@@ -35,7 +34,7 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
   if (!form && newLabel !== undefined) {
     return (
       <Sheet title={strings('label.create_label')} corner={<Back onPress={() => choose()} />} style={unpadded}>
-        <NewLabel address={newLabel} onDone={(target) => choose({ type: OnchainAlertType.ALERT_WALLET, target })} />
+        <NewLabel search={newLabel} onDone={(target) => choose({ type: OnchainAlertType.ALERT_WALLET, target })} />
       </Sheet>
     )
   }
@@ -68,5 +67,5 @@ const choices = {
 const unpadded = { padding: 0, paddingBottom: 0 }
 
 const Back = ({ onPress }: { onPress: () => void }) => (
-  <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={onPress} />
+  <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={onPress} />
 )

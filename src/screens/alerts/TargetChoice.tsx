@@ -13,7 +13,7 @@ const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
 type Props = {
   type?: OnchainAlertType
   onChoose: (subject: NewAlert) => void
-  onNewLabel: (address: string) => void
+  onNewLabel: (search: string) => void
 }
 
 /** What an alert can be for: a token, a labelled address or an entity. */

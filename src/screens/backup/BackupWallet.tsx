@@ -52,7 +52,7 @@ export function BackupWallet() {
   const askOwner = async () => {
     if (isAsking.current) return
     isAsking.current = true
-    await asOwner(read, { afresh: true, preventBack: true })
+    await asOwner(read, 'secretOnPage')
     isAsking.current = false
   }
   const begin = useEffectEvent((proven?: string) => void (proven ? read(proven).catch(() => {}) : askOwner()))

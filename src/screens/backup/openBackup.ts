@@ -16,6 +16,6 @@ export async function openBackup() {
   }
   return asOwner(
     ifStayed((passcode: string) => navigate(AppRoute.BACKUP, { passcode })),
-    { afresh: true },
+    'afresh',
   )
 }

@@ -21,7 +21,7 @@ import { dapps } from '@/walletconnect/running'
 
 type Connected = Dapps['connected'][number]
 
-/** The sites that are connected with the wallet. A long press ends a connection. */
+/** The sites that are connected with the wallet. A press asks whether to end the connection. */
 export function DappsScreen() {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
@@ -34,7 +34,7 @@ export function DappsScreen() {
   async function end({ topic, name }: Connected) {
     const isSure = await askInSheet(ConfirmationModal, {
       title: 'walletconnect_sessions.end_session_title',
-      content: name,
+      content: { written: name },
       confirmText: 'walletconnect_sessions.end',
       cancelText: 'walletconnect_sessions.cancel',
     })
@@ -55,7 +55,7 @@ export function DappsScreen() {
         contentContainerStyle={{ flexGrow: 1, padding: 16, paddingBottom: 16 + bottom, gap: 16 }}
       >
         {connected.map((dapp) => (
-          <DappCard key={dapp.topic} {...dapp} onLongPress={() => void end(dapp)} />
+          <DappCard key={dapp.topic} {...dapp} onPress={() => void end(dapp)} />
         ))}
         {!connected.length && <EmptyView message={strings('walletconnect_sessions.no_active_sessions')} />}
       </ScrollView>
@@ -63,13 +63,13 @@ export function DappsScreen() {
   )
 }
 
-function DappCard({ name, topic, host, description, icon, onLongPress }: Connected & { onLongPress: () => void }) {
+function DappCard({ name, topic, host, description, icon, onPress }: Connected & { onPress: () => void }) {
   const tw = useClasses()
   const title = name || host || topic
   return (
     <Touchable
       aria-label={title}
-      onLongPress={onLongPress}
+      onPress={onPress}
       reach={0}
       style={tw('p-4 flex-row gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
     >

@@ -58,7 +58,7 @@ function Fact({ label, value }: { label: string; value: string }) {
   return (
     <View style={[tw('flex-row justify-between'), { gap: 12 }]}>
       <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
-      <Text label={value} style={{ flexShrink: 1 }} />
+      <Text label={value} style={{ flexShrink: 1, textAlign: 'right' }} />
     </View>
   )
 }

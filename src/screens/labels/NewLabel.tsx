@@ -9,17 +9,17 @@ import { LabelForm } from './LabelForm'
 import { useLabelForm } from './useLabelForm'
 
 type Props = {
-  /** What the address field begins with. */
-  address: string
+  /** What was searched for, an address or a name: the form begins with it. */
+  search: string
   onDone: (label: Pick<OnchainLabel, 'label_id' | 'name' | 'address' | 'icon'>) => void
 }
 
 /** Makes a label on the way to something else. It fills a sheet without padding. */
-export function NewLabel({ address, onDone }: Props) {
+export function NewLabel({ search, onDone }: Props) {
   const tw = useClasses()
   const { linePrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
-  const form = useLabelForm({ start: { address } })
+  const form = useLabelForm({ start: /^0x[0-9a-f]*$/i.test(search) ? { address: search } : { name: search } })
   const save = async () => {
     const label = await form.save()
     if (label) onDone(label)

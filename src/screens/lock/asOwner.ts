@@ -32,9 +32,9 @@ export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
 export function admitToTab(tab: AppRoute, open: () => void) {
   const { keyring, ownership } = wallet()
   if (!isForOwner(tab) || keyring.accounts.selected) return open()
-  const how = { isQuiet: true, mayStayLocked: tab === AppRoute.ACCOUNT }
-  if (!ownership.isForAll) return void asOwner(ifStayed(open), how)
+  const way = tab === AppRoute.ACCOUNT ? 'accountTab' : 'quietly'
+  if (!ownership.isForAll) return void asOwner(ifStayed(open), way)
   // Who has set no passcode has nothing to prove: the wallet, whose keys take a while, opens once the page is drawn.
   open()
-  requestIdleCallback(() => void asOwner(() => {}, how), { timeout: 1000 })
+  requestIdleCallback(() => void asOwner(() => {}, way), { timeout: 1000 })
 }

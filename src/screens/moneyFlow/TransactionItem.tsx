@@ -65,8 +65,8 @@ export const TransactionItem = memo(function TransactionItem({ transaction, isSh
         <View style={[row, { minHeight: 24, flexWrap: 'wrap' }]}>
           {avg_price ? (
             <Text type={TextType.BodySmall}>
-              <Text type={TextType.BodySmall} label={strings('feed.avg_price')} twClassName={secondary} />$
-              {formatDisplayNum(avg_price)}
+              <Text type={TextType.BodySmall} label={strings('feed.avg_price')} twClassName={secondary} />
+              {` $${formatDisplayNum(avg_price)}`}
             </Text>
           ) : null}
           {percent_change ? (

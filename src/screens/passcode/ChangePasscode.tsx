@@ -93,7 +93,7 @@ export function ChangePasscode() {
   // Nobody is asked for the built-in passcode. Where it no longer opens the wallet, the lock screen asks for the right one.
   // Digits that are typed meanwhile stay, also when the server cannot be reached: the last one has it asked again.
   const begin = useEffectEvent(() => {
-    if (!hasOwnPasscode) void asOwner(setCurrent, { isQuiet: true })
+    if (!hasOwnPasscode) void asOwner(setCurrent, 'quietly')
   })
   useEffect(() => begin(), [])
 

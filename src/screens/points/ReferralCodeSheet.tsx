@@ -137,6 +137,6 @@ function Fact({ title, children }: { title: string; children: ReactNode }) {
 
 const styles = StyleSheet.create({
   card: { backgroundColor: '#FFFFFF1F' },
-  // Its gifts stand at the bottom, however much of it there is room for.
-  picture: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '100%' },
+  // Its gifts stand at the bottom, however much of it there is room for. White texts stand on it before it is there.
+  picture: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '100%', backgroundColor: AppColors.accentPrimary },
 })

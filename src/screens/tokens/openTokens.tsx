@@ -1,9 +1,10 @@
 import { ScrollView, View } from 'react-native'
-import { AppRoute } from '@/config/routes'
+import { AppRoute, type RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
+import { toLowerCaseEquals } from '@/lib/address'
 import { DashedDivider } from '@/ui/Divider'
 import { Icon } from '@/ui/icons/Icon'
-import { navigate } from '@/ui/navigation'
+import { navigate, navigationRef } from '@/ui/navigation'
 import { askInSheet, type Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { Text } from '@/ui/Text'
@@ -12,11 +13,17 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { TokenLogo } from './TokenLogo'
 
-/** Opens the page of a token. Of several, the user chooses one. */
+/** Opens the page of a token. Of several, the user chooses one; he is also shown the only one whose page is in front already. */
 export async function openTokens(symbols: string[]) {
   const [only, ...others] = symbols
-  const name = others.length ? await askInSheet(TokensSheet, { symbols }) : only
+  const name = others.length || isInFront(only) ? await askInSheet(TokensSheet, { symbols }) : only
   if (name) navigate(AppRoute.TOKEN_PAGE, { name })
+}
+
+function isInFront(symbol?: string) {
+  const route = navigationRef.getCurrentRoute()
+  if (route?.name !== AppRoute.TOKEN_PAGE) return false
+  return toLowerCaseEquals((route.params as RouteParams['TOKEN_PAGE']).name, symbol)
 }
 
 function TokensSheet({ symbols, answer }: Question<string> & { symbols: string[] }) {

@@ -26,6 +26,6 @@ export function useSend() {
       navigate(AppRoute.SEND_TOKEN)
       askForPasscode()
     })
-    void asOwner(open)
+    void asOwner(open, 'forShow')
   }
 }

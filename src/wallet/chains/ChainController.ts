@@ -1,6 +1,7 @@
+import { omit, pick } from 'es-toolkit'
 import { type EChainType, ENetworkType } from '@/config/domain'
 import type { ChainControllerState, TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
-import { TransactionStatus, type WalletDevice } from '@/data/transaction/codes'
+import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { Emitter } from '@/lib/emitter'
 import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
@@ -47,9 +48,6 @@ function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
   const error = { message: 'The app was closed before the transaction was sent.' }
   return { ...transaction, status: TransactionStatus.failed, error }
 }
-
-/** What a chain family cannot do is marked in its `ChainUtils`, too: nobody has to try. */
-const notImplemented = () => new Error('Method not implemented.')
 
 /**
  * The wallet's hands on one chain: balances, transactions, contacts. All accounts share it; it signs with the key that
@@ -106,12 +104,36 @@ export abstract class ChainController implements AccountController {
   /** True when the node does not answer as it should. Never fails. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
 
-  /** Lists a transaction, which then waits for the user. `result` ends with its hash, or fails when it is not sent. */
-  abstract addTransaction(
+  /** What the record of a transaction says of it. Fails when it cannot be made on this chain, or the node refuses it. */
+  protected abstract prepare(parameters: Record<string, any>): Promise<Pick<TransactionMeta, 'transaction' | 'method'>>
+  /**
+   * Lists a transaction, which then waits for the user. `result` ends with its hash, or fails when it is not sent. Nothing is
+   * listed when `prepare` fails.
+   */
+  async addTransaction(
     parameters: Record<string, any>,
-    origin?: string,
-    device?: WalletDevice,
-  ): Promise<{ result: Promise<string>; transactionMeta: TransactionMeta }>
+    origin: string = TransactionTypes.AA,
+    deviceConfirmedOn: WalletDevice = WalletDevice.VANTOREL_APP,
+  ) {
+    const prepared = await this.prepare(parameters)
+    const transactionMeta: TransactionMeta = {
+      id: crypto.randomUUID(),
+      chainId: this.chainId,
+      origin,
+      status: TransactionStatus.unapproved,
+      time: Date.now(),
+      deviceConfirmedOn,
+      verifiedOnBlockchain: false,
+      ...prepared,
+      ...pick(parameters, ['nft_image', 'nft_name', 'requestId']),
+    }
+    const result = this.outcome(transactionMeta.id)
+    result.catch(() => {}) // The app's own sheets follow the events.
+    this.forgetUnsent(transactionMeta.requestId)
+    this.records.add(transactionMeta)
+    this.hub.emit('unapprovedTransaction', transactionMeta)
+    return { result, transactionMeta }
+  }
   /** Signs and sends a listed transaction, with the fee that the given record names. Does nothing the second time. */
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
   /** For a transaction that the user has refused. */
@@ -122,36 +144,45 @@ export abstract class ChainController implements AccountController {
     if (this.records.find(id)) this.records.change(id, { reportedHash })
   }
 
-  async estimateGas(_parameters: Record<string, any>): Promise<{ gas: string; gasPrice: string }> {
-    throw notImplemented()
-  }
-  async speedUpTransaction(_id: string, _fastGwei?: string | number): Promise<void> {
-    throw notImplemented()
-  }
-  async stopTransaction(_id: string, _fee?: { gasPrice?: string }): Promise<void> {
-    throw notImplemented()
+  /** Tokens that are there already stay as they are. */
+  addTokens(tokens: TokenRecord[]) {
+    const listed = new Set(Object.keys(this.state.tokens).map((address) => address.toLowerCase()))
+    const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
+    if (!added.length) return
+    const records = added.map((token) => [token.address, { ...token, image: token.logo }])
+    // At once: until their balances are read, nobody knows what the account is worth.
+    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } }, true)
   }
 
-  /** Tokens that are there already stay as they are. */
-  addTokens(_tokens: TokenRecord[]): void {
-    throw notImplemented()
-  }
-  /** Fails when the node does not answer. */
-  async readToken(_address: string): Promise<TokenFacts> {
-    throw notImplemented()
-  }
-  /** Takes the place of the token at the same address. */
-  addToken(_address: string, _symbol: string, _decimals: number, _image?: string): void {
-    throw notImplemented()
-  }
   /** Says whether the address is one. The contact that it has had until now is replaced. */
-  setContact(_address: string, _name: string, _memo?: string): boolean {
-    throw notImplemented()
+  setContact(address: string, name: string, memo = '') {
+    if (!this.isValidAddress(address)) return false
+    const contact = { address: this.spell(address), chainId: this.chainId, memo, ...this.readName(name) }
+    this.updateState({ addressBook: { ...this.state.addressBook, [contact.address]: contact } })
+    return true
   }
   /** Says whether there was one. */
-  deleteContact(_address: string): boolean {
-    throw notImplemented()
+  deleteContact(address: string) {
+    const key = this.spell(address)
+    if (!Object.hasOwn(this.state.addressBook, key)) return false
+    this.updateState({ addressBook: omit(this.state.addressBook, [key]) })
+    return true
   }
+  /** The one spelling of an address under which its contact is kept. */
+  protected spell(address: string) {
+    return address
+  }
+  protected readName(name: string) {
+    return { name, isEns: false }
+  }
+
+  // Not every chain has these.
+  speedUpTransaction?(id: string, fastGwei?: string | number): Promise<void>
+  stopTransaction?(id: string, fee?: { gasPrice?: string }): Promise<void>
+  /** Fails when the node does not answer. */
+  readToken?(address: string): Promise<TokenFacts>
+  /** Takes the place of the token at the same address. */
+  addToken?(address: string, symbol: string, decimals: number, image?: string): void
 
   /** The app is closing down: nothing is asked of the node any more. */
   stop() {
@@ -173,8 +204,14 @@ export abstract class ChainController implements AccountController {
     else this.published.updateQuietly(change)
   }
 
+  /** A dapp's request comes once more when the app was closed before the user had answered. */
+  private forgetUnsent(requestId?: number) {
+    const isSame = (each: TransactionMeta) => requestId !== undefined && each.requestId === requestId && !each.transactionHash
+    for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
+  }
+
   /** The hash of a transaction, once it is submitted. */
-  protected async outcome(id: string) {
+  private async outcome(id: string) {
     const {
       status,
       transactionHash = '',

@@ -1,6 +1,8 @@
+import type { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
-import type { ChainController } from './ChainController'
+import type { AccountFamily } from '@/wallet/contract'
+import type { ChainController, ChainWorld } from './ChainController'
 import type { Typed } from './evm/typedData'
 
 /** So much of an asset, to somebody. */
@@ -43,7 +45,7 @@ export type Fee = { gasLimit: string; gasPrice: string }
 export type ChainTransaction = TransactionMeta['transaction']
 
 /** A transaction as lists and sheets show it. Amounts are a number, a space and a symbol. */
-export type DecodedActivity = Pick<
+type DecodedActivity = Pick<
   TransactionMeta,
   'id' | 'time' | 'status' | 'transactionHash' | 'replacedBy' | 'nft_image' | 'nft_name'
 > & {
@@ -65,14 +67,20 @@ export type DecodedActivity = Pick<
   value: string
 }
 
-/** What screens need to know of a chain family: its addresses and units, its fees, the forms of its transactions. */
-export type ChainUtils = {
+/**
+ * All that the app knows of a kind of chains: what it can do there, its keys and its controllers, addresses and units, fees, the
+ * forms of its transactions.
+ */
+export type ChainFamily = Pick<AccountFamily, 'keyOf' | 'walletOf'> & {
+  chainType: EChainType
+  /** Whether a sent transaction can be sped up, and called back. */
   CAN_SUPPORT_SPEEDUP_CANCEL: boolean
   CAN_SUPPORT_EDIT_GAS: boolean
-  /** Whether the chain has tokens beside its coin: `addTokens` and `addToken` of its controller. */
+  /** Whether the chain has tokens beside its coin. */
   CAN_SUPPORT_TOKENS: boolean
-  /** `setContact` and `deleteContact`. */
   CAN_SUPPORT_CONTACTS: boolean
+  /** The wallet's hands on one of the chains, with its saved state. They work until they are stopped. */
+  startController: (chainId: number, world: ChainWorld) => ChainController
   /** What stands before a transaction's hash in the address of its page on a block explorer. */
   explorerPath: string
   /** Of the chain's own coin. */

@@ -1,7 +1,7 @@
-import { delay, omit, pick } from 'es-toolkit'
+import { delay, pick } from 'es-toolkit'
 import type { EChainType } from '@/config/domain'
-import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
-import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus } from '@/data/transaction/codes'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
@@ -26,7 +26,7 @@ export type Transfer = {
   call?: unknown
 }
 /** Ready to be sent. */
-export type SignedTransfer = {
+type SignedTransfer = {
   /** Nothing where only the node's answer brings it: a transfer whose answer is lost then has failed. */
   hash?: string
   wire: string
@@ -35,7 +35,7 @@ export type SignedTransfer = {
   /** What no other transfer can have as long as this one is open: its number, or the coins that it spends. */
   uses?: string[]
 }
-export type SentTransfer = { hash: string; from: string; expiry: number }
+type SentTransfer = { hash: string; from: string; expiry: number }
 /** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
 export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 
@@ -52,16 +52,18 @@ export type TransferNode = {
   /** In the order of the question; nothing for one that is not decided. */
   outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
 }
-export type TransferFamily = {
+/** What a controller needs to know of its family. */
+export type TransferTerms = {
   chainType: EChainType
-  decimals: number
+  coinDecimals: number
   isValidAddress: (address: string) => boolean
+  /** Fails on a call that can never be made from this address. */
+  checkCall?: (call: any, from: string) => void
   /** A promise where its code is read when it is first needed. */
   nodeAt: (url: string) => TransferNode | Promise<TransferNode>
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
   losesTransfers?: boolean
   hasTokens?: boolean
-  hasContacts?: boolean
 }
 
 const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
@@ -72,12 +74,12 @@ const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
  */
 export class TransferController extends ChainController {
   readonly chainType: EChainType
-  private family: TransferFamily
+  private family: TransferTerms
   private sending = new Lock()
   /** On its way to a node for the first time. */
   private leaving?: string
 
-  constructor(chainId: number, world: ChainWorld, family: TransferFamily) {
+  constructor(chainId: number, world: ChainWorld, family: TransferTerms) {
     super(chainId, world)
     this.family = family
     this.chainType = family.chainType
@@ -122,7 +124,7 @@ export class TransferController extends ChainController {
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
     if (balance !== undefined && isNews) {
-      const shown = fromSmallestUnit(balance, this.family.decimals)
+      const shown = fromSmallestUnit(balance, this.family.coinDecimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
     // Those of its tokens nobody reads.
@@ -151,49 +153,10 @@ export class TransferController extends ChainController {
     }
   }
 
-  override addTokens(tokens: TokenRecord[]) {
-    if (!this.family.hasTokens) return super.addTokens(tokens)
-    const added = tokens.map((token) => [token.address, { ...token, image: token.logo }])
-    this.updateState({ tokens: { ...Object.fromEntries(added), ...this.state.tokens } })
-  }
-
-  override setContact(address: string, name: string, memo = '') {
-    if (!this.family.hasContacts) return super.setContact(address, name, memo)
-    if (!this.isValidAddress(address)) return false
-    const contact = { address, chainId: this.chainId, isEns: false, memo, name }
-    this.updateState({ addressBook: { ...this.state.addressBook, [address]: contact } })
-    return true
-  }
-
-  override deleteContact(address: string) {
-    if (!this.family.hasContacts) return super.deleteContact(address)
-    if (!Object.hasOwn(this.state.addressBook, address)) return false
-    this.updateState({ addressBook: omit(this.state.addressBook, [address]) })
-    return true
-  }
-
-  /** `value` is in whole coins. Fails, and lists nothing, when the amount or an address is none of this chain's. */
-  async addTransaction(
-    parameters: Record<string, any>,
-    origin: string = TransactionTypes.AA,
-    deviceConfirmedOn: WalletDevice = WalletDevice.VANTOREL_APP,
-  ) {
+  /** `value` is in whole coins. Fails when the amount or an address is none of this chain's. */
+  protected async prepare(parameters: Record<string, any>) {
     this.read(parameters)
-    const transactionMeta: TransactionMeta = {
-      id: crypto.randomUUID(),
-      chainId: this.chainId,
-      origin,
-      status: TransactionStatus.unapproved,
-      time: Date.now(),
-      transaction: { ...pick(parameters, FIELDS), value: String(parameters.value) },
-      deviceConfirmedOn,
-      verifiedOnBlockchain: false,
-    }
-    const result = this.outcome(transactionMeta.id)
-    result.catch(() => {}) // Not everybody waits for it.
-    this.records.add(transactionMeta)
-    this.hub.emit('unapprovedTransaction', transactionMeta)
-    return { result, transactionMeta }
+    return { transaction: { ...pick(parameters, FIELDS), value: String(parameters.value) } }
   }
 
   async approveTransaction({ id, transaction: approved }: TransactionMeta) {
@@ -236,7 +199,8 @@ export class TransferController extends ChainController {
   private read({ from, to, value, coin, gasLimit, gasPrice, call }: Record<string, any>): Transfer {
     const addresses = call ? [from] : [from, to]
     if (!addresses.every((address) => this.isValidAddress(address))) throw new Error('This is no address of the chain.')
-    const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.decimals
+    if (call) this.family.checkCall?.(call, from)
+    const decimals = coin ? this.state.tokens[coin]?.decimals : this.family.coinDecimals
     if (decimals === undefined) throw new Error('The wallet does not know this coin.')
     const amount = toSmallestUnit(String(value), decimals)
     if (amount < 0n) throw new RangeError('The amount is below zero.')

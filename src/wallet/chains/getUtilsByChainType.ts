@@ -1,18 +1,19 @@
 import { EChainType } from '@/config/domain'
-import { AptosUtils } from './aptos/AptosUtils'
-import type { ChainUtils } from './ChainUtils'
-import { EvmUtils } from './evm/EvmUtils'
-import { NearUtils } from './near/NearUtils'
-import { SolanaUtils } from './solana/SolanaUtils'
-import { SuiUtils } from './sui/SuiUtils'
+import { aptosFamily } from './aptos/aptosFamily'
+import type { ChainFamily } from './ChainUtils'
+import { evmFamily } from './evm/evmFamily'
+import { nearFamily } from './near/nearFamily'
+import { solanaFamily } from './solana/solanaFamily'
+import { suiFamily } from './sui/suiFamily'
 
-const families: Partial<Record<EChainType, ChainUtils>> = {
-  [EChainType.EVM]: EvmUtils,
-  [EChainType.SOLANA]: SolanaUtils,
-  [EChainType.APTOS]: AptosUtils,
-  [EChainType.NEAR]: NearUtils,
-  [EChainType.SUI]: SuiUtils,
+/** Each kind of chain that the wallet knows. */
+export const chainFamilies: Record<EChainType, ChainFamily> = {
+  [EChainType.EVM]: evmFamily,
+  [EChainType.SOLANA]: solanaFamily,
+  [EChainType.APTOS]: aptosFamily,
+  [EChainType.NEAR]: nearFamily,
+  [EChainType.SUI]: suiFamily,
 }
 
 /** A family that is not known counts as EVM. */
-export const getUtilsByChainType = (chainType: EChainType) => families[chainType] ?? EvmUtils
+export const getUtilsByChainType = (chainType: EChainType) => chainFamilies[chainType] ?? evmFamily

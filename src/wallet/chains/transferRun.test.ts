@@ -2,11 +2,11 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { EChainType } from '@/config/domain'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { seedOf } from '@/wallet/phrase'
-import { aptosFamily } from './aptos/aptos'
+import { aptosFamily } from './aptos/aptosFamily'
 import type { ChainWorld } from './ChainController'
-import { nearFamily } from './near/near'
-import { solanaFamily } from './solana/solana'
-import { suiFamily } from './sui/sui'
+import { nearFamily } from './near/nearFamily'
+import { solanaFamily } from './solana/solanaFamily'
+import { suiFamily } from './sui/suiFamily'
 
 const [junk, ball] = [await seedOf(`${'test '.repeat(11)}junk`), await seedOf(`${'test '.repeat(11)}ball`)]
 
@@ -117,7 +117,7 @@ function startNode({ answers, send, refusal }: (typeof families)[number]) {
 function start(row: (typeof families)[number]) {
   startNode(row)
   const { chainId, family } = row
-  const { keyOf, walletOf } = family({} as ChainWorld)
+  const { keyOf, walletOf } = family
   const [me, friend] = [walletOf(keyOf(junk)), walletOf(keyOf(ball))]
   const [from, to] = [me.getAddress(), friend.getAddress()]
   const world: Partial<ChainWorld> = {
@@ -132,17 +132,18 @@ function start(row: (typeof families)[number]) {
     reportError() {},
     showTransactionError() {},
   }
-  const controller = family(world as ChainWorld).controllerOf(chainId)
+  const controller = family.startController(chainId, world as ChainWorld)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
   const find = (id: string) => controller.state.transactions.find((each) => each.id === id)!
-  const send = async () => {
-    const { transactionMeta, result } = await controller.addTransaction({ from, to, value: '1.5', symbol: 'COIN' })
+  const add = (more = {}) => controller.addTransaction({ from, to, value: '1.5', symbol: 'COIN', ...more })
+  const send = async (more = {}) => {
+    const { transactionMeta, result } = await add(more)
     await controller.approveTransaction(transactionMeta)
     return { id: transactionMeta.id, result }
   }
   const statusOf = (id: string, status: string) => vi.waitFor(() => expect(find(id).status).toBe(status))
-  return { controller, find, send, statusOf }
+  return { controller, find, add, send, statusOf }
 }
 
 test.each(families)('$name: a balance, a payment, a refusal, and answers that are lost', async (row) => {
@@ -183,4 +184,12 @@ test.each(families.slice(1, 3))('$name: a second transfer takes the next number,
   startNode(still as never)
   const [first, second] = [await send(), await send()]
   expect([first, second].map(({ id }) => find(id).transaction.uses)).toEqual([['7'], ['8']])
+})
+
+test.each(families)('$name: what a site asks for once more is listed once, and what was sent for it stays', async (row) => {
+  const { controller, add, send } = start(row)
+  await send({ requestId: 7 })
+  await add({ requestId: 7 })
+  await add({ requestId: 7 })
+  expect(controller.state.transactions.map(({ transactionHash }) => !!transactionHash)).toEqual([true, false])
 })

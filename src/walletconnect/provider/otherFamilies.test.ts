@@ -1,5 +1,7 @@
+import { configureStore } from '@reduxjs/toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EChainType } from '@/config/domain'
+import { approveHost, privacyReducer } from '@/data/privacy/slice'
 import { type Page, providerOf, type ProviderWorld } from './pageProvider'
 
 const OWN = 'aa'.repeat(32)
@@ -27,15 +29,14 @@ beforeEach(() => {
 afterEach(() => void vi.unstubAllGlobals())
 
 function ask(chain: Chain, method: string, params: unknown, isKnown: boolean) {
-  const hosts: Record<string, true> = isKnown ? { 'kite.example': true } : {}
+  const store = configureStore({ reducer: { privacy: privacyReducer } })
+  if (isKnown) store.dispatch(approveHost('kite.example'))
   const world: Partial<ProviderWorld> = {
     selectedAddress: () => OWN,
     selectedChainId: () => chains[chain].chainId,
     controller: () => chains[chain] as never,
     exportPublicKey: () => 'cc',
-    isPrivate: () => true,
-    approvedHosts: () => hosts,
-    approveHost: (hostname) => void (hosts[hostname] = true),
+    store,
     askToConnect,
     put,
   }

@@ -1,38 +1,49 @@
+import { configureStore } from '@reduxjs/toolkit'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { approveHost, clearHosts, privacyReducer, setPrivacyMode } from '@/data/privacy/slice'
 import { RpcError } from '@/lib/jsonRpc'
 import { type Page, providerOf, type ProviderWorld } from './pageProvider'
 
 const OWN = '0x71C7656EC7ab88b098defB751B7401B5f6d8976F'
 const STRANGER = '0x00000000000000000000000000000000000000aa'
 const node = { ask: vi.fn(async (method: string, ...params: unknown[]): Promise<unknown> => [method, ...params]) }
-const hosts: Record<string, true> = {}
+const store = configureStore({ reducer: { privacy: privacyReducer } })
 const world = {
   appVersion: '1.2.3',
   selectedAddress: () => OWN,
   selectedChainId: () => 56,
   controller: () => ({ node }) as never,
   exportPublicKey: () => '',
-  isPrivate: () => true,
-  approvedHosts: () => hosts,
-  approveHost: (hostname: string) => void (hosts[hostname] = true),
+  store,
   askToConnect: vi.fn(async () => true),
+  confirm: vi.fn(async () => true),
+  tell: vi.fn(),
   put: vi.fn(async (request: object): Promise<unknown> => request),
   chains: () => [1, 56, 137].map((chain_id) => ({ chain_id })) as never,
   switchTo: vi.fn(async () => true),
 } satisfies ProviderWorld
-const page = { hostname: 'kite.example', isHomepage: () => false, showTutorial: vi.fn(), scan: async () => 'wc:1' }
+const page = {
+  hostname: 'kite.example',
+  isHomepage: vi.fn(() => false),
+  showTutorial: vi.fn(),
+  removeFavorite: vi.fn(),
+  scan: vi.fn<Page['scan']>(async () => 'wc:1'),
+}
 const answer = providerOf(page as Partial<Page> as Page, world)
 const ask = (method: string, ...params: unknown[]) =>
   answer({ method, params }, async (request) => ['node', ...request.params]).catch(
     (error: RpcError) => `${error.code} ${error.message}`,
   )
 beforeEach(() => {
-  delete hosts['kite.example']
+  store.dispatch(clearHosts())
+  vi.clearAllMocks()
 })
 
 const typed = (chainId: unknown) => JSON.stringify({ domain: { chainId } })
 const added = { chainId: '0xa', chainName: 'Ten', rpcUrls: ['https://ten.example/'] }
-test.each<{ request: Parameters<typeof ask>; answer: unknown; isKnown?: false }>([
+const link = { scheme: 'ethereum', target_address: OWN }
+const unpaid = { scheme: 'ethereum' }
+test.each<{ request: Parameters<typeof ask>; answer: unknown; isKnown?: false; scanned?: Awaited<ReturnType<Page['scan']>> }>([
   { request: ['eth_accounts'], answer: [], isKnown: false },
   { request: ['eth_coinbase'], answer: null, isKnown: false },
   { request: ['personal_sign', '0x00', OWN], answer: expect.stringMatching(/^-32602 .*Ethereum address/), isKnown: false },
@@ -52,6 +63,9 @@ test.each<{ request: Parameters<typeof ask>; answer: unknown; isKnown?: false }>
   { request: ['metamask_showTutorial'], answer: '4100 Forbidden.' },
   { request: ['wallet_scanQRCode', '^wc:'], answer: 'wc:1' },
   { request: ['wallet_scanQRCode', '^0x'], answer: '-32603 NO_REGEX_MATCH' },
+  { request: ['wallet_scanQRCode', '('], answer: expect.stringMatching(/^-32603 Invalid regular expression/) },
+  { request: ['wallet_scanQRCode', '^0x'], scanned: link, answer: OWN },
+  { request: ['wallet_scanQRCode'], scanned: unpaid, answer: JSON.stringify(unpaid) },
   { request: ['wallet_switchEthereumChain', { chainId: '0x89' }], answer: null },
   {
     request: ['wallet_switchEthereumChain', { chainId: '0xa' }],
@@ -76,8 +90,9 @@ test.each<{ request: Parameters<typeof ask>; answer: unknown; isKnown?: false }>
     request: ['wallet_addEthereumChain', { ...added, nativeCurrency: { decimals: 8 } }],
     answer: expect.stringMatching(/number 18/),
   },
-])('$request', async ({ request, answer, isKnown }) => {
-  if (isKnown !== false) world.approveHost('kite.example')
+])('$request $scanned', async ({ request, answer, isKnown, scanned }) => {
+  if (isKnown !== false) store.dispatch(approveHost('kite.example'))
+  if (scanned) page.scan.mockResolvedValueOnce(scanned)
   expect(await ask(...request)).toEqual(answer)
 })
 
@@ -88,7 +103,28 @@ test('a page sees the account once the user has agreed, and is asked again only 
   for (const params of [[], [], [{ force: true }]])
     expect(await ask('eth_requestAccounts', ...params)).toEqual([OWN.toLowerCase()])
   expect(world.askToConnect).toHaveBeenCalledTimes(3)
-  expect(hosts).toEqual({ 'kite.example': true })
+  expect(store.getState().privacy.approvedHosts).toEqual({ 'kite.example': true })
+  store.dispatch(clearHosts())
+  expect(await ask('eth_accounts')).toEqual([])
+  store.dispatch(setPrivacyMode(false))
+  expect(await ask('eth_accounts')).toEqual([OWN])
+  store.dispatch(setPrivacyMode(true))
+})
+
+test('a message for another chain is told of, to those alone who may see the account', async () => {
+  expect(await ask('eth_signTypedData_v4', OWN, typed(1))).toMatch(/Ethereum address/)
+  expect(world.tell).not.toHaveBeenCalled()
+  store.dispatch(approveHost('kite.example'))
+  expect(await ask('eth_signTypedData_v4', OWN, typed(1))).toMatch(/different/)
+  expect(world.tell).toHaveBeenCalledExactlyOnceWith('Active chainId is 0x38 but received 0x1')
+})
+
+test.each([true, false])('a favourite goes only if the user agrees: %s', async (isSure) => {
+  page.isHomepage.mockReturnValueOnce(true)
+  world.confirm.mockResolvedValueOnce(isSure)
+  expect(await ask('metamask_removeFavorite')).toEqual({})
+  expect(world.confirm).toHaveBeenCalledOnce()
+  expect(page.removeFavorite).toHaveBeenCalledTimes(isSure ? 1 : 0)
 })
 
 test('a refused payment or switch is no success', async () => {

@@ -1,6 +1,11 @@
+import type { Store } from '@reduxjs/toolkit'
 import { EChainType } from '@/config/domain'
+import { approveHost } from '@/data/privacy/slice'
+import type { RootState } from '@/data/state'
 import { toLowerCaseEquals } from '@/lib/address'
 import { RpcError } from '@/lib/jsonRpc'
+import type { Question } from '@/ui/sheets/askInSheet'
+import type { ConfirmationModal } from '@/ui/sheets/ConfirmationModal'
 import type { ChainController } from '@/wallet/chains/ChainController'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { accountAndData } from '@/walletconnect/messages'
@@ -16,8 +21,8 @@ export type Page = {
   showAutocomplete: () => void
   showTutorial: () => void
   removeFavorite: () => void
-  /** Ends with the scanned text. */
-  scan: () => Promise<string>
+  /** Ends with the scanned text, or with the payment link that it was. */
+  scan: () => Promise<string | { scheme: string; target_address?: string }>
 }
 
 export type ProviderWorld = ChainWorld & {
@@ -27,16 +32,19 @@ export type ProviderWorld = ChainWorld & {
   controller: () => ChainController | undefined
   /** Of the selected account. Fails while the wallet is locked. */
   exportPublicKey: () => string | Promise<string>
-  isPrivate: () => boolean
-  approvedHosts: () => Record<string, true>
-  approveHost: (hostname: string) => void
+  /** Knows which pages may see the account. */
+  store: Pick<Store<Pick<RootState, 'privacy'>>, 'getState' | 'dispatch'>
   /** Asks the user whether the page may see the account. */
   askToConnect: () => Promise<boolean>
+  confirm: (question: Omit<Parameters<typeof ConfirmationModal>[0], keyof Question<boolean>>) => Promise<boolean>
+  /** Shows a notice, which the user closes. */
+  tell: (text: string) => void
   /** Puts a payment or a message to the user, as for a connected site. */
   put: (request: DappRequest['params']['request']) => Promise<unknown>
 }
 
 type Request = { id?: unknown; method: string; params?: any }
+type Next = (request: Request) => Promise<unknown>
 export type Handler = (params: any, request: Request) => unknown
 
 /** Where a node method names its block, which pages may leave out. */
@@ -49,16 +57,18 @@ const blockPlaces: Record<string, number> = {
   eth_getBlockByNumber: 0,
 }
 
+const hexOf = (chainId: unknown) => `0x${Number(chainId).toString(16)}`
 const NO_ACCOUNT = 'User denied account authorization.'
 
 /**
- * The wallet as a web page finds it inside a browser; the app's own gives its pages none yet. Gives the function that answers
- * the page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
+ * The wallet as a web page finds it inside a browser; the app's own gives its pages none. Gives the function that answers the
+ * page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
  */
 export function providerOf(page: Page, world: ProviderWorld) {
-  const hasAccess = () => !world.isPrivate() || Object.hasOwn(world.approvedHosts(), page.hostname)
+  const privacy = () => world.store.getState().privacy
+  const hasAccess = () => !privacy().privacyMode || Object.hasOwn(privacy().approvedHosts, page.hostname)
   const accounts = () => [hasAccess() && world.selectedAddress()].filter((address) => typeof address === 'string')
-  const chainId = () => `0x${(world.selectedChainId() ?? 0).toString(16)}`
+  const chainId = () => hexOf(world.selectedChainId() ?? 0)
   function node() {
     const controller = world.controller() as EvmController | undefined
     if (!controller) throw new RpcError('The wallet is locked.')
@@ -67,9 +77,9 @@ export function providerOf(page: Page, world: ProviderWorld) {
   const ask: Handler = (params = [], { method }) => node().ask(method, ...params)
 
   async function connect(params: any) {
-    const isAsked = world.isPrivate() && (params?.[0]?.force || !hasAccess())
+    const isAsked = privacy().privacyMode && (params?.[0]?.force || !hasAccess())
     if (isAsked && !(await world.askToConnect())) throw refusal(NO_ACCOUNT)
-    if (isAsked) world.approveHost(page.hostname)
+    if (isAsked) world.store.dispatch(approveHost(page.hostname))
     return accounts().map((address) => address.toLowerCase())
   }
 
@@ -79,17 +89,42 @@ export function providerOf(page: Page, world: ProviderWorld) {
     return found?.maxFeePerGas && !found.gasPrice ? { ...found, gasPrice: found.maxFeePerGas } : found
   }
 
+  function requireOwn(address: unknown) {
+    if (!toLowerCaseEquals(address as string, accounts()[0]))
+      throw invalid('Invalid parameters: must provide an Ethereum address.')
+  }
   function sign(method: string, from: unknown, data: unknown) {
-    if (!toLowerCaseEquals(from as string, accounts()[0])) throw invalid('Invalid parameters: must provide an Ethereum address.')
+    requireOwn(from)
     return world.put({ method, params: method === 'personal_sign' ? [data, from] : [from, data] })
   }
 
   /** The domain names the chain for which the signature is good. */
   const signTyped: Handler = ([from, data]) => {
+    requireOwn(from) // A stranger's page shows no notices.
     const { domain } = JSON.parse(data)
-    const isHere = !domain.chainId || Number(domain.chainId) === world.selectedChainId()
-    if (!isHere) throw invalid('Invalid parameters: active chainId is different than the one provided.')
+    if (domain.chainId && hexOf(domain.chainId) !== chainId()) {
+      world.tell(`Active chainId is ${chainId()} but received ${hexOf(domain.chainId)}`)
+      throw invalid('Invalid parameters: active chainId is different than the one provided.')
+    }
     return sign('eth_signTypedData_v4', from, data)
+  }
+
+  const scan: Handler = async ([form]) => {
+    const scanned = await page.scan()
+    const text = typeof scanned === 'string' ? scanned : (scanned.target_address ?? JSON.stringify(scanned))
+    if (text.match(form)) return text
+    throw new RpcError('NO_REGEX_MATCH', undefined, text)
+  }
+
+  /** The page has its answer before the user has given his. */
+  async function removeFavorite() {
+    const isSure = await world.confirm({
+      title: 'browser.remove_bookmark_title',
+      content: 'browser.remove_bookmark_msg',
+      cancelText: 'browser.cancel',
+      confirmText: 'browser.yes',
+    })
+    if (isSure) page.removeFavorite()
   }
 
   const unsupported = () => {
@@ -125,16 +160,12 @@ export function providerOf(page: Page, world: ProviderWorld) {
     wallet_addEthereumChain: (params) => addChain(params, world),
     wallet_switchEthereumChain: (params) => switchChain(params, world),
     wallet_watchAsset: unsupported, // The user chooses his tokens.
-    async wallet_scanQRCode([form]) {
-      const text = await page.scan()
-      if (text.match(form)) return text
-      throw new RpcError('NO_REGEX_MATCH', undefined, text)
-    },
+    wallet_scanQRCode: scan,
     // Pages know wallets by these names.
     web3_clientVersion: () => `MetaMask/${world.appVersion}/Mobile`,
     metamask_getProviderState: () => ({ accounts: accounts(), chainId: chainId() }),
     metamask_logWeb3ShimUsage: () => null,
-    metamask_removeFavorite: atHome(page.removeFavorite, {}),
+    metamask_removeFavorite: atHome(() => void removeFavorite(), {}),
     metamask_showTutorial: atHome(page.showTutorial, true),
     metamask_showAutocomplete: atHome(page.showAutocomplete, true),
   }
@@ -156,7 +187,7 @@ export function providerOf(page: Page, world: ProviderWorld) {
     })
   }
 
-  return async (request: Request, next: (request: Request) => Promise<unknown>) => {
+  async function answer(request: Request, next: Next) {
     const params = Array.isArray(request.params) ? [...request.params] : request.params
     const place = blockPlaces[request.method]
     if (place !== undefined && Array.isArray(params)) params[place] ??= 'latest'
@@ -164,4 +195,8 @@ export function providerOf(page: Page, world: ProviderWorld) {
     const known = handlersNow()
     return Object.hasOwn(known, request.method) ? known[request.method]!(params, asked) : next(asked)
   }
+  return (request: Request, next: Next) =>
+    answer(request, next).catch((failure: Error) => {
+      throw failure instanceof RpcError ? failure : new RpcError(failure.message)
+    })
 }

@@ -13,12 +13,12 @@ export async function exportKey(onlyChainId?: number) {
   const chainId = onlyChainId ?? (await askInSheet(NetworkSheet, { titleKey }))?.chain_id
   if (!chainId) return
   const { keyring } = wallet()
-  await asOwner(async (passcode) => show(await keyring.exportPrivateKey(passcode, chainId), chainId), { afresh: true })
+  await asOwner(async (passcode) => show(await keyring.exportPrivateKey(passcode, chainId), chainId), 'afresh')
 }
 
 /** Shows the selected account's phrase to its owner. */
 export async function exportPhrase() {
-  await asOwner(async (passcode) => show(await wallet().keyring.exportMnemonic(passcode)), { afresh: true })
+  await asOwner(async (passcode) => show(await wallet().keyring.exportMnemonic(passcode)), 'afresh')
 }
 
 const show = (secret: string, chainId?: number) => void askInSheet(SecretSheet, { secret, chainId })

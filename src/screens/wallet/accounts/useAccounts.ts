@@ -47,7 +47,7 @@ export function useAccounts() {
     const choice = await askInSheet(AccountsSheet)
     if (choice?.what === 'add') navigate(AppRoute.ADD_ACCOUNT)
     else if (choice?.what === 'select') await asOwner(() => select(choice.accountId))
-    else if (choice?.what === 'remove') await asOwner(() => remove(choice.accountId), { afresh: true })
-    else if (choice) await asOwner((passcode) => backUp(choice.accountId, passcode), { afresh: true })
+    else if (choice?.what === 'remove') await asOwner(() => remove(choice.accountId), 'afresh')
+    else if (choice) await asOwner((passcode) => backUp(choice.accountId, passcode), 'afresh')
   }
 }

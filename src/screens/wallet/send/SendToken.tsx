@@ -33,7 +33,7 @@ export function SendToken() {
 
   // A link leads here, too, from a locked phone.
   useEffect(() => {
-    void asOwner(() => wallet().keyring.getSelectedChainController()?.updateBalances(), { preventBack: true })
+    void asOwner(() => wallet().keyring.getSelectedChainController()?.updateBalances(), 'onPage')
   }, [])
   return <SendForm key={selection} {...start} />
 }

@@ -1,5 +1,5 @@
 import { fromSmallestUnit } from '@/lib/exact'
-import type { Moved } from '@/wallet/chains/transferUtils'
+import type { Moved } from '@/wallet/chains/transferFamily'
 
 /** A call of a function on Aptos, as dapps write it. */
 export type MoveCall = {

@@ -22,7 +22,7 @@ import { startNodes } from '../../../../sandbox/chains/startNodes.ts'
 import { evmWalletOf } from '@/wallet/evmWallet'
 import { nftTransfer, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
-import { EvmUtils } from './EvmUtils'
+import { evmFamily } from './evmFamily'
 import { readTyped, type Typed } from './typedData'
 
 const nodes = await startNodes()
@@ -81,7 +81,7 @@ const askedFor = (method: string) => nodes.steering.requests.filter(({ path }) =
 const find = (controller: EvmController, { id }: TransactionMeta) => controller.state.transactions.find((each) => each.id === id)!
 const coins = (from: string, value = '0x1', more = {}) => ({ from, to: recipient, value, ...more })
 const usdt = (from: string, amount: string) =>
-  EvmUtils.compose({ asset: { address: tokens.USDT, decimals: 6 }, amount, to: recipient }, from)
+  evmFamily.compose({ asset: { address: tokens.USDT, decimals: 6 }, amount, to: recipient }, from)
 /** Adds and approves a transaction, and notes its events. */
 async function send(controller: EvmController, parameters: Record<string, unknown>) {
   const { transactionMeta, result } = await controller.addTransaction(parameters)
@@ -105,7 +105,7 @@ test('a coin, a token and an NFT arrive exactly, and the wallet shows what is le
     { asset: { address: tokens.DAI, decimals: 18 }, amount: '0.0000001' },
     { asset: { address: nfts, tokenId: String(nftOf(from as `0x${string}`)) }, amount: '1' },
   ]
-  for (const payment of payments) await send(controller, EvmUtils.compose({ ...payment, to: recipient }, from))
+  for (const payment of payments) await send(controller, evmFamily.compose({ ...payment, to: recipient }, from))
   await passTime(controller)
   expect(await chain.getBalance({ address: recipient })).toBe(10n ** 18n + 1n)
   expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
@@ -412,23 +412,23 @@ test('coins are sent also where the node cannot tell how much gas that takes', a
 test('a transfer costs what is proposed, or what the node asks, also when that says nothing about gas', async () => {
   const { controller, from } = startWallet()
   const fee = { gasLimit: '21000', gasPrice: '0.35' }
-  expect(await EvmUtils.estimateFee(controller, coins(from), '0.35')).toEqual(fee)
-  expect(EvmUtils.withFee(coins(from), fee)).toMatchObject({ gas: '0x5208', gasPrice: '0x14dc9380' })
-  expect(EvmUtils.costOf(fee)).toBe('0.00000735')
-  const asked = await EvmUtils.estimateFee(controller, coins(from))
+  expect(await evmFamily.estimateFee(controller, coins(from), '0.35')).toEqual(fee)
+  expect(evmFamily.withFee(coins(from), fee)).toMatchObject({ gas: '0x5208', gasPrice: '0x14dc9380' })
+  expect(evmFamily.costOf(fee)).toBe('0.00000735')
+  const asked = await evmFamily.estimateFee(controller, coins(from))
   expect(Number(asked.gasPrice)).toBeGreaterThan(0)
 
   nodes.steering.rules.push({ path: '*', drop: true })
-  expect(await EvmUtils.estimateFee(controller, coins(from), '0.35')).toEqual(fee)
-  await expect(EvmUtils.estimateFee(controller, coins(from))).rejects.toThrow('no answer')
-  await expect(EvmUtils.estimateFee(controller, usdt(from, '5'), '0.35')).rejects.toThrow('no answer')
+  expect(await evmFamily.estimateFee(controller, coins(from), '0.35')).toEqual(fee)
+  await expect(evmFamily.estimateFee(controller, coins(from))).rejects.toThrow('no answer')
+  await expect(evmFamily.estimateFee(controller, usdt(from, '5'), '0.35')).rejects.toThrow('no answer')
 })
 
 const spender = '0x00000000000000000000000000000000000000bb'
 const described = async (data: string, to: string, value = '0x0') => {
   const { controller, from } = startWallet()
   const { transactionMeta } = await controller.addTransaction({ from, to, data, value, gas: '0xffff' }, 'https://dapp.example')
-  return EvmUtils.describeRequest(controller, transactionMeta)
+  return evmFamily.describeRequest(controller, transactionMeta)
 }
 const callOf = (functionName: string, ...args: unknown[]) => encodeFunctionData({ abi, functionName, args } as never)
 const most = 2n ** 256n - 1n
@@ -611,7 +611,7 @@ test.each<{ what: string; signed: Typed; amounts: string[]; until?: number; by?:
     amounts: [],
   },
 ])('a signature for $what lets others spend $amounts', async ({ signed, amounts, until, by = spender }) => {
-  const approvals = await EvmUtils.describeMessage(startWallet().controller, signed)
+  const approvals = await evmFamily.describeMessage(startWallet().controller, signed)
   expect(approvals.map(({ amount, asset }) => `${amount} ${asset.symbol}`)).toEqual(amounts)
   for (const approval of approvals) {
     expect(approval).toMatchObject(until ? { until } : {})
@@ -705,5 +705,5 @@ test.each([
   const result = encodeAbiParameters([{ type: 'string' }], [entry])
   nodes.steering.rules.push({ path: 'node/1/eth_call', times: 1, body: { result } })
   const { transactionMeta } = await controller.addTransaction(coins(from, '0x0', { data: '0x12345678' }))
-  expect(EvmUtils.methodOf!(transactionMeta)).toBe(method)
+  expect(evmFamily.methodOf!(transactionMeta)).toBe(method)
 })

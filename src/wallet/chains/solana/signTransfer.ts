@@ -1,43 +1,42 @@
 // Loaded when the first coins are sent, or the first message is signed: the library is large. Nobody else imports it, or it
 // would come with the start of the app.
-import { concatBytes } from '@noble/hashes/utils.js'
 import { base58 } from '@scure/base'
 import { address } from '@solana/addresses'
 import { AccountRole } from '@solana/instructions'
 import type { Blockhash, SignatureBytes } from '@solana/kit'
 import {
-  appendTransactionMessageInstruction,
+  appendTransactionMessageInstructions,
   createTransactionMessage,
   getCompiledTransactionMessageDecoder,
   setTransactionMessageFeePayer,
   setTransactionMessageLifetimeUsingBlockhash,
 } from '@solana/transaction-messages'
 import { compileTransaction, getBase64EncodedWireTransaction } from '@solana/transactions'
-import { uint } from '@/wallet/chains/bytes'
 import type { Transfer } from '@/wallet/chains/TransferController'
 import type { Signer } from '@/wallet/contract'
+import { type SolanaCall, transferData, transfersIn } from './calls'
 
 const SYSTEM_PROGRAM = address('11111111111111111111111111111111')
-const TRANSFER = 2
 
 /** The whole transaction as nodes take it, and its signature, by which everybody knows it. */
 export async function signTransfer(
-  { from, to, amount }: Transfer,
+  { from, to, amount, call }: Transfer,
   lifetime: { blockhash: string; lastValidBlockHeight: bigint },
   signer: Signer,
 ) {
   const payer = address(from)
   const empty = setTransactionMessageFeePayer(payer, createTransactionMessage({ version: 0 }))
   const message = setTransactionMessageLifetimeUsingBlockhash({ ...lifetime, blockhash: lifetime.blockhash as Blockhash }, empty)
-  const instruction = {
+  const transfers = call ? transfersIn(call as SolanaCall, from) : [{ to, amount }]
+  const instructions = transfers.map((transfer) => ({
     programAddress: SYSTEM_PROGRAM,
     accounts: [
       { address: payer, role: AccountRole.WRITABLE_SIGNER },
-      { address: address(to), role: AccountRole.WRITABLE },
+      { address: address(transfer.to), role: AccountRole.WRITABLE },
     ],
-    data: concatBytes(uint(TRANSFER, 4), uint(amount, 8)),
-  }
-  const { messageBytes } = compileTransaction(appendTransactionMessageInstruction(instruction, message))
+    data: transferData(transfer.amount),
+  }))
+  const { messageBytes } = compileTransaction(appendTransactionMessageInstructions(instructions, message))
   const signature: SignatureBytes = await signer.signTransaction(messageBytes)
   return {
     hash: base58.encode(signature),

@@ -1,10 +1,14 @@
+import { bytesToHex } from '@noble/hashes/utils.js'
+import { base58 } from '@scure/base'
 import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { EChainType } from '@/config/domain'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
+import { uint } from '@/wallet/chains/bytes'
 import type { ChainWorld } from '@/wallet/chains/ChainController'
 import { seedOf } from '@/wallet/phrase'
 import { startNodes } from '../../../../sandbox/chains/startNodes'
-import { solanaFamily } from './solana'
+import type { SolanaCall } from './calls'
+import { solanaFamily } from './solanaFamily'
 
 const SOLANA = 2020000000
 const SOL = 1_000_000_000n
@@ -12,7 +16,7 @@ const nodes = await startNodes()
 afterAll(nodes.stop)
 beforeEach(() => nodes.steering.reset())
 
-const { keyOf, walletOf } = solanaFamily({} as ChainWorld)
+const { keyOf, walletOf } = solanaFamily
 const walletOfPhrase = async (end: string) => walletOf(keyOf(await seedOf(`${'test '.repeat(11)}${end}`)))
 const me = await walletOfPhrase('junk')
 const friend = await walletOfPhrase('ball')
@@ -48,12 +52,13 @@ function start(saved?: ChainControllerState) {
     reportError: vi.fn(),
     showTransactionError: vi.fn(),
   } satisfies Partial<ChainWorld> as Partial<ChainWorld> as ChainWorld
-  const controller = solanaFamily(world).controllerOf(SOLANA)
+  const controller = solanaFamily.startController(SOLANA, world)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
 
-  async function add(value: string) {
-    const { result, transactionMeta } = await controller.addTransaction({ from, to, value, symbol: 'SOL', gasPrice: 5000 })
+  async function add(value: string, call?: SolanaCall) {
+    const asked = { from, to, value, symbol: 'SOL', gasPrice: 5000, call }
+    const { result, transactionMeta } = await controller.addTransaction(asked)
     const events: string[] = []
     for (const event of ['finished', 'confirmed'] as const)
       controller.hub.on(`${transactionMeta.id}:${event}`, ({ status }) => events.push(`${event}: ${status}`))
@@ -67,8 +72,8 @@ function start(saved?: ChainControllerState) {
     )
     return { result, events, outcome, transaction: transactionMeta }
   }
-  async function send(value: string) {
-    const sent = await add(value)
+  async function send(...asked: Parameters<typeof add>) {
+    const sent = await add(...asked)
     await controller.approveTransaction(sent.transaction)
     return sent
   }
@@ -90,6 +95,38 @@ test('a transfer arrives exactly, and its fee is known', async () => {
   expect(await balanceOf(to)).toBe(67_000_001n)
   await controller.updateBalances()
   expect(controller.state).toMatchObject({ balanceAddress: from, exactBalance: '9932994999', balance: '9.932994999' })
+})
+
+/** As sites store a key: its number in words of 26 bits. */
+function storedKey(address: string) {
+  const bits = BigInt(`0x${bytesToHex(base58.decode(address))}`)
+    .toString(2)
+    .padStart(260, '0')
+  const words = bits.match(/.{26}/g)!.map((word) => parseInt(word, 2))
+  return { words: words.reverse(), length: 10, red: null, negative: 0 }
+}
+const bytesOf = (lamports: bigint, does = 2) => Object.fromEntries([does, 0, 0, 0, ...uint(lamports, 8)].entries())
+const callOf = (...transfers: { to: string; data: Record<number, number>; from?: string }[]): SolanaCall => ({
+  instructions: transfers.map(({ data, to, from: payer = from }) => [{ data, keys: [storedKey(payer), storedKey(to)] }]),
+})
+
+test('transfers that a site has made ready arrive together, and are shown as what they are', async () => {
+  nodes.chains.give(from)
+  const call = callOf({ to, data: bytesOf(SOL) }, { to, data: bytesOf(67_000_001n) })
+  const { transaction, outcome } = await start().send('0', call)
+  const context = { selectedAddress: from, ticker: 'SOL', tokens: [] }
+  expect(solanaFamily.decodeTransactionData(transaction, context)).toMatchObject({ to, amount: '1.067000001 SOL' })
+  expect(await outcome).toMatchObject({ status: 'confirmed' })
+  expect(await balanceOf(to)).toBe(1_067_000_001n)
+})
+
+test.each([
+  { what: 'another instruction', call: () => callOf({ to, data: bytesOf(SOL, 8) }) },
+  { what: 'coins of another account', call: () => callOf({ to, data: bytesOf(SOL), from: to }) },
+])('lists no call that moves $what', async ({ call }) => {
+  const { add, controller } = start()
+  await expect(add('1', call())).rejects.toThrow('no transfer of the account')
+  expect(controller.state.transactions).toEqual([])
 })
 
 test('equal transfers at once are paid each, a transfer approved twice is paid once', async () => {

@@ -1,5 +1,5 @@
 import { fromSmallestUnit } from '@/lib/exact'
-import type { Moved } from '@/wallet/chains/transferUtils'
+import type { Moved } from '@/wallet/chains/transferFamily'
 
 /** A request of a dapp: what is to be done, and with what. */
 export type SuiCall = { kind: string; data: Record<string, any> }

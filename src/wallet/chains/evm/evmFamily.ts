@@ -1,5 +1,6 @@
 import { omit, pick } from 'es-toolkit'
 import { getAddress, parseAbi } from 'viem/utils'
+import { EChainType } from '@/config/domain'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
@@ -9,10 +10,11 @@ import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/a
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
 import { NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
-import type { ChainUtils } from '@/wallet/chains/ChainUtils'
+import type { ChainFamily } from '@/wallet/chains/ChainUtils'
+import { evmKeyOf, evmWalletOf } from '@/wallet/evmWallet'
 import { describeLeave, readApproval, readLeaves } from './approvals'
 import { isGarbled, nftTransfer, partsOf, readCall, tokenTransfer } from './callData'
-import type { EvmController } from './EvmController'
+import { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
 import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
 import { methodOf, titleOf } from './methods'
@@ -87,7 +89,11 @@ function describeCall({ from, to, data }: EvmTransaction, tokens: TokenRecord[],
   return { actionKey: methodOf(data, method) ?? strings('transactions.smart_contract_interaction'), from }
 }
 
-export const EvmUtils: ChainUtils = {
+export const evmFamily: ChainFamily = {
+  chainType: EChainType.EVM,
+  keyOf: evmKeyOf,
+  walletOf: evmWalletOf,
+  startController: (chainId, world) => new EvmController(chainId, world),
   CAN_SUPPORT_SPEEDUP_CANCEL: true,
   CAN_SUPPORT_EDIT_GAS: true,
   CAN_SUPPORT_TOKENS: true,
@@ -98,14 +104,14 @@ export const EvmUtils: ChainUtils = {
 
   compose({ asset, amount, to }, from) {
     const { isNativeToken, tokenId, address, decimals = 0, name: nft_name, image: nft_image } = asset
-    if (isNativeToken) return { from, to, value: toHex(toSmallestUnit(amount, EvmUtils.coinDecimals)) }
+    if (isNativeToken) return { from, to, value: toHex(toSmallestUnit(amount, evmFamily.coinDecimals)) }
     if (tokenId !== undefined)
       return { from, to: address, value: '0x0', data: nftTransfer(from, to!, tokenId), nft_name, nft_image }
     return { from, to: address, value: '0x0', data: tokenTransfer(to!, toSmallestUnit(amount, decimals)) }
   },
 
   async estimateFee(controller, transaction, gasPrice) {
-    const { gas, gasPrice: nodePrice } = await controller
+    const { gas, gasPrice: nodePrice } = await (controller as EvmController)
       .estimateGas(omit(transaction, ['gas', 'gasPrice']))
       .catch((error: unknown) => {
         if (transaction.data || !Number(gasPrice)) throw error
@@ -124,7 +130,7 @@ export const EvmUtils: ChainUtils = {
     gas: toHex(gasLimit),
     [transaction.maxFeePerGas ? 'maxFeePerGas' : 'gasPrice']: toHex(gweiToWei(gasPrice)),
   }),
-  costOf: ({ gasLimit, gasPrice }) => fromSmallestUnit(toWhole(gasLimit) * gweiToWei(gasPrice), EvmUtils.coinDecimals),
+  costOf: ({ gasLimit, gasPrice }) => fromSmallestUnit(toWhole(gasLimit) * gweiToWei(gasPrice), evmFamily.coinDecimals),
 
   stepFee(fee, field, direction) {
     if (field === 'gasLimit') {
@@ -149,13 +155,13 @@ export const EvmUtils: ChainUtils = {
     const fields = fieldsOf(meta)
     if (isGarbled(fields.data)) throw new Error('The call of the transaction cannot be read.')
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
-    const value = { asset: coin, amount: fromSmallestUnit(fields.value, EvmUtils.coinDecimals), to: fields.to }
+    const value = { asset: coin, amount: fromSmallestUnit(fields.value, evmFamily.coinDecimals), to: fields.to }
     const parts = partsOf(fields.data)
     if (parts) {
       const partial = (data: string) => ({ ...meta, transaction: { ...fields, value: '0x0', data } })
       return {
         payment: value,
-        parts: await Promise.all(parts.map((data) => EvmUtils.describeRequest(controller, partial(data)))),
+        parts: await Promise.all(parts.map((data) => evmFamily.describeRequest(controller, partial(data)))),
       }
     }
     const leave = readApproval(fields)
@@ -163,7 +169,7 @@ export const EvmUtils: ChainUtils = {
       return { payment: value, approval: describeLeave(leave, await findAsset(controller as EvmController, leave.contract)) }
     const isPaidFor = toWhole(fields.value) > 0n // Contracts of NFTs may take coins with them.
     const bare = { ...meta, transaction: { ...fields, value: '0x0' } }
-    const { to, contract, tokenId, units = 0n } = EvmUtils.transferOf(bare) ?? callingTransferOf(fields) ?? {}
+    const { to, contract, tokenId, units = 0n } = evmFamily.transferOf(bare) ?? callingTransferOf(fields) ?? {}
     if (!contract) return { payment: value }
     const asset = await findAsset(controller as EvmController, contract)
     // Tokens and NFTs are moved by the same call when it names their owner.

@@ -3,7 +3,7 @@ import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { setLocal } from '@/i18n/language'
 import { nftTransfer, tokenTransfer } from './callData'
 import type { EvmController } from './EvmController'
-import { EvmUtils } from './EvmUtils'
+import { evmFamily } from './evmFamily'
 
 beforeAll(() => setLocal('en'))
 
@@ -49,15 +49,15 @@ test.each([
   },
 ])('the activity list shows $what', ({ fields, shown }) => {
   const context = { selectedAddress: me.toUpperCase().replace('X', 'x'), ticker: 'ETH', tokens: [token] }
-  expect(EvmUtils.decodeTransactionData(aTransaction(fields), context)).toMatchObject(shown)
+  expect(evmFamily.decodeTransactionData(aTransaction(fields), context)).toMatchObject(shown)
 })
 
 test("a dapp's transaction is described by its exact amount", async () => {
   const controller = { state: { tokens: { [token.address]: token }, provider: { ticker: 'BNB' } } } as unknown as EvmController
   const asked = aTransaction({ to: token.address.toLowerCase(), data: tokenTransfer(other, 2_500_000n) })
-  expect(await EvmUtils.describeRequest(controller, asked)).toEqual({ payment: { asset: token, amount: '2.5', to: other } })
+  expect(await evmFamily.describeRequest(controller, asked)).toEqual({ payment: { asset: token, amount: '2.5', to: other } })
   const coin = { isNativeToken: true, symbol: 'BNB' }
-  expect(await EvmUtils.describeRequest(controller, aTransaction({ value: half }))).toEqual({
+  expect(await evmFamily.describeRequest(controller, aTransaction({ value: half }))).toEqual({
     payment: { asset: coin, amount: '0.5', to: other },
   })
 })
@@ -76,7 +76,7 @@ test.each([
   },
   { what: 'nothing that could be sent again', fields: { data: '0x12345678', value: half }, transfer: undefined },
 ])('a stored transaction tells that it transfers $what', ({ fields, transfer }) => {
-  expect(EvmUtils.transferOf(aTransaction(fields))).toEqual(transfer)
+  expect(evmFamily.transferOf(aTransaction(fields))).toEqual(transfer)
 })
 
 const fee = { gasLimit: '21000', gasPrice: '0.35' }
@@ -86,13 +86,13 @@ test.each([
   { step: 'a higher price, which keeps its decimals', field: 'gasPrice', direction: 1, stepped: { gasPrice: '1.35' } },
   { step: 'no price of 0 or less', field: 'gasPrice', direction: -1, stepped: {} },
 ] as const)('a step of the fee editor gives $step', ({ field, direction, stepped }) => {
-  expect(EvmUtils.stepFee(fee, field, direction)).toEqual({ ...fee, ...stepped })
+  expect(evmFamily.stepFee(fee, field, direction)).toEqual({ ...fee, ...stepped })
 })
 
 test('the fee of a transaction is read and written in the field that counts', () => {
   const { transaction } = aTransaction({ gasPrice: undefined, maxFeePerGas: '0x77359400' })
-  expect(EvmUtils.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
-  expect(EvmUtils.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, maxFeePerGas: '0x14dc9380' })
+  expect(evmFamily.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
+  expect(evmFamily.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, maxFeePerGas: '0x14dc9380' })
 })
 
 test.each([
@@ -103,5 +103,5 @@ test.each([
   { address: token.address.slice(0, -1), isValid: false },
   { address: '', isValid: false },
 ])('$address can be sent to: $isValid', ({ address, isValid }) => {
-  expect(EvmUtils.isValidAddress(address)).toBe(isValid)
+  expect(evmFamily.isValidAddress(address)).toBe(isValid)
 })

@@ -1,18 +1,23 @@
+import { EChainType } from '@/config/domain'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
-import { transferUtils } from '@/wallet/chains/transferUtils'
-import { isNearAddress } from './nearWallet'
+import { transferFamily } from '@/wallet/chains/transferFamily'
+import { isNearAddress, nearKeyOf, nearWalletOf } from './nearWallet'
 
-export const NEAR_DECIMALS = 24
+const NEAR_DECIMALS = 24
 
 /** Limits and prices count 10^12 units of gas as one, and prices have five decimals. */
 const GAS_DECIMALS = 12
 const PRICE_PLACES = 5
 const HALF = 10n ** BigInt(GAS_DECIMALS - PRICE_PLACES) / 2n
 
-export const NearUtils = transferUtils({
+export const nearFamily = transferFamily({
+  chainType: EChainType.NEAR,
+  keyOf: nearKeyOf,
+  walletOf: nearWalletOf,
+  isValidAddress: isNearAddress,
+  nodeAt: async (url) => (await import('./nearNode')).nearNodeAt(url),
   explorerPath: 'transactions/',
   coinDecimals: NEAR_DECIMALS,
-  isValidAddress: isNearAddress,
   usualFee: { gasLimit: '300', gasPrice: '0' },
   priceDecimals: NEAR_DECIMALS,
   gasDecimals: GAS_DECIMALS,

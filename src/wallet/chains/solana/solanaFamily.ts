@@ -1,15 +1,21 @@
 import { EChainType } from '@/config/domain'
 import { transferFamily } from '@/wallet/chains/transferFamily'
-import { SOL_DECIMALS } from './lamports'
+import { movedBy, transfersIn } from './calls'
+import { SOL_DECIMALS, USUAL_FEE } from './lamports'
 import { solanaNodeAt } from './solanaNode'
 import { isSolanaAddress, solanaKeyOf, solanaWalletOf } from './solanaWallet'
 
+/** The wallet sends SOL alone, and every transfer costs one fee, in lamports: there is no gas to limit. */
 export const solanaFamily = transferFamily({
   chainType: EChainType.SOLANA,
-  decimals: SOL_DECIMALS,
+  keyOf: solanaKeyOf,
+  walletOf: solanaWalletOf,
   isValidAddress: isSolanaAddress,
   nodeAt: solanaNodeAt,
   losesTransfers: true,
-  keyOf: solanaKeyOf,
-  walletOf: solanaWalletOf,
+  explorerPath: 'tx/',
+  coinDecimals: SOL_DECIMALS,
+  usualFee: { gasPrice: String(USUAL_FEE) },
+  checkCall: transfersIn,
+  movedBy,
 })
