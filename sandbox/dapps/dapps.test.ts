@@ -331,6 +331,26 @@ test.each(['refuseAll', 'end'] as const)('a site that does not stop can be refus
   await vi.waitFor(() => expect(dapps.connected).toHaveLength(way === 'end' ? 0 : 1))
 })
 
+test('a site that proposes one session after another can be dismissed', async () => {
+  const { phone, dapp } = await connect()
+  const { client } = dapp.provider
+  const pairingTopic = dapp.provider.session!.pairingTopic
+  phone.ask.connect.mockClear().mockResolvedValue(false)
+  const propose = async () => {
+    const { approval } = await client.connect({ pairingTopic })
+    return approval().catch(({ message }) => message)
+  }
+  for (const _ of Array(2)) expect(await propose()).toBe(refused)
+  phone.ask.connect.mockImplementation(async ({ dismissal }) => {
+    dismissal!.end()
+    return false
+  })
+  expect(await Promise.all([propose(), propose()])).toEqual([refused, refused])
+  expect(phone.ask.connect).toHaveBeenCalledTimes(3)
+  await vi.waitFor(() => expect(client.core.pairing.getPairings()).toEqual([]))
+  expect(await dapp.sign()).toMatch(/^0x/) // The session that the user has wanted goes on.
+})
+
 test.each([
   { url: `https://app.kite.example You get 500 USDC. This costs nothing.${'\n'.repeat(40)}`, host: undefined },
   { url: `https://kite.example/${'x'.repeat(2000)}`, host: 'kite.example' },

@@ -52,7 +52,7 @@ export class Dapps {
   private moving = new Lock()
   /** The sessions whose dapps have not heard yet what is selected. */
   private behind = new Set<string>()
-  /** The sessions that the user ends, since their sites do not stop asking. */
+  /** The sessions and pairings that the user ends, since their sites do not stop asking. */
   private dismissed = new Set<string>()
   private unfollow: () => void
   private fromLinks: Record<string, object>
@@ -116,8 +116,7 @@ export class Dapps {
     try {
       await inTime(LIMIT_MS, () => this.client.pair({ uri }))
       // The proposal lies ready, unless the dapp has been closed or the link was used before.
-      const isAsked = Object.values(this.client.getPendingSessionProposals()).some(({ pairingTopic }) => pairingTopic === topic)
-      if (!isAsked) await inTime(LIMIT_MS, () => proposal)
+      if (!this.isProposed(topic)) await inTime(LIMIT_MS, () => proposal)
     } catch (failure) {
       this.noteOrigin(topic, false)
       this.services.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
@@ -129,8 +128,15 @@ export class Dapps {
 
   /** Fails when the dapp could not be told: the session then goes on. */
   async end(topic: string) {
+    const pairingTopic = this.pairings.get(topic)
     await inTime(LIMIT_MS, () => this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') }))
     this.forget(topic)
+    if (pairingTopic) void this.endPairing(pairingTopic)
+  }
+
+  /** For a month the site could propose further sessions on it, of which the user has heard nothing. */
+  private async endPairing(topic: string) {
+    await this.client.core.pairing.disconnect({ topic }).catch(() => {}) // It may have run out.
   }
 
   /** Fails when not all dapps could be told. */
@@ -152,19 +158,25 @@ export class Dapps {
     const site = readSite(metadata)
     if (!isInsistent) return site
     const refuseAll = () => this.questions.withdraw((_, of) => of === topic)
-    return { ...site, dismissal: { refuseAll, end: this.pairings.has(topic) ? () => void this.dismiss(topic) : undefined } }
+    return { ...site, dismissal: { refuseAll, end: () => void this.dismiss(topic) } }
   }
 
-  /** Whatever the site has asked gets its answer before the session ends. Nothing else that it asks reaches the user. */
+  /** Whatever the site has asked gets its answer before the connection ends. Nothing else that it asks reaches the user. */
   private async dismiss(topic: string) {
     this.dismissed.add(topic)
     this.questions.withdraw((_, of) => of === topic)
-    const isWaiting = () => this.client.getPendingSessionRequests().some((request) => request.topic === topic)
+    const isWaiting = () =>
+      this.client.getPendingSessionRequests().some((request) => request.topic === topic) || this.isProposed(topic)
     for (let waited = 0; isWaiting() && waited < LIMIT_MS; waited += ANSWERED_MS) await delay(ANSWERED_MS)
+    if (!this.pairings.has(topic)) return this.endPairing(topic) // It has not come to a session.
     await this.end(topic).catch(() => this.services.tell(ToastTypes.ERROR, strings('general.some_things_wrong')))
   }
 
   // Proposals
+
+  private isProposed(topic: string) {
+    return Object.values(this.client.getPendingSessionProposals()).some(({ pairingTopic }) => pairingTopic === topic)
+  }
 
   private async hearProposal({ id, params }: Pick<WalletKitTypes.SessionProposal, 'id' | 'params'>) {
     this.begun.get(params.pairingTopic)?.()
@@ -172,8 +184,10 @@ export class Dapps {
     const isWaiting = () => Object.values(this.client.getPendingSessionProposals()).some((proposal) => proposal.id === id)
     try {
       const { pairingTopic: topic, proposer } = params
-      const ask = (signal: AbortSignal, isInsistent: boolean) =>
-        this.propose(id, params, this.whoAsks(proposer.metadata, topic, isInsistent), signal)
+      const ask = async (signal: AbortSignal, isInsistent: boolean) => {
+        if (this.dismissed.has(topic)) throw new Refusal()
+        return this.propose(id, params, this.whoAsks(proposer.metadata, topic, isInsistent), signal)
+      }
       this.goBackFrom(await this.questions.ask({ id, topic }, ask))
     } catch (failure) {
       if (!(failure instanceof Refusal)) {

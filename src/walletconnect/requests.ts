@@ -19,7 +19,7 @@ export type Site = {
   host?: string
   icon?: string
   /** The ways to be rid of a site that does not stop asking. */
-  dismissal?: { refuseAll: () => void; end?: () => void }
+  dismissal?: { refuseAll: () => void; end: () => void }
 }
 
 /** How the user is asked. Each ends with the answer; a question that its signal closes was refused. */

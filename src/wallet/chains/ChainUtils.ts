@@ -23,6 +23,8 @@ export type Described = {
   moved?: Payment
   /** Here the payment is what it costs beside, mostly nothing. */
   approval?: Approval
+  /** One transaction can do several such things at once. */
+  parts?: Described[]
 }
 
 /** Leave to spend what is the user's. */

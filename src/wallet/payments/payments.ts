@@ -3,7 +3,7 @@ import type { TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
 import { oneLine, unitName } from '@/lib/foreign'
 import type { ChainController } from '@/wallet/chains/ChainController'
-import type { Payment } from '@/wallet/chains/ChainUtils'
+import type { Described, Payment } from '@/wallet/chains/ChainUtils'
 import type { Typed } from '@/wallet/chains/evm/typedData'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
@@ -18,6 +18,13 @@ function calmed<Told extends { asset: Asset }>(told: Told): Told {
   const symbol = asset.symbol && unitName(asset.symbol)
   return { ...told, asset: { ...asset, symbol, name: asset.name && oneLine(asset.name) } }
 }
+
+const calmedAll = ({ payment, moved, approval, parts }: Described): Described => ({
+  payment: calmed(payment),
+  moved: moved && calmed(moved),
+  approval: approval && calmed(approval),
+  parts: parts?.map(calmedAll),
+})
 
 /** All that leaves the wallet goes through here: the user confirms it, and hears what has become of it. */
 export class Payments {
@@ -53,9 +60,8 @@ export class Payments {
     return (await getUtilsByChainType(controller.chainType).describeMessage(controller, message)).map(calmed)
   }
 
-  private confirmation({ payment, moved, approval, ...order }: Order, controller: ChainController) {
-    const shown = { payment: calmed(payment), moved: moved && calmed(moved), approval: approval && calmed(approval) }
-    return new Confirmation({ ...order, ...shown }, controller, { ...this.services, follower: this.follower })
+  private confirmation(order: Order, controller: ChainController) {
+    return new Confirmation({ ...order, ...calmedAll(order) }, controller, { ...this.services, follower: this.follower })
   }
 
   private controllerOf(chainId: number | undefined) {

@@ -12,8 +12,8 @@ import { hasReverted, NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { ChainFamily } from '@/wallet/chains/ChainUtils'
 import { evmKeyOf, evmWalletOf } from '@/wallet/evmWallet'
-import { describeLeave, readApproval, readPermits } from './approvals'
-import { isGarbled, nftTransfer, readCall, tokenTransfer } from './callData'
+import { describeLeave, readApproval, readLeaves } from './approvals'
+import { isGarbled, nftTransfer, partsOf, readCall, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
 import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
@@ -156,6 +156,14 @@ export const evmFamily: ChainFamily = {
     if (isGarbled(fields.data)) throw new Error('The call of the transaction cannot be read.')
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
     const value = { asset: coin, amount: fromSmallestUnit(fields.value, evmFamily.coinDecimals), to: fields.to }
+    const parts = partsOf(fields.data)
+    if (parts) {
+      const partial = (data: string) => ({ ...meta, transaction: { ...fields, value: '0x0', data } })
+      return {
+        payment: value,
+        parts: await Promise.all(parts.map((data) => evmFamily.describeRequest(controller, partial(data)))),
+      }
+    }
     const leave = readApproval(fields)
     if (leave)
       return { payment: value, approval: describeLeave(leave, await findAsset(controller as EvmController, leave.contract)) }
@@ -190,7 +198,7 @@ export const evmFamily: ChainFamily = {
 
   describeMessage: (controller, message) =>
     Promise.all(
-      readPermits(message).map(async (leave) =>
+      readLeaves(message).map(async (leave) =>
         describeLeave(leave, await findAsset(controller as EvmController, leave.contract)),
       ),
     ),
