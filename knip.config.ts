@@ -8,9 +8,7 @@ const config: KnipConfig = {
     'src/**/*.gallery.tsx',
     'src/platform/*.ts',
     'src/i18n/memory.ts',
-    // UNTIL all screens are there: these are built ahead of them.
-    'src/{config,data,lib,ui,wallet}/**/*.{ts,tsx}',
-    'src/{config,data,ui,wallet}/**/*.{ts,tsx}',
+    'src/kept.ts',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',
     'sandbox/dapps/dapp.js',
@@ -22,18 +20,12 @@ const config: KnipConfig = {
     'drawings/render.ts',
     'plugins/*.ts',
   ],
-  // Installed for what is still to be built. Whatever the code uses can leave this list.
   ignoreDependencies: [
     '@phosphor-icons/core', // The drawings and the sandbox
     '@web3icons/core', // take single files of these two.
     '@foundry-rs/anvil',
-    '@noble/ciphers',
     '@openzeppelin/contracts',
-    '@solana-program/system',
-    '@solana-program/token',
-    '@types/markdown-it',
     '@walletconnect/sign-client',
-    'markdown-it',
   ],
 }
 export default config

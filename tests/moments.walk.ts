@@ -112,11 +112,13 @@ test('a new chat', async ({ page, look }) => {
 
 test('a label is made', async ({ page, look }) => {
   await openOwnApp(page)
+  let made = 0
   await look('label toast', async () => {
     await expect(toast(page)).toHaveCount(0)
-    await open(page, 'CREATE_LABEL', { name: 'My whale', address: `0x${'12'.repeat(20)}` })
+    const name = `My whale ${++made}` // Each label needs a name and an address of its own.
+    await open(page, 'CREATE_LABEL', { name, address: `0x${String(made).repeat(40)}` })
     await page.getByRole('button').filter({ visible: true }).last().click()
-    await expect(toast(page)).toContainText('My whale')
+    await expect(toast(page)).toContainText(name)
     await still(page)
   })
 })

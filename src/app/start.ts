@@ -46,7 +46,8 @@ export function startStore() {
       tellFailure(strings('mishap.storage_full'))
     },
     showsBalances: () => balanceRoutes.includes(getCurrentRoute()),
-    showTransactionError: (text) => void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text }),
+    showTransactionError: (text) =>
+      void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: text } }),
     askPasscode,
     asOwner,
   })

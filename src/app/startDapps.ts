@@ -57,8 +57,8 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
 
   function goBack() {
     if (device.clientType === 0) {
-      const [title, text] = ['walletconnect_alert_ios.title', 'walletconnect_alert_ios.description']
-      return void askInSheet(NoticeSheet, { title, text })
+      const text = 'walletconnect_alert_ios.description'
+      return void askInSheet(NoticeSheet, { title: 'walletconnect_alert_ios.title', text })
     }
     tell(ToastTypes.WARNING, strings('toast_message.wc_please_wait_while_redirecting'))
     return void punctually(1000, appState.leave)

@@ -1,6 +1,8 @@
+import type { TextKey } from '@/i18n/strings'
+
 /** A choice in a filter or in an order: the key of its text, and the value that requests take. */
 export type FilterOption = {
-  labelKey: string
+  labelKey: TextKey
   value: number
   /** Its code in links of the web platform. */
   type?: number
@@ -41,8 +43,8 @@ export const AMOUNT_FILTER_ARRAY: FilterOption[] = [
 
 export const ONCHAIN_TXN_TYPE = { ALL: 0, TRANSFER: 1, DEX: 2, CEX: 3 } as const
 
-const allTypes = { labelKey: 'general.all', value: ONCHAIN_TXN_TYPE.ALL }
-const dex = { labelKey: 'general.dex', value: ONCHAIN_TXN_TYPE.DEX }
+const allTypes: FilterOption = { labelKey: 'general.all', value: ONCHAIN_TXN_TYPE.ALL }
+const dex: FilterOption = { labelKey: 'general.dex', value: ONCHAIN_TXN_TYPE.DEX }
 /** Of an address or an entity. */
 export const TRANSACTION_TYPE_OPTIONS: FilterOption[] = [
   allTypes,

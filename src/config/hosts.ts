@@ -24,7 +24,7 @@ export const platformHosts = [
 ].map((host) => new URL(origin(host)).host)
 
 /** The web platform of the production flavour, whatever this build is. */
-export const PLATFORM_VTR_LINK = `${origin(settings.PLATFORM_HOST)}/`
+const PLATFORM_VTR_LINK = `${origin(settings.PLATFORM_HOST)}/`
 /** What a sign-in message says that it is for. */
 export const DEFAULT_HOST = new URL(PLATFORM_VTR_LINK).host
 export const REFERRAL_LINK = `${PLATFORM_VTR_LINK}referral?code=`

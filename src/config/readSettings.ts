@@ -48,6 +48,8 @@ const rules = {
   EXPO_PUBLIC_ENCODE_KEY: text(15),
 }
 type Name = keyof typeof rules
+/** Every setting, whether or not it is given. */
+export type Environment = Record<Name, string | undefined>
 
 type Short<N> = N extends `EXPO_PUBLIC_${infer Rest}` ? Rest : never
 export type Settings = { [N in Name as Short<N>]: string }
@@ -64,7 +66,7 @@ function check(rules: Record<string, Rule>, environment: Partial<Record<string, 
 }
 
 /** The settings of a build, without their prefix. */
-export function readSettings(environment: Partial<Record<Name, string>>): Settings {
+export function readSettings(environment: Partial<Record<string, string>>): Settings {
   check(rules, environment)
   return Object.fromEntries(
     Object.keys(rules).map((name) => [name.replace('EXPO_PUBLIC_', ''), environment[name as Name] ?? '']),
@@ -80,7 +82,7 @@ const nativeRules = {
  * What only the builds for phones are given: none of it is in the app's own code. A production build stops without a certificate, since
  * its phones would run whatever the server of new code hands out.
  */
-export function readNativeSettings(environment: Partial<Record<keyof typeof nativeRules, string>>, isProduction: boolean) {
+export function readNativeSettings(environment: Partial<Record<string, string>>, isProduction: boolean) {
   const { APPLE_TEAM_ID, UPDATE_CERTIFICATE } = environment
   check(isProduction || UPDATE_CERTIFICATE ? nativeRules : omit(nativeRules, ['UPDATE_CERTIFICATE']), environment)
   return { appleTeamId: APPLE_TEAM_ID, updateCertificate: UPDATE_CERTIFICATE || undefined }

@@ -1,3 +1,5 @@
+import type { TextKey } from '@/i18n/strings'
+
 /** The names of all pages: navigators register them, links open them, analytics counts them. */
 export const AppRoute = {
   SETUP_WALLET: 'SetupWallet',
@@ -154,7 +156,7 @@ type Given = {
   /** "account_setting" shows the settings of the account. */
   Wallet: { section?: string } | undefined
   BROWSER: { url: string }
-  WEBVIEW: { url: string; titleKey: string }
+  WEBVIEW: { url: string; titleKey: TextKey }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
   VerifyAccount: { preventBack?: boolean; wasLandscape?: boolean } | undefined
   /** The passcode has been proven a moment ago; without it the page asks. Never part of an address. */

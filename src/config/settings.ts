@@ -1,5 +1,5 @@
 import { pageOrigin } from '@/platform/pageOrigin'
-import { readSettings } from './readSettings'
+import { type Environment, readSettings } from './readSettings'
 
 // Spelled out: the bundler replaces each of these expressions by its value.
 const given = readSettings({
@@ -33,7 +33,7 @@ const given = readSettings({
   EXPO_PUBLIC_UPDATE_URL: process.env.EXPO_PUBLIC_UPDATE_URL,
   EXPO_PUBLIC_APP_DEFAULT_PASSCODE: process.env.EXPO_PUBLIC_APP_DEFAULT_PASSCODE,
   EXPO_PUBLIC_ENCODE_KEY: process.env.EXPO_PUBLIC_ENCODE_KEY,
-})
+} satisfies Environment)
 
 /** What this build was given. One build of the simulator runs on many sandboxes: there, the hosts are the page's own address. */
 export const settings = !pageOrigin

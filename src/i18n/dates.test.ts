@@ -23,7 +23,7 @@ afterAll(() => void vi.useRealTimers())
 test.each([
   ['the default', () => formatDateTime(moment), 'Nov 14, 2023 22:13'],
   ['no moment', () => formatDateTime(String(moment)), '_'],
-  ['a pattern', () => formatCustomDate(moment, 'ccc dd MMMM yyyy, hh:mm:ss'), 'Tue 14 November 2023, 10:13:20'],
+  ['its weekday and second', () => formatDateTime(moment, 'ccc, MMMM d, yyyy HH:mm:ss'), 'Tue, November 14, 2023 22:13:20'],
   ['an absent moment', () => formatCustomDate(0, 'y'), '--'],
   ['a time in nanoseconds', () => formatDateTime(moment * 1e9), '--'],
   ['its distance', () => formatSignalTime(moment * 1e9) + formatTimeSince(moment * 1e9), '----'],

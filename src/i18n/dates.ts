@@ -27,7 +27,6 @@ const tokens: Record<string, (date: Date) => string> = {
   y: (date) => String(date.getFullYear()),
   yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
   HH: (date) => two(date.getHours()),
-  hh: (date) => two(date.getHours() % 12 || 12),
   mm: (date) => two(date.getMinutes()),
   ss: (date) => two(date.getSeconds()),
   ccc: (date) => inWordsOf(date, { weekday: 'short' }),

@@ -1,8 +1,42 @@
+import type en from './en.json'
 import type { Language } from './language'
 
 export type Table = { [key: string]: string | Table }
+type Part<Whole> = { [Name in keyof Whole]?: Whole[Name] extends string ? string : Part<Whole[Name]> }
 
-type Mends = {
+export type Mends = {
+  /** What a screen reader says where the eye has an icon or a colour alone. */
+  spoken: Record<
+    | 'back'
+    | 'forward'
+    | 'previous_page'
+    | 'next_page'
+    | 'reload'
+    | 'like'
+    | 'clear'
+    | 'erase'
+    | 'show'
+    | 'hide'
+    | 'loading'
+    | 'picture'
+    | 'options'
+    | 'paste'
+    | 'scan'
+    | 'less'
+    | 'more'
+    | 'help'
+    | 'conceal'
+    | 'black'
+    | 'red'
+    | 'orange'
+    | 'green'
+    | 'turquoise'
+    | 'light_blue'
+    | 'blue'
+    | 'violet'
+    | 'pink',
+    string
+  >
   /** These stand in place of given texts, which mislead. So does whatever else a language has here. */
   account: Record<'confirm_remove_account_content_with_non_backed_up_account', string>
   injected: Record<'connect_to_this_site_content', string>
@@ -32,7 +66,7 @@ type Mends = {
     string
   >
   /** It has been called back, and the chain has not decided yet. */
-  transaction: Record<'cancelling', string> & Table
+  transaction: Record<'cancelling', string>
   /** What speaks against a payment. */
   payment: Record<
     | 'no_fee'
@@ -50,8 +84,38 @@ type Mends = {
 }
 
 /** These texts stand beside the tables, whose keys are shared with others. */
-export const mends: Record<Language, Mends & Table> = {
+export const mends: Record<Language, Mends & Part<typeof en>> = {
   en: {
+    spoken: {
+      back: 'Back',
+      forward: 'Forward',
+      previous_page: 'Previous page',
+      next_page: 'Next page',
+      reload: 'Reload',
+      like: 'Like',
+      clear: 'Clear text',
+      erase: 'Delete',
+      show: 'Show text',
+      hide: 'Hide text',
+      loading: 'Loading',
+      picture: 'Picture',
+      options: 'Options',
+      paste: 'Paste',
+      scan: 'Scan',
+      less: 'Less',
+      more: 'More',
+      help: 'What is this?',
+      conceal: 'Hide',
+      black: 'Black',
+      red: 'Red',
+      orange: 'Orange',
+      green: 'Green',
+      turquoise: 'Turquoise',
+      light_blue: 'Light blue',
+      blue: 'Blue',
+      violet: 'Violet',
+      pink: 'Pink',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Nobody has written down the secret phrase of {{account}}. If you remove it now, all its coins, tokens and points are lost for good.',
@@ -110,6 +174,36 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
   vi: {
+    spoken: {
+      back: 'Quay lại',
+      forward: 'Tiến',
+      previous_page: 'Trang trước',
+      next_page: 'Trang sau',
+      reload: 'Tải lại',
+      like: 'Thích',
+      clear: 'Xóa nội dung',
+      erase: 'Xóa',
+      show: 'Hiện nội dung',
+      hide: 'Ẩn nội dung',
+      loading: 'Đang tải',
+      picture: 'Hình ảnh',
+      options: 'Tùy chọn',
+      paste: 'Dán',
+      scan: 'Quét',
+      less: 'Giảm',
+      more: 'Tăng',
+      help: 'Đây là gì?',
+      conceal: 'Ẩn',
+      black: 'Đen',
+      red: 'Đỏ',
+      orange: 'Cam',
+      green: 'Xanh lá',
+      turquoise: 'Xanh ngọc',
+      light_blue: 'Xanh da trời',
+      blue: 'Xanh dương',
+      violet: 'Tím',
+      pink: 'Hồng',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Bạn chưa sao lưu tài khoản {{account}}. Nếu xóa ngay bây giờ, toàn bộ coin, token và điểm trong đó sẽ mất vĩnh viễn.',
@@ -159,6 +253,36 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: 'Một số đồng chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
   zh: {
+    spoken: {
+      back: '返回',
+      forward: '前进',
+      previous_page: '上一页',
+      next_page: '下一页',
+      reload: '重新加载',
+      like: '赞',
+      clear: '清除文本',
+      erase: '删除',
+      show: '显示文本',
+      hide: '隐藏文本',
+      loading: '正在加载',
+      picture: '图片',
+      options: '选项',
+      paste: '粘贴',
+      scan: '扫描',
+      less: '减少',
+      more: '增加',
+      help: '这是什么？',
+      conceal: '隐藏',
+      black: '黑色',
+      red: '红色',
+      orange: '橙色',
+      green: '绿色',
+      turquoise: '青色',
+      light_blue: '浅蓝色',
+      blue: '蓝色',
+      violet: '紫色',
+      pink: '粉色',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         '您还没有备份账户{{account}}。如果现在删除，其中的所有币、代币和积分都将永久丢失。',
@@ -206,6 +330,38 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
   ko: {
+    spoken: {
+      back: '뒤로',
+      forward: '앞으로',
+      previous_page: '이전 페이지',
+      next_page: '다음 페이지',
+      reload: '새로고침',
+      like: '좋아요',
+      clear: '텍스트 지우기',
+      erase: '삭제',
+      show: '텍스트 표시',
+      hide: '텍스트 숨기기',
+      loading: '로딩 중',
+      picture: '사진',
+      options: '옵션',
+      paste: '붙여넣기',
+      scan: '스캔',
+      less: '줄이기',
+      more: '늘리기',
+      help: '이것은 무엇인가요?',
+      conceal: '숨기기',
+      black: '검은색',
+      red: '빨간색',
+      orange: '주황색',
+      green: '초록색',
+      turquoise: '청록색',
+      light_blue: '하늘색',
+      blue: '파란색',
+      violet: '보라색',
+      pink: '분홍색',
+    },
+    api_integration: { replenish_on: '매월 {{date}}에 호출 횟수 충전' },
+    point: { refreshes_in: '갱신까지' },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         '아직 {{account}} 계정을 백업하지 않았습니다. 지금 삭제하면 이 계정의 코인, 토큰, 포인트가 모두 영구히 사라집니다.',
@@ -255,6 +411,36 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
   ja: {
+    spoken: {
+      back: '戻る',
+      forward: '進む',
+      previous_page: '前のページ',
+      next_page: '次のページ',
+      reload: '再読み込み',
+      like: 'いいね',
+      clear: 'テキストを消去',
+      erase: '削除',
+      show: 'テキストを表示',
+      hide: 'テキストを隠す',
+      loading: '読み込み中',
+      picture: '画像',
+      options: 'オプション',
+      paste: '貼り付け',
+      scan: 'スキャン',
+      less: '減らす',
+      more: '増やす',
+      help: 'これは何ですか？',
+      conceal: '隠す',
+      black: '黒',
+      red: '赤',
+      orange: 'オレンジ',
+      green: '緑',
+      turquoise: '青緑',
+      light_blue: '水色',
+      blue: '青',
+      violet: '紫',
+      pink: 'ピンク',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'アカウント「{{account}}」はまだバックアップされていません。今削除すると、このアカウントのコイン、トークン、ポイントはすべて完全に失われます。',
@@ -304,6 +490,47 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
   ru: {
+    spoken: {
+      back: 'Назад',
+      forward: 'Вперёд',
+      previous_page: 'Предыдущая страница',
+      next_page: 'Следующая страница',
+      reload: 'Обновить',
+      like: 'Нравится',
+      clear: 'Очистить текст',
+      erase: 'Удалить',
+      show: 'Показать текст',
+      hide: 'Скрыть текст',
+      loading: 'Загрузка',
+      picture: 'Изображение',
+      options: 'Параметры',
+      paste: 'Вставить',
+      scan: 'Сканировать',
+      less: 'Меньше',
+      more: 'Больше',
+      help: 'Что это?',
+      conceal: 'Скрыть',
+      black: 'Чёрный',
+      red: 'Красный',
+      orange: 'Оранжевый',
+      green: 'Зелёный',
+      turquoise: 'Бирюзовый',
+      light_blue: 'Голубой',
+      blue: 'Синий',
+      violet: 'Фиолетовый',
+      pink: 'Розовый',
+    },
+    onboarding: { sub_title_1: 'От основных понятий до практических советов для первых шагов' },
+    verify_account: {
+      lock_down: 'БЛОКИРОВКА',
+      lock_down_decs: 'Неверный пароль введен слишком много раз ({{times}}). Приложение заблокировано на {{duration}}',
+      wrong_passcode_times: 'Осталось попыток: {{times}}',
+    },
+    beta_version: { code_success: 'Вас пригласил(а) {{name}}!' },
+    label: {
+      address_already_exists: 'У вас уже есть метка для этого адреса. Заменить ее?',
+      system_address_already_exists: 'У Vantorel уже есть метка для этого адреса. Заменить ее?',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Вы еще не сделали резервную копию аккаунта {{account}}. Если удалить его сейчас, все его монеты, токены и баллы пропадут навсегда.',
@@ -353,6 +580,54 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
   es: {
+    spoken: {
+      back: 'Atrás',
+      forward: 'Adelante',
+      previous_page: 'Página anterior',
+      next_page: 'Página siguiente',
+      reload: 'Recargar',
+      like: 'Me gusta',
+      clear: 'Borrar texto',
+      erase: 'Borrar',
+      show: 'Mostrar texto',
+      hide: 'Ocultar texto',
+      loading: 'Cargando',
+      picture: 'Imagen',
+      options: 'Opciones',
+      paste: 'Pegar',
+      scan: 'Escanear',
+      less: 'Menos',
+      more: 'Más',
+      help: '¿Qué es esto?',
+      conceal: 'Ocultar',
+      black: 'Negro',
+      red: 'Rojo',
+      orange: 'Naranja',
+      green: 'Verde',
+      turquoise: 'Turquesa',
+      light_blue: 'Celeste',
+      blue: 'Azul',
+      violet: 'Violeta',
+      pink: 'Rosa',
+    },
+    onboarding: { sub_title_1: 'De los conceptos básicos a guías prácticas para dar tus primeros pasos' },
+    verify_account: {
+      lock_down: 'BLOQUEO',
+      lock_down_decs:
+        'Has introducido un código de acceso incorrecto {{times}} veces. La aplicación estará bloqueada {{duration}}',
+      wrong_passcode_times: 'Te quedan {{times}} intentos',
+      mins: 'MIN',
+      secs: 'SEG',
+    },
+    timeline: { time_ago: 'hace {{time}}' },
+    token_page: {
+      token_not_supported_desc: 'Si quieres que admitamos el token <bold>{{name}}</bold>, pulsa el botón <bold>Solicitar</bold>',
+    },
+    label: {
+      address_already_exists: 'Ya tienes una etiqueta para esta dirección. ¿Quieres reemplazarla?',
+      system_address_already_exists: 'Vantorel ya tiene una etiqueta para esta dirección. ¿Quieres reemplazarla?',
+    },
+    point: { refreshes_in: 'Se renueva en' },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Todavía no has respaldado la billetera {{account}}. Si la eliminas ahora, se perderán para siempre todas sus monedas, tokens y puntos.',
@@ -403,6 +678,41 @@ export const mends: Record<Language, Mends & Table> = {
     holdings: { not_all_counted: 'Faltan algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
   pt: {
+    spoken: {
+      back: 'Voltar',
+      forward: 'Avançar',
+      previous_page: 'Página anterior',
+      next_page: 'Próxima página',
+      reload: 'Recarregar',
+      like: 'Curtir',
+      clear: 'Limpar texto',
+      erase: 'Apagar',
+      show: 'Mostrar texto',
+      hide: 'Ocultar texto',
+      loading: 'Carregando',
+      picture: 'Imagem',
+      options: 'Opções',
+      paste: 'Colar',
+      scan: 'Escanear',
+      less: 'Menos',
+      more: 'Mais',
+      help: 'O que é isto?',
+      conceal: 'Ocultar',
+      black: 'Preto',
+      red: 'Vermelho',
+      orange: 'Laranja',
+      green: 'Verde',
+      turquoise: 'Turquesa',
+      light_blue: 'Azul-claro',
+      blue: 'Azul',
+      violet: 'Violeta',
+      pink: 'Rosa',
+    },
+    verify_account: {
+      lock_down: 'BLOQUEIO',
+      lock_down_decs: 'Você inseriu a senha errada {{times}} vezes. O aplicativo ficará bloqueado por {{duration}}',
+      wrong_passcode_times: 'Você ainda tem {{times}} tentativas',
+    },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Você ainda não fez backup da carteira {{account}}. Se removê-la agora, todas as suas moedas, tokens e pontos serão perdidos para sempre.',

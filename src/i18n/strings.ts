@@ -1,7 +1,20 @@
 import { once } from 'es-toolkit'
 import { currentLanguage, DEFAULT_LANGUAGE, isSupported, type Language, setLocal } from './language'
 import en from './en.json'
-import { mends, type Table } from './mends'
+import { type Mends, mends, type Table } from './mends'
+
+type KeyIn<Texts> = {
+  [Name in keyof Texts & string]: Texts[Name] extends string ? Name : `${Name}.${KeyIn<Texts[Name]>}`
+}[keyof Texts & string]
+
+/** The whole key of a text, such as "general.just_now". */
+export type TextKey = KeyIn<typeof en> | KeyIn<Mends>
+/** What follows a group in the keys of its texts: "just_now" of "general". */
+export type NameIn<Group extends string> = TextKey extends infer Key
+  ? Key extends `${Group}.${infer Name}`
+    ? Name
+    : never
+  : never
 
 type Values = Record<string, string | number | undefined>
 
@@ -51,21 +64,23 @@ export async function speak(code: string) {
 const templateOf = (key: string) => texts.get(currentLanguage())?.get(key) ?? english().get(key)
 const fill = (template: string, values: Values) => template.replace(/{{(\w+)}}/g, (_, name: string) => String(values[name] ?? ''))
 
-/**
- * The text of a key such as "general.just_now" in the current language, or in English where that lacks it. What is no key
- * comes back unchanged: names and titles of the back end pass through here too.
- */
-export function strings(key: string, values: Values = {}) {
-  const template = templateOf(key)
-  return template === undefined ? key : fill(template, values)
-}
+/** The text of a key in the current language, or in English where that lacks it. */
+export const strings = (key: TextKey, values: Values = {}) => fill(templateOf(key) ?? key, values)
+
+/** A name that the back end keeps: it may be the key of a text, or else stays as it is. */
+export const nameOf = (kept: string) => templateOf(kept) ?? kept
+
+/** A key, so that what is open follows the language; or what somebody has written, which is no key even if it reads like one. */
+export type Wording = TextKey | { written: string }
+export const wordingOf = (wording: Wording) => (typeof wording === 'string' ? strings(wording) : wording.written)
 
 export type Span = { text: string; bold: boolean; link: boolean }
 
 /** A text with <bold> and <link> tags, taken apart at its tags. A "<" in a value stays text. */
-export function richStrings(key: string, values: Values = {}): Span[] {
+export function richStrings(wording: Wording, values: Values = {}): Span[] {
   const open = new Set<string>()
-  return (templateOf(key) ?? key).split(/(<\/?(?:bold|link)>)/).flatMap((piece) => {
+  const template = typeof wording === 'string' ? templateOf(wording) : wording.written
+  return (template ?? '').split(/(<\/?(?:bold|link)>)/).flatMap((piece) => {
     const [, end, tag] = /^<(\/?)(bold|link)>$/.exec(piece) ?? []
     if (!tag) return piece ? { text: fill(piece, values), bold: open.has('bold'), link: open.has('link') } : []
     if (end) open.delete(tag)

@@ -1,7 +1,7 @@
 export type Asked = { isRefresh?: boolean; canJoin?: boolean }
 
 /** `failed` is why there is no answer. */
-export const idle = { loading: false, refreshing: false, failed: undefined as string | undefined }
+const idle = { loading: false, refreshing: false, failed: undefined as string | undefined }
 
 export type State = {
   marks: typeof idle

@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react'
 import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
 import { IconButton } from './IconButton'
-import { spoken } from './spoken'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
@@ -30,7 +30,7 @@ export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, 
           <Text role="heading" label={title} type={titleType} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} />
         </View>
       ) : null}
-      {disableBack ? <View /> : <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={onBack ?? goBack} />}
+      {disableBack ? <View /> : <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={onBack ?? goBack} />}
       <View style={tw('flex-row items-center gap-4')}>{children}</View>
     </View>
   )

@@ -4,7 +4,6 @@ import { strings } from '@/i18n/strings'
 import { Icon } from './icons/Icon'
 import { IconButton } from './IconButton'
 import { PlainInput } from './PlainInput'
-import { spoken } from './spoken'
 import { Text } from './Text'
 import type { InputState } from './TextInput'
 import { useAppColor, useClasses } from './theme/theme'
@@ -67,7 +66,7 @@ export function SearchBar({ stateInputSearch, setStateInputSearch, setIsFocused,
       {props.showClearButton && (
         <IconButton
           icon="IconFillXmarkCircle"
-          label={spoken('clear')}
+          label={strings('spoken.clear')}
           size={20}
           color={colors.iconSecondary}
           onPress={() => change('')}

@@ -1,7 +1,7 @@
 import type { ColorValue } from 'react-native'
+import { strings } from '@/i18n/strings'
 import { Icon, type IconName } from './icons/Icon'
 import { Looping } from './Looping'
-import { spoken } from './spoken'
 import { useAppColor } from './theme/theme'
 
 type Props = {
@@ -15,7 +15,7 @@ type Props = {
 export function Spinner({ icon = 'IconThinSpinner', size = 24, color }: Props) {
   const colors = useAppColor()
   return (
-    <Looping motion="turning" role="progressbar" aria-label={spoken('loading')} style={{ width: size, height: size }}>
+    <Looping motion="turning" role="progressbar" aria-label={strings('spoken.loading')} style={{ width: size, height: size }}>
       <Icon name={icon} size={size} color={color ?? colors.iconPrimary} />
     </Looping>
   )

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react'
 import { Platform, type StyleProp, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
+import { strings } from '@/i18n/strings'
 import { IconButton } from './IconButton'
 import { PlainInput } from './PlainInput'
-import { spoken } from './spoken'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
@@ -89,7 +89,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
         {type === 'secret' && !icons && (
           <IconButton
             icon={isHidden ? 'IconEyeOutline' : 'IconEyeFill'}
-            label={spoken(isHidden ? 'show' : 'hide')}
+            label={strings(isHidden ? 'spoken.show' : 'spoken.hide')}
             onPress={() => setIsHidden(!isHidden)}
             size={22}
           />

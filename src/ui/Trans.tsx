@@ -1,9 +1,8 @@
-import { richStrings } from '@/i18n/strings'
+import { richStrings, type Wording } from '@/i18n/strings'
 import { Text } from './Text'
 
 type Props = {
-  /** A key, or a text that was looked up already. */
-  content: string
+  content: Wording
   value?: Record<string, string | number>
   /** Classes of the whole text, and of what stands in <bold>. */
   style?: string

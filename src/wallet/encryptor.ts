@@ -2,7 +2,7 @@ import { base64 } from '@scure/base'
 import { nativeCrypto } from '@/platform/nativeCrypto'
 
 // Six digits are guessed in no time unless each guess is slow.
-export const ROUNDS = 210_000
+const ROUNDS = 210_000
 
 /** What is stored: all but `cipher` may be known to anybody. */
 type EncryptedBlob = { cipher: string; iv: string; salt: string; lib: 'original' }

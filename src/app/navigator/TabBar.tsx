@@ -5,7 +5,7 @@ import { AppRoute } from '@/config/routes'
 import { unreadNotificationsSelector } from '@/data/notification/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
-import { strings } from '@/i18n/strings'
+import { strings, type TextKey } from '@/i18n/strings'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { pressTab } from '@/ui/navigation'
 import { Text } from '@/ui/Text'
@@ -14,7 +14,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import type { TabBarProps } from './TabNavigator'
 
-type Look = { titleKey: string; active: IconName; inactive: IconName }
+type Look = { titleKey: TextKey; active: IconName; inactive: IconName }
 const looks: Record<string, Look> = {
   [AppRoute.FEED]: { titleKey: 'main.feed', active: 'IconHomeActive', inactive: 'IconHomeInactive' },
   [AppRoute.HOME]: { titleKey: 'main.home', active: 'IconSignalsActive', inactive: 'IconSignals' },

@@ -1,7 +1,7 @@
 import type { ENetworkType } from '@/config/domain'
 
 /** The connection to the node of a chain. */
-export type ProviderState = {
+type ProviderState = {
   type?: string
   ticker?: string
   rpcTarget?: string

@@ -79,7 +79,7 @@ export type FlowDot = {
   amount_usd: number
   txns: GraphTransfer[]
 }
-export type FlowTotals = {
+type FlowTotals = {
   inflow: number
   inflow_usd: number
   outflow: number
@@ -90,7 +90,7 @@ export type FlowTotals = {
 /** What came and went at an address, or between two. */
 export type FlowInfo = { transactions: FlowDot[]; totalInOut: FlowTotals }
 /** In US dollars, and in percent of what was paid: null where that was nothing. */
-export type GraphPnl = {
+type GraphPnl = {
   realizedPnLUsd: number
   unrealizedPnLUsd: number
   realizedROI: number | null

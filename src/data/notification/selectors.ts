@@ -6,7 +6,7 @@ const nothingKnown: NotificationAccountState = {}
 const none: never[] = []
 
 /** What the selected account's user has been sent and has set up. */
-export const accountNotificationsSelector = (state: RootState) =>
+const accountNotificationsSelector = (state: RootState) =>
   state.notification[selectedAccountUIDSelector(state) ?? 0] ?? nothingKnown
 
 export const notificationListSelector = (state: RootState) => accountNotificationsSelector(state).notificationList ?? none

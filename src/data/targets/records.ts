@@ -1,5 +1,6 @@
 import type { EVtrAnalyseStatus } from '@/config/domain'
 import type { OnchainEntity } from '@/data/label/records'
+import type { TextKey } from '@/i18n/strings'
 
 // What is known of tokens, addresses and entities. Times are Unix seconds, amounts US dollars where nothing else is said.
 
@@ -104,6 +105,6 @@ export type SuggestedTarget = {
 export type MatchedTargetSection = {
   /** The category of what it holds. */
   title: string
-  titleKey: string
+  titleKey: TextKey
   data: SuggestedTarget[]
 }

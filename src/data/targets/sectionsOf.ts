@@ -1,6 +1,7 @@
 import { groupBy, sortBy } from 'es-toolkit'
 import { SEARCH_TARGET_CATEGORY } from '@/config/domain'
 import { neededList, number, readerOf, text, textOrNumber } from '@/data/readerOf'
+import type { TextKey } from '@/i18n/strings'
 import type { MatchedTargetSection, SuggestedTarget } from './records'
 
 type Found = Omit<SuggestedTarget, 'id'> & Partial<Pick<SuggestedTarget, 'id'>>
@@ -18,7 +19,7 @@ const readTarget = readerOf<Found>()(
     txn_hash: text,
   },
 )
-const titleKeys: Record<string, string> = {
+const titleKeys: Record<string, TextKey> = {
   [SEARCH_TARGET_CATEGORY.ENTITY]: 'entities.title',
   [SEARCH_TARGET_CATEGORY.TOKEN]: 'token_page.token',
 }

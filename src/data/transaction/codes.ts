@@ -4,7 +4,6 @@ import { ChainTokenType } from '@/config/domain'
 
 /** The kinds of an asset, and the origin of every transaction that the app itself has composed. */
 export const TransactionTypes = { ...ChainTokenType, AA: 'Tavrin App' } as const
-export type AssetType = (typeof ChainTokenType)[keyof typeof ChainTokenType]
 
 /** How far a transaction is. A submitted one has a hash, but may not have reached a node yet. */
 export const TransactionStatus = {

@@ -11,7 +11,7 @@ const none: never[] = []
 const empty: Record<string, never> = {}
 
 /** The profiles of all accounts that have been signed in on this phone, by user id. */
-export const accountListSelector = (state: RootState) => state.user
+const accountListSelector = (state: RootState) => state.user
 const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0] ?? nobody
 
 // What follows is of the selected account's user.

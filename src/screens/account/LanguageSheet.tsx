@@ -5,6 +5,7 @@ import { languageSelector } from '@/data/language/slice'
 import { tellOutcome } from '@/data/toast/slice'
 import { updateUserInfo } from '@/data/user/requests'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { isSupported } from '@/i18n/language'
 import { strings } from '@/i18n/strings'
 import { outcomeOf } from '@/store/runner'
 import type { Question } from '@/ui/sheets/askInSheet'
@@ -14,7 +15,7 @@ import { DropDownModal } from '@/ui/sheets/DropDownModal'
 export function LanguageSheet({ answer }: Question<void>) {
   const dispatch = useAppDispatch()
   const current = useAppSelector(languageSelector)
-  const supported = useAppSelector(supportedLanguagesSelector)
+  const supported = useAppSelector(supportedLanguagesSelector).filter(isSupported)
   const wallet_address = useAppSelector(selectedAddressSelector)
   const change = async (lang: string) => {
     const { as } = await outcomeOf(dispatch(updateUserInfo({ wallet_address, lang })))

@@ -25,8 +25,8 @@ export function NicknameSheet({ answer }: Question<void>) {
     const change = await outcomeOf(dispatch(updateUserInfo({ wallet_address, nickname })))
     const [type, message] =
       change.as === 'done'
-        ? [ToastTypes.SUCCESS, 'account.nickname_has_been_updated_successfully']
-        : [ToastTypes.ERROR, 'general.some_things_wrong']
+        ? ([ToastTypes.SUCCESS, 'account.nickname_has_been_updated_successfully'] as const)
+        : ([ToastTypes.ERROR, 'general.some_things_wrong'] as const)
     dispatch(tellOutcome({ type, message: strings(message) }))
     return undefined
   }

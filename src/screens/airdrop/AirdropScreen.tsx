@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { type ImageRequireSource, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
@@ -14,7 +14,7 @@ import { TitledPage } from '@/ui/TitledPage'
 export function AirdropScreen() {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
-  const text = (name: string) => strings(`airdrop_program.${name}`)
+  const text = (name: NameIn<'airdrop_program'>) => strings(`airdrop_program.${name}`)
   return (
     <TitledPage title={text('title')}>
       <ScrollView

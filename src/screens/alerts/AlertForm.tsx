@@ -107,7 +107,7 @@ const HARDLY_REACHED_USD = 1e9
 const confirmAmount = (amount: number) =>
   askInSheet(ConfirmationModal, {
     title: 'notification.alert_transaction_from_amount',
-    content: `$${formatNumberWithCommas(amount)}`,
+    content: { written: `$${formatNumberWithCommas(amount)}` },
     confirmText: 'general.confirm',
   })
 

@@ -5,7 +5,6 @@ import { IconButton } from '@/ui/IconButton'
 import { NewLabel } from '@/screens/labels/NewLabel'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { spoken } from '@/ui/spoken'
 import { useScreen } from '@/ui/theme/theme'
 import { AlertForm } from './AlertForm'
 import { alertForm } from './alertForm'
@@ -68,5 +67,5 @@ const choices = {
 const unpadded = { padding: 0, paddingBottom: 0 }
 
 const Back = ({ onPress }: { onPress: () => void }) => (
-  <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={onPress} />
+  <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={onPress} />
 )

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
-import { strings } from '@/i18n/strings'
+import { nameOf, strings, type TextKey } from '@/i18n/strings'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -10,7 +10,7 @@ import { TargetLine } from './TargetLine'
 import { TargetPicture } from './TargetPicture'
 
 const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-const captions: Partial<Record<OnchainAlertType, string>> = {
+const captions: Partial<Record<OnchainAlertType, TextKey>> = {
   [OnchainAlertType.ALERT_TOKEN]: 'notification.token',
   [OnchainAlertType.ALERT_WALLET]: 'notification.label',
   [OnchainAlertType.ALERT_ENTITY]: 'notification.entity',
@@ -19,9 +19,10 @@ const captions: Partial<Record<OnchainAlertType, string>> = {
 /** What an alert is for. */
 export function Head({ watched }: { watched: Watched }) {
   if (OnchainPremiumAlertList.includes(watched.alert_type)) return <Feed watched={watched} />
+  const caption = captions[watched.alert_type]
   return (
     <View style={{ gap: 4 }}>
-      <Text label={strings(captions[watched.alert_type] ?? '')} twClassName={secondary} />
+      <Text label={caption && strings(caption)} twClassName={secondary} />
       <TargetLine target={watched} nameType={TextType.BodyLargeBold} />
     </View>
   )
@@ -33,7 +34,7 @@ function Feed({ watched }: { watched: Watched }) {
   return (
     <View style={tw('items-center gap-1')}>
       <TargetPicture target={watched} size={48} />
-      <Text type={TextType.HeadingMedium} label={strings(watched.alert_target_name)} twClassName="mt-2 text-center" />
+      <Text type={TextType.HeadingMedium} label={nameOf(watched.alert_target_name)} twClassName="mt-2 text-center" />
       {kind && <Text label={strings(kind.descriptionKey)} twClassName={`text-center ${secondary}`} />}
     </View>
   )

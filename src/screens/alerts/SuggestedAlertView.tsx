@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { OnchainAlertType } from '@/config/domain'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
 import { Image } from '@/ui/Image'
@@ -16,7 +16,8 @@ import { SuggestionToFollow } from './SuggestionToFollow'
 export function SuggestedAlertView({ isForTokens }: { isForTokens?: boolean }) {
   const tw = useClasses()
   const create = () => (isForTokens ? askInSheet(AlertSheet, { type: OnchainAlertType.ALERT_TOKEN }) : createAlert())
-  const say = (key: string) => strings(`${isForTokens ? 'token_monitor' : 'home.signals'}.${key}`)
+  const say = (key: NameIn<'token_monitor'> & NameIn<'home.signals'>) =>
+    strings(`${isForTokens ? 'token_monitor' : 'home.signals'}.${key}`)
   return (
     <View style={[tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 24 }]}>
       <View style={[tw('items-center'), { gap: 12 }]}>

@@ -12,7 +12,10 @@ const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_
 export type Watched = Pick<OnchainAlertConfig, 'alert_type' | 'alert_target' | 'alert_target_name'> &
   Partial<Pick<OnchainAlertConfig, 'alert_target_icon' | 'alert_target_logo_url'>> & { addressCount?: number }
 
-const nameOfFeed = (feed: OnchainAlertType) => strings(alertKinds.find(({ type }) => type === feed)?.titleKey ?? '')
+function nameOfFeed(feed: OnchainAlertType) {
+  const kind = alertKinds.find(({ type }) => type === feed)
+  return kind ? strings(kind.titleKey) : ''
+}
 
 /** Nothing while the user has to choose a target. An address without a label has no name. */
 export function watchedBy(subject: NewAlert): Watched | undefined {
@@ -46,7 +49,7 @@ function usualName({ alert_type, alert_target }: OnchainAlertConfig) {
   return OnchainPremiumAlertList.includes(alert_type) ? nameOfFeed(alert_type) : ''
 }
 
-const titles: Partial<Record<OnchainAlertType, string>> = {
+const titles: Partial<Record<OnchainAlertType, 'by_token' | 'by_label' | 'by_entity'>> = {
   [ALERT_TOKEN]: 'by_token',
   [ALERT_WALLET]: 'by_label',
   [ALERT_ENTITY]: 'by_entity',

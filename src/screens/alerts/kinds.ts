@@ -1,20 +1,27 @@
 import { OnchainAlertType } from '@/config/domain'
+import type { NameIn, TextKey } from '@/i18n/strings'
 import type { Images } from '@/ui/pictures/Images'
 import type { NewAlert } from './subject'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_MOVEMENT, ALERT_FIRST_TIME_PURCHASE } =
   OnchainAlertType
 
+type Described = NameIn<'notification'> extends infer Name ? (Name extends `${infer Kind}_desc` ? Kind : never) : never
 type AlertKind = {
   type: NewAlert['type']
-  titleKey: string
-  descriptionKey: string
+  titleKey: TextKey
+  descriptionKey: TextKey
   picture: keyof typeof Images
   /** It watches a whole feed, needs no target and costs nothing. */
   isPremium?: boolean
 }
 
-const kind = (type: AlertKind['type'], name: string, picture: AlertKind['picture'], isPremium?: boolean): AlertKind => ({
+const kind = (
+  type: AlertKind['type'],
+  name: Described & NameIn<'notification'>,
+  picture: AlertKind['picture'],
+  isPremium?: boolean,
+): AlertKind => ({
   type,
   titleKey: `notification.${name}`,
   descriptionKey: `notification.${name}_desc`,

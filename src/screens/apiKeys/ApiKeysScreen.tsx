@@ -133,7 +133,7 @@ const texts = {
   create: ['add_api_key_success', 'failed_to_create_api_key'],
   update: ['update_api_key_success', 'failed_to_update_api_key'],
   delete: ['delete_api_key_success', 'failed_to_delete_api_key'],
-}
+} as const
 
 /** Makes one change of the keys at a time, and says how it went: the sheets have closed by then. */
 function useChange() {

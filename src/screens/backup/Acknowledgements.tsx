@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
 import { IconImages } from '@/ui/pictures/IconImages'
@@ -11,7 +11,7 @@ import { Touchable } from '@/ui/Touchable'
 import { BackupPage, Heading } from './BackupPage'
 import { ofLength } from './ofLength'
 
-const text = (name: string) => strings(`create_wallet.secure_wallet.${name}`)
+const text = (name: NameIn<'create_wallet.secure_wallet'>) => strings(`create_wallet.secure_wallet.${name}`)
 
 /** What stands before and after the words that all three have in common. */
 const memos = () => [

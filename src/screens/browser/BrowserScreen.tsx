@@ -4,12 +4,12 @@ import { Keyboard, KeyboardAvoidingView, Platform, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
+import { strings } from '@/i18n/strings'
 import { isValidHttpUrl } from '@/lib/texts'
 import type { BrowserControls } from '@/platform/browserView.types'
 import { IconButton } from '@/ui/IconButton'
 import { useGoBack } from '@/ui/ownPage'
 import { Spinner } from '@/ui/Spinner'
-import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { useBackHandler } from '@/ui/useBackHandler'
@@ -81,17 +81,17 @@ export function BrowserScreen() {
       <View style={[tw('h-12 flex-row items-center'), { justifyContent: 'space-around' }]}>
         <IconButton
           icon="IconArrowToLeft"
-          label={spoken('back')}
+          label={strings('spoken.back')}
           color={colorOf(place.canGoBack)}
           onPress={() => controls.current?.goBack()}
         />
         <IconButton
           icon="IconArrowToRight"
-          label={spoken('forward')}
+          label={strings('spoken.forward')}
           color={colorOf(place.canGoForward)}
           onPress={() => controls.current?.goForward()}
         />
-        <IconButton icon="IconFillArrowRotateLeft" label={spoken('reload')} onPress={() => controls.current?.reload()} />
+        <IconButton icon="IconFillArrowRotateLeft" label={strings('spoken.reload')} onPress={() => controls.current?.reload()} />
       </View>
     </SafeAreaView>
   )

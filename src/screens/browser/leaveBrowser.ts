@@ -13,8 +13,9 @@ export async function leaveBrowser(link: string, owner: 'app' | 'other') {
   if (code === undefined || (await askInSheet(ConfirmationModal, claimOf(code)))) await openLink(link)
 }
 
-const claimOf = (code: string) => ({
-  title: 'beta_version.referral_code',
-  content: oneLine(code),
-  confirmText: 'claim_reward.claim',
-})
+const claimOf = (code: string) =>
+  ({
+    title: 'beta_version.referral_code',
+    content: { written: oneLine(code) },
+    confirmText: 'claim_reward.claim',
+  }) as const

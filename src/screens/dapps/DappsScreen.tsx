@@ -34,7 +34,7 @@ export function DappsScreen() {
   async function end({ topic, name }: Connected) {
     const isSure = await askInSheet(ConfirmationModal, {
       title: 'walletconnect_sessions.end_session_title',
-      content: name,
+      content: { written: name },
       confirmText: 'walletconnect_sessions.end',
       cancelText: 'walletconnect_sessions.cancel',
     })

@@ -60,16 +60,17 @@ const AddressFact = ({ label, address, name }: { label: string; address?: string
   </View>
 )
 
-const namedAmounts = ['unlimited', 'all', 'none', 'unreadable']
+const namedAmounts = ['unlimited', 'all', 'none', 'unreadable'] as const
 
 /** So much of a token, or an NFT. */
 function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) {
+  const named = namedAmounts.find((name) => name === amount)
   const count = formatNumberWithCommas(amount)
   const shown = asset.tokenId === undefined ? count : `${amount === '1' ? '' : `${count} × `}#${asset.tokenId}`
   return (
     <AmountFact
       label={strings('injected.amount')}
-      amount={namedAmounts.includes(amount) ? strings(`dapp.${amount}`) : shown}
+      amount={named ? strings(`dapp.${named}`) : shown}
       unit={asset.symbol ?? asset.name ?? ''}
     >
       <TokenLogo symbol={asset.symbol ?? ''} size={16} />

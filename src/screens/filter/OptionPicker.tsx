@@ -2,6 +2,7 @@ import { type ReactElement, type ReactNode, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import type { FilterOption } from '@/config/filterOptions'
 import { strings } from '@/i18n/strings'
+import { entriesOf } from '@/lib/entriesOf'
 import { Icon } from '@/ui/icons/Icon'
 import { OptionItem } from '@/ui/OptionItem'
 import { Sheet } from '@/ui/sheets/Sheet'
@@ -71,14 +72,11 @@ function Bounds({ from, to, picture }: Custom & Pick<Props, 'picture'>) {
   const tw = useClasses()
   return (
     <View style={tw('px-3 pt-2 flex-row items-center gap-4')}>
-      {[
-        ['visualizer.from', from],
-        ['visualizer.to', to ?? '--'],
-      ].map(([key = '', text]) => (
-        <View key={key} style={{ flex: 1 }}>
+      {entriesOf({ from, to: to ?? '--' }).map(([name, text]) => (
+        <View key={name} style={{ flex: 1 }}>
           <Text
             type={TextType.BodySmall}
-            label={strings(key)}
+            label={strings(`visualizer.${name}`)}
             twClassName="text-contentSecondary dark:text-contentDarkSecondary"
           />
           <View style={tw('flex-row items-center gap-1')}>

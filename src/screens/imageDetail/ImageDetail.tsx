@@ -3,13 +3,13 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { RouteParams } from '@/config/routes'
+import { strings } from '@/i18n/strings'
 import { FocusAwareStatusBar } from '@/ui/FocusAwareStatusBar'
 import { IconButton } from '@/ui/IconButton'
 import { Image } from '@/ui/Image'
 import { FailedView } from '@/ui/lists/FailedView'
 import { Images } from '@/ui/pictures/Images'
 import { ZoomablePicture } from '@/ui/pictures/ZoomablePicture'
-import { spoken } from '@/ui/spoken'
 import { AppColors } from '@/ui/theme/palette'
 import { ThemeProvider } from '@/ui/theme/theme'
 import { useGoBack } from '@/ui/ownPage'
@@ -33,8 +33,13 @@ export function ImageDetail() {
         <ZoomablePicture uri={uri} onError={() => setHasFailed(true)} />
       )}
       <View style={[styles.header, { top }]}>
-        <IconButton icon="IconArrowLeft" label={spoken('back')} color={AppColors.white} onPress={useGoBack()} />
-        <IconButton icon="IconLine3Dot" label={spoken('options')} color={AppColors.white} onPress={() => setIsAsking(true)} />
+        <IconButton icon="IconArrowLeft" label={strings('spoken.back')} color={AppColors.white} onPress={useGoBack()} />
+        <IconButton
+          icon="IconLine3Dot"
+          label={strings('spoken.options')}
+          color={AppColors.white}
+          onPress={() => setIsAsking(true)}
+        />
       </View>
       <PictureSheet uri={uri} visible={isAsking} onClose={() => setIsAsking(false)} />
     </View>

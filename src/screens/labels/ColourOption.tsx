@@ -1,6 +1,6 @@
 import type { labelColours } from '@/data/label/records'
+import { strings } from '@/i18n/strings'
 import { CircularFillColor } from '@/ui/CircularFillColor'
-import { spoken } from '@/ui/spoken'
 import { removeColorIconPrefix } from '@/ui/TagContainer'
 
 type Colour = (typeof labelColours)[number]
@@ -10,7 +10,7 @@ const names = {
   'color_#FFA940': 'orange',
   'color_#40CB5F': 'green',
   'color_#13C2C2': 'turquoise',
-  'color_#1A99F4': 'lightBlue',
+  'color_#1A99F4': 'light_blue',
   'color_#2F54EB': 'blue',
   'color_#574AE2': 'violet',
   'color_#D14BE7': 'pink',
@@ -24,7 +24,7 @@ export const ColourOption = ({ colour, diameter, isChosen, onPress }: Props) => 
     hasBorder
     diameter={diameter}
     color={removeColorIconPrefix(colour) ?? ''}
-    label={spoken(names[colour])}
+    label={strings(`spoken.${names[colour]}`)}
     selected={isChosen}
     onPress={onPress}
   />

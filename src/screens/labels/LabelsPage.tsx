@@ -7,7 +7,6 @@ import { HeaderView } from '@/ui/HeaderView'
 import { IconButton } from '@/ui/IconButton'
 import { KeptPage } from '@/ui/KeptPage'
 import { useGoBack } from '@/ui/ownPage'
-import { spoken } from '@/ui/spoken'
 import { useClasses } from '@/ui/theme/theme'
 import { OwnEntities, OwnLabels } from './OwnList'
 
@@ -23,7 +22,7 @@ export function LabelsPage() {
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <View style={tw('h-11 px-4 flex-row items-center justify-between')}>
-        <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={goBack} />
+        <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={goBack} />
         <Choice
           label={strings('label.title')}
           options={{ labels: strings('label.title'), entities: strings('entities.title') }}

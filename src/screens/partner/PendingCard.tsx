@@ -72,7 +72,7 @@ function Step({ number, text, strong, onPressBold, action }: StepProps) {
       <Text type={TextType.BodyMediumBold} label={`${number}.`} />
       <View style={tw('flex-1 items-start gap-2')}>
         <Trans
-          content={strong ? text.replace(strong, (part) => `<bold>${part}</bold>`) : text}
+          content={{ written: strong ? text.replace(strong, (part) => `<bold>${part}</bold>`) : text }}
           bold={`${TextType.BodyMediumBold} ${onPressBold ? 'text-accentPrimary' : ''}`}
           onPress={onPressBold}
         />

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
-import { spoken } from '@/ui/spoken'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { responsive } from '@/ui/theme/responsive'
@@ -75,7 +75,7 @@ function Keys({ passcode, type }: Pick<Passcode, 'passcode' | 'type'>) {
       <View style={row}>
         <View style={round} />
         {digit('0')}
-        <Touchable aria-label={spoken('erase')} onPress={() => type(passcode.slice(0, -1))} style={round}>
+        <Touchable aria-label={strings('spoken.erase')} onPress={() => type(passcode.slice(0, -1))} style={round}>
           <Icon name="IconRemove" size={28} color={iconPrimary} />
         </Touchable>
       </View>

@@ -12,7 +12,6 @@ import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
 import { askInSheet, type Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { spoken } from '@/ui/spoken'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -40,7 +39,7 @@ export function ClaimCodeScreen() {
             ask={claim}
             onAccepted={({ name = '', reward_amount: reward = 0 }) => askInSheet(ClaimedSheet, { name, reward })}
             renderIcon={(fill) => (
-              <IconButton icon="IconLineQRCode" size={18} label={spoken('scan')} onPress={() => void scan(fill)} />
+              <IconButton icon="IconLineQRCode" size={18} label={strings('spoken.scan')} onPress={() => void scan(fill)} />
             )}
           />
         </ScrollView>

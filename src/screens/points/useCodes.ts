@@ -2,13 +2,14 @@ import { ERewardError } from '@/config/domain'
 import type { PromotionCodeInfo } from '@/data/user/records'
 import { claimReward, getPromotionCodeInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
+import type { TextKey } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import { outcomeOf } from '@/store/runner'
 
 /** What the code brings, or the key of the text that says why it is refused. */
-export type CodeAnswer = { info: PromotionCodeInfo; refusal?: undefined } | { info?: undefined; refusal: string }
+export type CodeAnswer = { info: PromotionCodeInfo; refusal?: undefined } | { info?: undefined; refusal: TextKey }
 
-const known: string[] = Object.values(ERewardError)
+const refusals = Object.values(ERewardError)
 
 /** Promotion codes and those of friends are looked up and claimed alike. */
 export function useCodes() {
@@ -21,8 +22,8 @@ export function useCodes() {
       const isDone = outcome.as === 'done'
       analytics.event(isDone ? 'claim_code_success' : 'claim_code_failed')
       if (isDone) return { info: outcome.record ?? {} }
-      const error = outcome.as === 'failed' && known.includes(outcome.error) ? outcome.error : ERewardError.NOT_EXIST
-      return { refusal: `claim_reward.${error}` }
+      const error = outcome.as === 'failed' && refusals.find((known) => known === outcome.error)
+      return { refusal: `claim_reward.${error || ERewardError.NOT_EXIST}` }
     }
   return { lookUp: ask(getPromotionCodeInfo), claim: ask(claimReward) }
 }

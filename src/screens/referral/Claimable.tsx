@@ -16,7 +16,7 @@ export function Claimable({ info, isLoading }: { info?: ReferralInfo; isLoading:
   const claim = async () => {
     const { as } = await outcomeOf(dispatch(claimReferralReward()))
     if (as === 'dropped') return // An earlier one is under way, and tells how it ends.
-    const [type, key] = as === 'done' ? [ToastTypes.SUCCESS, 'success'] : [ToastTypes.ERROR, 'fail']
+    const [type, key] = as === 'done' ? ([ToastTypes.SUCCESS, 'success'] as const) : ([ToastTypes.ERROR, 'fail'] as const)
     dispatch(tellOutcome({ type, message: strings(`referral.claim_referral_reward_${key}`) }))
   }
   return (

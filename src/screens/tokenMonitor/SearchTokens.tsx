@@ -12,7 +12,6 @@ import { RowKey } from '@/ui/lists/Afresh'
 import { keysOf } from '@/ui/lists/keysOf'
 import { List } from '@/ui/lists/List'
 import { SearchBar } from '@/ui/SearchBar'
-import { spoken } from '@/ui/spoken'
 import type { InputState } from '@/ui/TextInput'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
@@ -34,7 +33,7 @@ export function SearchTokens() {
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
       <View style={[tw('flex-row items-center px-4 py-2'), { gap: 12 }]}>
-        <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={goBack} />
+        <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={goBack} />
         <SearchBar
           autoFocus
           stateInputSearch={search}

@@ -14,7 +14,7 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 
 const white = 'text-alwaysLightPrimary'
-const points = ['content_1', 'content_2', 'content_3', 'content_4']
+const points = ['content_1', 'content_2', 'content_3', 'content_4'] as const
 
 /** What a graph is good for, before one is built. */
 export function BuildNowSheet({ visible, onClose }: Control) {

@@ -1,12 +1,11 @@
 import { View } from 'react-native'
 import { formatDateTime } from '@/i18n/dates'
 import { numberWithCommas } from '@/i18n/numbers'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { shortenDisplayText } from '@/lib/texts'
 import { ChainName } from '@/screens/filter/pickers'
 import { type Chip, FilterChips } from '@/screens/targets/transactions/FilterChips'
 import { TokenStack } from '@/screens/tokens/TokenStack'
-import { spoken } from '@/ui/spoken'
 import { amountText, countedAs } from './amountText'
 import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
 import { ALL, amounts, countedIn, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
@@ -24,11 +23,11 @@ export function GraphChips() {
 
   const chips: Chip[] = Object.keys(hidden).map((address) => ({
     key: address,
-    title: spoken('conceal'),
+    title: strings('spoken.conceal'),
     text: shortenDisplayText(vertices?.[address]?.name || address, 18),
     remove: () => page.hide(address, false),
   }))
-  const add = (title: string, text: Chip['text'], all: Parameters<typeof page.choose>[0]) =>
+  const add = (title: NameIn<'visualizer'>, text: Chip['text'], all: Parameters<typeof page.choose>[0]) =>
     chips.push({ key: title, title: strings(`visualizer.${title}`), text, remove: () => page.choose(all) })
   if (view.tokens.length < whole.tokens.length) add('token', <TokenStack tokens={view.tokens} size={16} />, { tokens: [] })
   if (view.chain && view.chain !== whole.chain) add('chain', <ChainName chain={view.chain} />, { chain: whole.chain })

@@ -4,7 +4,7 @@ import { AppRoute } from '@/config/routes'
 import { engineSelector } from '@/data/engine/selectors'
 import type { RpcEntry } from '@/data/general/records'
 import { useAppSelector } from '@/data/useAppSelector'
-import { strings } from '@/i18n/strings'
+import { strings, type TextKey } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { navigate } from '@/ui/navigation'
 import type { Question } from '@/ui/sheets/askInSheet'
@@ -15,7 +15,7 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Network } from './Network'
 
-type Props = Question<RpcEntry | undefined> & { titleKey?: string }
+type Props = Question<RpcEntry | undefined> & { titleKey?: TextKey }
 
 /** Asks for one of the networks that the selected account can use. One that is bound to its network is told so. */
 export function NetworkSheet({ titleKey = 'wallet.select_network', answer }: Props) {

@@ -9,8 +9,8 @@ import {
   useTapGesture,
 } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { strings } from '@/i18n/strings'
 import type { Part } from '@/platform/photos.types'
-import { spoken } from '@/ui/spoken'
 import { useScreen } from '@/ui/theme/theme'
 import { closer, moved, partIn, type Place } from './place'
 
@@ -74,7 +74,7 @@ export function ZoomablePicture({ uri, square, onError, ref }: Props) {
             <Image
               source={uri}
               accessible
-              accessibilityLabel={spoken('picture')}
+              accessibilityLabel={strings('spoken.picture')}
               onLoad={({ source: { width, height } }) => height > 0 && setAspect(width / height)}
               onError={onError}
               style={{ flex: 1, pointerEvents: 'none' }} // Or a browser drags the picture away.

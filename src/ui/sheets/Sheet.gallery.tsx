@@ -19,9 +19,9 @@ export function Samples() {
   const confirm = async () =>
     setAnswer(
       await askInSheet(ConfirmationModal, {
-        title: 'Remove alert',
-        content: 'You will no longer be told when Whale 07 moves its tokens.',
-        confirmText: 'Remove',
+        title: 'notification.remove_confirm',
+        content: { written: 'You will no longer be told when Whale 07 moves its tokens.' },
+        confirmText: 'general.remove',
       }),
     )
   const ask = async () => setAnswer(await askInSheet(ColourSheet, { showNotice }))

@@ -43,7 +43,7 @@ export type Fee = { gasLimit: string; gasPrice: string }
 export type ChainTransaction = TransactionMeta['transaction']
 
 /** A transaction as lists and sheets show it. Amounts are a number, a space and a symbol. */
-export type DecodedActivity = Pick<
+type DecodedActivity = Pick<
   TransactionMeta,
   'id' | 'time' | 'status' | 'transactionHash' | 'replacedBy' | 'nft_image' | 'nft_name'
 > & {

@@ -26,7 +26,7 @@ export type Transfer = {
   call?: unknown
 }
 /** Ready to be sent. */
-export type SignedTransfer = {
+type SignedTransfer = {
   /** Nothing where only the node's answer brings it: a transfer whose answer is lost then has failed. */
   hash?: string
   wire: string
@@ -35,7 +35,7 @@ export type SignedTransfer = {
   /** What no other transfer can have as long as this one is open: its number, or the coins that it spends. */
   uses?: string[]
 }
-export type SentTransfer = { hash: string; from: string; expiry: number }
+type SentTransfer = { hash: string; from: string; expiry: number }
 /** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
 export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 

@@ -61,8 +61,8 @@ const hexOf = (chainId: unknown) => `0x${Number(chainId).toString(16)}`
 const NO_ACCOUNT = 'User denied account authorization.'
 
 /**
- * The wallet as a web page finds it inside a browser; the app's own gives its pages none yet. Gives the function that answers
- * the page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
+ * The wallet as a web page finds it inside a browser; the app's own gives its pages none. Gives the function that answers the
+ * page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
  */
 export function providerOf(page: Page, services: ProviderServices) {
   const privacy = () => services.store.getState().privacy

@@ -28,7 +28,9 @@ export function EmailMethod() {
     const { as } = await outcomeOf(dispatch(request))
     setSending(false)
     const [type, message] =
-      as === 'done' ? [ToastTypes.SUCCESS, 'account.verification_email_sent'] : [ToastTypes.ERROR, 'general.some_things_wrong']
+      as === 'done'
+        ? ([ToastTypes.SUCCESS, 'account.verification_email_sent'] as const)
+        : ([ToastTypes.ERROR, 'general.some_things_wrong'] as const)
     dispatch(tellOutcome({ type, message: strings(message) }))
   }
   const change = async () => {

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { OnchainSignalType, OnChainSignalPriority } from '@/config/domain'
 import type { OnchainSignal } from '@/data/signals/records'
-import { strings } from '@/i18n/strings'
+import { strings, type TextKey } from '@/i18n/strings'
 import { Chip } from '@/ui/Chip'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { Text } from '@/ui/Text'
@@ -9,7 +9,7 @@ import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 
-const kinds = new Map<number, [titleKey: string, tone: 'pink' | 'positive' | 'negative']>([
+const kinds = new Map<number, [titleKey: TextKey, tone: 'pink' | 'positive' | 'negative']>([
   [OnchainSignalType.SMART_TRADER, ['home.signals.smart_trader', 'pink']],
   [OnchainSignalType.BUY_SIGNAL, ['home.signals.buy_signal', 'positive']],
   [OnchainSignalType.SELL_SIGNAL, ['home.signals.sell_signal', 'negative']],

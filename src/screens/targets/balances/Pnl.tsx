@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import type { TargetPnl } from '@/data/targets/records'
 import { formatDisplayNum } from '@/i18n/numbers'
-import { strings } from '@/i18n/strings'
+import { strings, type TextKey } from '@/i18n/strings'
 import { dollars } from '@/screens/targets/dollars'
 import { Card } from '@/screens/targets/page/Card'
 import { Figure } from '@/screens/targets/page/Figure'
@@ -31,7 +31,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
   const isTight = useIsTight()
   const half = isTight ? undefined : tw('flex-1')
   const isEmpty = !history.length && !tokens.length && !total_pnl && !percent && !realized_pnl && !unrealized_pnl
-  const figure = (key: string, value: number) => (
+  const figure = (key: TextKey, value: number) => (
     <Figure title={strings(key)} type={TextType.BodyXLargeBold} value={dollars(value)}>
       {key === 'address_page.total_pnL' && percent ? (
         <Chip

@@ -6,7 +6,7 @@ import { AlertSheet } from '@/screens/alerts/AlertSheet'
 import type { NewAlert } from '@/screens/alerts/subject'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 
-type Watched = {
+export type Watched = {
   /** What a new alert would be. */
   subject: NewAlert
   /** Empty until it is known whom the page is about. */

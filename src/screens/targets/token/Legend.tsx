@@ -9,7 +9,7 @@ const meanings = {
   volume: { key: 'token_page.volume', colour: 'bg-accentPrimary' },
   inflow: { key: 'visualizer.inflow', colour: 'bg-positivePrimary' },
   outflow: { key: 'visualizer.outflow', colour: 'bg-negativePrimary' },
-}
+} as const
 export type Drawn = (keyof typeof meanings)[]
 
 /** What the colours of a chart mean. */

@@ -11,7 +11,6 @@ import { EmptyView } from '@/ui/EmptyView'
 import { IconButton } from '@/ui/IconButton'
 import { Icon } from '@/ui/icons/Icon'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { spoken } from '@/ui/spoken'
 import { Text } from '@/ui/Text'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
@@ -35,7 +34,7 @@ export function NodeSheet() {
       visible={chosen !== undefined}
       onClose={() => page.update({ chosen: undefined })}
       title={strings('visualizer.node_transactions')}
-      corner={<IconButton icon="IconFillEyeSlash" label={spoken('conceal')} onPress={() => hide(true)} />}
+      corner={<IconButton icon="IconFillEyeSlash" label={strings('spoken.conceal')} onPress={() => hide(true)} />}
       style={{ padding: 0, paddingBottom: 0 }}
     >
       <Node key={address} address={address} isAway={isAway} onShow={() => hide(false)} />

@@ -84,7 +84,7 @@ function Way({ name, kind, badge, drawbacks = 0, onPress }: WayProps) {
       </View>
       <DashedDivider style={{ marginVertical: 12 }} />
       <View style={{ gap: 8 }}>
-        {[1, 2, 3].map((line) => (
+        {([1, 2, 3] as const).map((line) => (
           <View key={line} style={tw('flex-row gap-2')}>
             <Icon name={line > drawbacks ? 'IconFillCheckmarkCircle' : 'IconXMarkCircleRed'} size={20} />
             <Text type={TextType.BodyMedium} twClassName="flex-1" label={strings(`add_account.${name}_content.content${line}`)} />

@@ -21,13 +21,13 @@ import { whyNot } from '@/wallet/whyNot'
 const texts = {
   speedUp: { title: 'transaction.speedup_tx_title', message: 'transaction.speedup_tx_message' },
   cancel: { title: 'transaction.cancel_transaction_title', message: 'transaction.cancel_transaction' },
-}
+} as const
 type Props = Question<void> & { record: TransactionMeta; way: keyof typeof texts }
 
 /** Nothing has been sent, for which the user would wait. */
 function tellFailure(error: Error) {
   crashReporter.error(error)
-  void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: whyNot(error, error.message) })
+  void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: whyNot(error, error.message) } })
 }
 
 /** Has the user confirm that a transaction is sped up or called back, and tries. The list of activities shows how it went. */

@@ -7,7 +7,7 @@ import type { RootState } from '@/data/state'
 import { ActivityType, TransactionStatus } from '@/data/transaction/codes'
 import { formatDateTime } from '@/i18n/dates'
 import { currentLanguage } from '@/i18n/language'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
@@ -65,13 +65,13 @@ export function splitAmount(text: string) {
   return { number, symbol }
 }
 
-const states: Record<string, { key: string; color: string }> = {
+const states: Record<string, { key: NameIn<'transaction'>; color: string }> = {
   [confirmed]: { key: 'confirmed', color: 'text-positivePrimary' },
   [failed]: { key: 'failed', color: 'text-negativePrimary' },
   [cancelled]: { key: 'cancelled', color: 'text-negativePrimary' },
   [rejected]: { key: 'cancelled', color: 'text-negativePrimary' },
 }
-const pending = { key: 'pending', color: 'text-criticalPrimary' }
+const pending = { key: 'pending', color: 'text-criticalPrimary' } as const
 
 /** What has been called back may still be paid: whoever read that it is over would pay a second time. */
 export const isBeingCancelled = (record: TransactionMeta) => record.status === cancelled && isOpen(record)
@@ -89,7 +89,7 @@ const directions = {
 
 function read(record: TransactionMeta, { chainType, ...context }: Context) {
   const { status, time, transaction } = record
-  const { key, color } = isBeingCancelled(record) ? { ...pending, key: 'cancelling' } : (states[status] ?? pending)
+  const { key, color } = isBeingCancelled(record) ? { ...pending, key: 'cancelling' as const } : (states[status] ?? pending)
   const known = { date: formatDateTime(time / 1000, 'MMMM dd, yyyy HH:mm'), state: strings(`transaction.${key}`), color }
   const decode = () => {
     try {

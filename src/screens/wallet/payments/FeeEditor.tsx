@@ -8,7 +8,6 @@ import { IconButton } from '@/ui/IconButton'
 import type { IconName } from '@/ui/icons/Icon'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
-import { spoken } from '@/ui/spoken'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
@@ -37,7 +36,7 @@ export function FeeEditor({ confirmation, onDone }: { confirmation: Confirmation
   return (
     <View style={{ gap: 16 }}>
       <View style={tw('flex-row items-center gap-3')}>
-        <IconButton icon="IconArrowLeft" label={spoken('back')} onPress={leave} />
+        <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={leave} />
         <Text role="heading" type={TextType.HeadingLarge} label={strings('transaction.edit_priority')} />
       </View>
       <View>
@@ -74,7 +73,7 @@ type StepperProps = { name: 'gas_limit' | 'gas_price'; value: string; onStep: (d
 function Stepper({ name, value, onStep }: StepperProps) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
-  const key = `transaction.${name}`
+  const key = `transaction.${name}` as const
   const title = strings(key)
   const explain = () => void askInSheet(NoticeSheet, { title: key, text: `${key}_description` })
   return (
@@ -85,14 +84,14 @@ function Stepper({ name, value, onStep }: StepperProps) {
           icon="IconQuestionMark"
           size={16}
           color={iconSecondary}
-          label={`${title}: ${spoken('help')}`}
+          label={`${title}: ${strings('spoken.help')}`}
           onPress={explain}
         />
       </View>
       <View style={tw('h-12 px-4 flex-row items-center justify-between rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
-        <Step icon="IconLineMinus" label={`${title}: ${spoken('less')}`} onPress={() => onStep(-1)} />
+        <Step icon="IconLineMinus" label={`${title}: ${strings('spoken.less')}`} onPress={() => onStep(-1)} />
         <Text type={TextType.HeadingMedium} label={value} aria-live="polite" />
-        <Step icon="IconLinePlus" label={`${title}: ${spoken('more')}`} onPress={() => onStep(1)} />
+        <Step icon="IconLinePlus" label={`${title}: ${strings('spoken.more')}`} onPress={() => onStep(1)} />
       </View>
     </View>
   )

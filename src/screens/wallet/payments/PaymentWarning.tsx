@@ -15,7 +15,7 @@ export function PaymentObstacle({ confirmation, obstacle }: { confirmation: Conf
   const { ticker } = confirmation
   const amounts = { gives_too_little: least?.toGive, leaves_too_little: least?.toLeave }
   const amount = formatNumberWithCommas(amounts[obstacle as keyof typeof amounts] ?? '')
-  const text = obstacle === 'not_enough' ? 'send_token.not_enough_balance' : `payment.${obstacle}`
+  const text = obstacle === 'not_enough' ? 'send_token.not_enough_balance' : (`payment.${obstacle}` as const)
   return (
     <Text
       role="alert"

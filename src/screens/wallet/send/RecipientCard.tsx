@@ -11,7 +11,6 @@ import { LetterAvatar } from '@/screens/wallet/LetterAvatar'
 import { IconButton } from '@/ui/IconButton'
 import { Icon } from '@/ui/icons/Icon'
 import { PlainInput } from '@/ui/PlainInput'
-import { spoken } from '@/ui/spoken'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -36,8 +35,13 @@ export function RecipientCard({ recipient }: Props) {
       isFocused={isFocused && !isAccepted}
       actions={
         <View style={tw('flex-row gap-4')}>
-          <IconButton icon="IconFillClipboardCheck" size={20} label={spoken('paste')} onPress={() => bring(clipboard.read())} />
-          <IconButton icon="IconScanRectangle" size={20} label={spoken('scan')} onPress={() => bring(askScan())} />
+          <IconButton
+            icon="IconFillClipboardCheck"
+            size={20}
+            label={strings('spoken.paste')}
+            onPress={() => bring(clipboard.read())}
+          />
+          <IconButton icon="IconScanRectangle" size={20} label={strings('spoken.scan')} onPress={() => bring(askScan())} />
         </View>
       }
     >
@@ -77,7 +81,7 @@ function Accepted({ address, name, clear }: Props['recipient']) {
           twClassName={name === undefined ? '' : 'text-contentSecondary dark:text-contentDarkSecondary'}
         />
       </View>
-      <IconButton icon="IconXMark" label={spoken('clear')} onPress={clear} />
+      <IconButton icon="IconXMark" label={strings('spoken.clear')} onPress={clear} />
     </View>
   )
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute } from '@/config/routes'
-import { strings } from '@/i18n/strings'
+import { type NameIn, strings } from '@/i18n/strings'
 import { HeaderView } from '@/ui/HeaderView'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
@@ -13,7 +13,7 @@ import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
-const text = (name: string) => strings(`wallet_setup.${name}`)
+const text = (name: NameIn<'wallet_setup'>) => strings(`wallet_setup.${name}`)
 
 /** Lets somebody begin with a wallet that he has already, or with a new one. */
 export function SetupWallet() {

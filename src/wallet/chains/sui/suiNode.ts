@@ -1,5 +1,5 @@
 // This is the protocol of an early Sui: addresses of 20 bytes, and a node that puts the transaction together, so that the wallet
-// signs what it cannot read. Today's nodes do not speak it. Renew it before any screen offers the chain.
+// signs what it cannot read. Today's nodes do not speak it, and no screen offers the chain.
 import { concatBytes } from '@noble/hashes/utils.js'
 import { base64 } from '@scure/base'
 import { jsonRpcRequest } from '@/lib/jsonRpc'
