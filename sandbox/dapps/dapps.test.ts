@@ -294,9 +294,9 @@ test('asks again after the app was killed, and brings an answer over a line that
 })
 
 const many = 20
-/** All of them at once. Ends with their answers. */
+/** Quickly, but not at once: the client now and then gives two requests of one millisecond the same number. Ends with their answers. */
 async function askOften({ phone, dapp }: Awaited<ReturnType<typeof connect>>) {
-  const answers = Array.from({ length: many }, (_, place) => dapp.sign(String(place)))
+  const answers = Array.from({ length: many }, (_, place) => setTimeout(2 * place).then(() => dapp.sign(String(place))))
   await vi.waitFor(() => expect(phone.client.getPendingSessionRequests()).toHaveLength(many))
   return answers
 }

@@ -403,7 +403,8 @@ test('a dapp names no price and gets the one of the node; a call that must fail 
 
 test('coins are sent also where the node cannot tell how much gas that takes', async () => {
   const { controller, from } = startWallet()
-  const { transactionMeta } = await controller.addTransaction({ from, to: tokens.BROKEN, value: '0x1' })
+  nodes.steering.rules.push({ path: 'node/1/eth_estimateGas', ...refusal('gas required exceeds allowance') })
+  const { transactionMeta } = await controller.addTransaction(coins(from))
   expect(transactionMeta.transaction.gas).toBe('0x7b0c') // One and a half times that of a plain transfer.
 })
 

@@ -8,7 +8,7 @@ import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { NoAnswerError } from '@/lib/jsonRpc'
+import { hasReverted, NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { ChainFamily } from '@/wallet/chains/ChainUtils'
 import { evmKeyOf, evmWalletOf } from '@/wallet/evmWallet'
@@ -114,7 +114,7 @@ export const evmFamily: ChainFamily = {
     const { gas, gasPrice: nodePrice } = await (controller as EvmController)
       .estimateGas(omit(transaction, ['gas', 'gasPrice']))
       .catch((error: unknown) => {
-        if (transaction.data || !Number(gasPrice)) throw error
+        if (transaction.data || hasReverted(error) || !Number(gasPrice)) throw error
         return { gas: DEFAULT_GAS_LIMIT, gasPrice: '0x0' }
       })
     const price = Number(gasPrice) ? gweiToWei(gasPrice!) : toWhole(nodePrice)
