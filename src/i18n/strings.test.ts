@@ -24,7 +24,7 @@ test.each<{ rule: string; language?: Language; key: TextKey; values?: object; te
 test.each([
   ['a key', 'notification.token', 'Token'],
   ['with braces', 'BTC {{x}}', 'BTC {{x}}'],
-  ['that of a family', 'home', 'home'],
+  ['that of a group', 'home', 'home'],
   ['with a point', 'a.b', 'a.b'],
   ['one that every record knows', 'constructor', 'constructor'],
 ])('a name that the back end keeps may be %s', (_, kept, text) => expect(nameOf(kept)).toBe(text))

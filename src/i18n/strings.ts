@@ -9,9 +9,9 @@ type KeyIn<Texts> = {
 
 /** The whole key of a text, such as "general.just_now". */
 export type TextKey = KeyIn<typeof en> | KeyIn<Mends>
-/** What follows a family in the keys of its texts: "just_now" of "general". */
-export type NameIn<Family extends string> = TextKey extends infer Key
-  ? Key extends `${Family}.${infer Name}`
+/** What follows a group in the keys of its texts: "just_now" of "general". */
+export type NameIn<Group extends string> = TextKey extends infer Key
+  ? Key extends `${Group}.${infer Name}`
     ? Name
     : never
   : never
