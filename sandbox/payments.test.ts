@@ -353,7 +353,9 @@ test('what was sent on another chain before the app was killed is told and repor
   await bnb.setAutomine(false)
   await pay()
   await phone.keyring.switchChain(SOLANA)
-  await delay(2 * BURST_MS) // What has happened is saved.
+  await delay(2 * BURST_MS)
+  const [{ txn_hash } = {}] = reported('wallet/add_txn')
+  await vi.waitFor(() => expect(phone.saved()).toContain(`"reportedHash":"${txn_hash}"`))
   const killed = phone.kill()
   await bnb.mine({ blocks: 1 })
   phone = startApp(killed)

@@ -54,6 +54,8 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
     lines,
     bugs,
     asked: (path: string) => steering.requests.filter((request) => request.path === path),
+    /** All that has been saved, as one text. */
+    saved: () => Array.from(texts.values()).join(),
     /** What `startApp` needs to start it again. */
     kill: (): Start => {
       const left = new Map(texts)
