@@ -8,6 +8,7 @@ const config: KnipConfig = {
     'src/**/*.gallery.tsx',
     'src/platform/*.ts',
     'src/i18n/memory.ts',
+    'src/walletconnect/safeJson.ts',
     'src/kept.ts',
     'sandbox/{index,tied}.js',
     'sandbox/chains/contracts/build.ts',

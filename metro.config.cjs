@@ -35,6 +35,11 @@ const changes = [
     why: 'the client for dapps keeps its records where the app does',
   },
   {
+    what: /^@walletconnect\/safe-json$/,
+    instead: file(path.join(__dirname, 'src/walletconnect/safeJson.ts')),
+    why: 'the client for dapps takes hours to read a long row of digits',
+  },
+  {
     what: /^viem$/,
     by: /\/@walletconnect\//,
     instead: 'viem/utils',

@@ -6,7 +6,7 @@ import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import { addTagsAlert } from '@/data/topics/requests'
 import { syncQuest, updateUserInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
-import { ownedBy } from '@/store/family'
+import { ownedBy } from '@/store/request'
 import { outcomeOf } from '@/store/runner'
 import { startPhone } from './phone.ts'
 

@@ -35,7 +35,7 @@ const chainAt = (chainId: number) =>
   createTestClient({
     mode: 'anvil',
     chain: mainnet,
-    transport: http(phone.services.rpcOf(chainId)!.rpc_url, { retryCount: 0 }),
+    transport: http(phone.backEnd.rpcOf(chainId)!.rpc_url, { retryCount: 0 }),
   }).extend(publicActions)
 const chain = chainAt(1)
 
@@ -150,13 +150,14 @@ test.each([
   { what: 'one unit more than all tokens', asset: usdt, missing: 1n, obstacle: 'not_enough' },
   { what: 'tokens without coins for the fee', asset: usdt, amount: '0.000001', wei: 1n, obstacle: 'no_fee' },
   { what: 'an NFT that its contract does not hand over', asset: { ...nft, tokenId: '1' }, amount: '1', obstacle: 'refused' },
-])('what stands in the way of $what: $obstacle', async ({ asset = coin, amount, missing, wei, obstacle }) => {
+  { what: 'coins for a contract that takes none', to: usdt.address, amount: '0.1', obstacle: 'refused' },
+])('what stands in the way of $what: $obstacle', async ({ asset = coin, amount, missing, wei, to = friend, obstacle }) => {
   if (wei) await chain.setBalance({ address: from, value: wei })
   const controller = controllerOf(phone)
   await controller.updateBalances(true)
   const { exactBalance = '' } = controller.state.tokens[usdt.address]!
   const asked = amount ?? fromSmallestUnit(BigInt(exactBalance) + missing!, usdt.decimals)
-  const confirmation = phone.payments.compose({ asset, amount: asked, to: friend })
+  const confirmation = phone.payments.compose({ asset, amount: asked, to })
   await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
   expect(confirmation.obstacle()).toBe(obstacle)
   confirmation.close()

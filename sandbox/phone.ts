@@ -28,7 +28,7 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
   const reportError = (bug: unknown) => void bugs.push(bug)
   const askPasscode = vi.fn(async (): Promise<string | undefined> => undefined)
   const errors: string[] = []
-  const { store, wallet, services, send } = assembleApp({
+  const { store, wallet, backEnd, send } = assembleApp({
     storage: { getString: (key) => texts.get(key), set: (key, text) => void texts.set(key, text) },
     connect: (headers) =>
       createClient({ baseUrl: `http://127.0.0.1:${port}/api`, headers, log: (line) => void lines.push(line) }),
@@ -45,7 +45,7 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
   return {
     ...wallet,
     ...store,
-    services,
+    backEnd,
     send,
     askPasscode,
     steering,

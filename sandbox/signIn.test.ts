@@ -127,7 +127,7 @@ describe.concurrent('sign-in', () => {
     expect(auth(phone)).toMatchObject({ selectedAccountUID: user?.uid, isLinkedAccount: true })
 
     const proof = await phone.keyring.proveAddress()
-    expect(await phone.services.linkChain({ ...proof, wallet_address: '11111111111111111111111111111111' })).toBe(false)
+    expect(await phone.backEnd.linkChain({ ...proof, wallet_address: '11111111111111111111111111111111' })).toBe(false)
   })
 })
 

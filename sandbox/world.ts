@@ -4,7 +4,7 @@ import type { Picture } from './world/pictures.ts'
 import type { User } from './world/users.ts'
 import type { Watcher } from './world/watchers.ts'
 
-/** All that the outside world remembers, as plain records. Each family of paths adds its own piece; a reset makes it anew. */
+/** All that the outside world remembers, as plain records. Each domain of paths adds its own piece; a reset makes it anew. */
 export const newWorld = () => ({
   /** How far the server's clock is ahead of this machine's, in seconds. */
   clockOffset: 0,

@@ -32,7 +32,7 @@ test('whoever changes accounts and chains quickly while a node is slow never see
     for (const chain of chains) {
       const amount = 1 + coins.size
       coins.set(`${address} ${chain}`, amount)
-      const { rpc_url } = phone.services.rpcOf(chain)!
+      const { rpc_url } = phone.backEnd.rpcOf(chain)!
       await jsonRpcRequest(rpc_url, 'anvil_setBalance', [address, toHex(parseEther(String(amount)))])
     }
     await look()

@@ -102,8 +102,7 @@ test('a new chat', async ({ page, look }) => {
   await openOwnApp(page)
   await open(page, 'PARTNER_INTEGRATION')
   await button(page, 'New integration').click()
-  await expect(page.getByRole('article', { name: 'New code' })).toBeVisible()
-  await expect(toast(page)).toBeVisible()
+  await expect(page.getByText('Code has been created')).toBeAttached() // It stays there when the message has left.
   await expect(toast(page)).toHaveCount(0)
   await look('linking guide, Telegram')
   await page.getByRole('radio', { name: 'Discord' }).click()

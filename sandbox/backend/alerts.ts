@@ -15,7 +15,7 @@ import { signalsOf } from '../world/signals.ts'
 import { transactionOf } from '../world/transactions.ts'
 import { pay, userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
+import { type Domain, numberedPage, type Params, refuse, withPictures } from './domain.ts'
 import { pricing } from './general.ts'
 
 const { NOT_AVAILABLE, VERIFYING, VERIFIED } = OnchainAlertMethodStatus
@@ -30,7 +30,7 @@ function dataOf({ id, time, alert, move, signal }: Find, readUntil: number): Onc
   return { ...target, alert_data_id: id, read: time <= readUntil, txn_data: move && transactionOf(move), signal_data: signal }
 }
 
-export const alerts: Family = {
+export const alerts: Domain = {
   get: {
     get_onchain_alert_list: ({ alert_type, ...params }, world, caller) => {
       const all = watcherOf(world, userOf(world, caller)).alerts

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { isSigned } from '../signatures.ts'
 import { serverTime, type World } from '../world.ts'
 import { isEvm, newUser, type User, userOf, userOfAddress } from '../world/users.ts'
-import { type Family, type Params, refuse } from './family.ts'
+import { type Domain, type Params, refuse } from './domain.ts'
 
 const TOKEN_LIFE_S = 90 * 86_400
 
@@ -20,7 +20,7 @@ async function provedAddress({ wallet_address: address = '', chain_id: chainId =
   return isEvm(address) ? address.toLowerCase() : address
 }
 
-export const auth: Family = {
+export const auth: Domain = {
   post: {
     gen_access_token: async (params, world, caller) => {
       const address = await provedAddress(params)

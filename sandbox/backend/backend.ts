@@ -1,6 +1,6 @@
 import type { World } from '../world.ts'
 import { auth } from './auth.ts'
-import { type Caller, type Family, type Params, Refusal } from './family.ts'
+import { type Caller, type Domain, type Params, Refusal } from './domain.ts'
 import { general } from './general.ts'
 import { graph } from './graph.ts'
 import { integration } from './integration.ts'
@@ -12,7 +12,7 @@ import { smartTrader } from './smartTrader.ts'
 import { user } from './user.ts'
 import { wallet } from './wallet.ts'
 
-const families = new Map<string, Family>(
+const domains = new Map<string, Domain>(
   Object.entries({
     auth,
     general,
@@ -28,10 +28,10 @@ const families = new Map<string, Family>(
   }),
 )
 
-/** The back end's answer to `family/operation`. */
+/** The back end's answer to `domain/operation`. */
 export async function answer(method: string, path: string, ...asked: [Params, World, Caller]) {
-  const [family = '', operation = ''] = path.split('/')
-  const operations = families.get(family)?.[method.toLowerCase() as keyof Family] ?? {}
+  const [domain = '', operation = ''] = path.split('/')
+  const operations = domains.get(domain)?.[method.toLowerCase() as keyof Domain] ?? {}
   const handler = Object.hasOwn(operations, operation) && operations[operation]
   if (!handler) return { status: 404, body: { result: 'error_not_found', data: { Message: `There is no ${method} ${path}` } } }
   try {

@@ -11,7 +11,7 @@ import { chainOf, traded } from '../world/moves.ts'
 import { hex } from '../world/people.ts'
 import { countDeed } from '../world/quests.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Family, type Params, refuse } from './family.ts'
+import { type Domain, type Params, refuse } from './domain.ts'
 
 const EVM_TYPE = 1
 const SOLANA_TYPE = 2
@@ -45,7 +45,7 @@ function contractsOf(symbol: string) {
 /** In points. */
 export const pricing = { alert_pricing: 10, visualizer_pricing: 50 }
 
-export const general: Family = {
+export const general: Domain = {
   get: {
     get_current_ts: (_, world) => ({ current_ts: serverTime(world) }),
 

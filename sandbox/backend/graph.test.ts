@@ -4,7 +4,7 @@ import { newWorld } from '../world.ts'
 import { traders } from '../world/people.ts'
 import { balanceOf, newUser } from '../world/users.ts'
 import { answer } from './backend.ts'
-import type { Caller, Params } from './family.ts'
+import type { Caller, Params } from './domain.ts'
 
 const { INIT, PENDING, COMPLETED } = OnchainGraphStatus
 

@@ -7,7 +7,7 @@ import { PAST_S } from '../world/moves.ts'
 import { entities, traders } from '../world/people.ts'
 import { drawing } from '../world/stories.ts'
 import { pay, type User, userOf } from '../world/users.ts'
-import { type Caller, type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
+import { type Caller, type Domain, numberedPage, type Params, refuse, withPictures } from './domain.ts'
 import { pricing } from './general.ts'
 
 const listOf = (text = '') => text.split(',').filter(Boolean)
@@ -101,7 +101,7 @@ function like(isLiked: boolean) {
   }
 }
 
-export const graph: Family = {
+export const graph: Domain = {
   get: {
     get_details: (params, world, caller) => {
       const viewer = caller.accessToken ? userOf(world, caller) : undefined

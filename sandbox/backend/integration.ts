@@ -4,13 +4,13 @@ import { serverTime, type World } from '../world.ts'
 import { callsOfMonth, latestCalls, nextMonth } from '../world/apiCalls.ts'
 import { userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Caller, type Family, type Params, refuse } from './family.ts'
+import { type Caller, type Domain, type Params, refuse } from './domain.ts'
 
 const keysOf = (world: World, caller: Caller) => watcherOf(world, userOf(world, caller)).apiKeys
 const askedKey = ({ key_id }: Params, keys: ApiKey[]) =>
   keys.find((key) => String(key.key_id) === key_id) ?? refuse('error_param', 'There is no such key')
 
-export const integration: Family = {
+export const integration: Domain = {
   get: {
     get_general_info: (_, world, caller): IntegrationGeneralInfo => {
       const api_keys = keysOf(world, caller)

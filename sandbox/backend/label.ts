@@ -14,7 +14,7 @@ import { entities, known, type Party } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
 import { type User, userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Family, numberedPage, type Params, refuse, withPictures } from './family.ts'
+import { type Domain, numberedPage, type Params, refuse, withPictures } from './domain.ts'
 
 const DAY_S = 86_400
 
@@ -117,7 +117,7 @@ function ownLabels(world: World, user: User): OnchainLabel[] {
   return watcherOf(world, user).labels.map(({ time: _, ...label }) => ({ ...common, ...label }))
 }
 
-export const label: Family = {
+export const label: Domain = {
   get: {
     get_system_labels: (params, world, caller) => withPictures(numberedPage(wanted(systemLabels(world), params), params), caller),
     get_system_entities: (params, world, caller) =>

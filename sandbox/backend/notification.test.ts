@@ -4,7 +4,7 @@ import { authSelector } from '@/data/auth/selectors'
 import { ComparisonType } from '@/data/topics/records'
 import * as topics from '@/data/topics/requests'
 import { dappAlertsSelector, topicsSelector } from '@/data/topics/selectors'
-import type { Trigger } from '@/store/family'
+import type { Trigger } from '@/store/request'
 import { outcomeOf } from '@/store/runner'
 import { startPhone } from '../phone.ts'
 

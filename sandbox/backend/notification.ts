@@ -6,7 +6,7 @@ import { type CoinSymbol, isCoin, nameOfCoin, priceAt, symbols } from '../world/
 import { notificationsOf } from '../world/notifications.ts'
 import { userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Caller, type Family, refuse, withPictures } from './family.ts'
+import { type Caller, type Domain, refuse, withPictures } from './domain.ts'
 
 const topicsOf = (world: World, caller: Caller) => watcherOf(world, userOf(world, caller)).topics
 const tokenOf = (symbol: CoinSymbol) => ({
@@ -15,7 +15,7 @@ const tokenOf = (symbol: CoinSymbol) => ({
   logo_url: `/_logos/tokens/${symbol}.png`,
 })
 
-export const notification: Family = {
+export const notification: Domain = {
   get: {
     get_notification_list: ({ last_notif_id = '0', limit = '10' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))

@@ -1,9 +1,9 @@
 import { alerts } from './alerts.ts'
-import type { Family } from './family.ts'
+import type { Domain } from './domain.ts'
 import { signals } from './signals.ts'
 import { targets } from './targets.ts'
 
-export const onchain: Family = {
+export const onchain: Domain = {
   get: { ...signals.get, ...alerts.get, ...targets.get },
   post: { ...alerts.post, ...targets.post },
 }

@@ -2,9 +2,9 @@ import { type PartnerLink, PartnerLinkType } from '@/data/partner/records'
 import { newLink } from '../world/chats.ts'
 import { userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Family, refuse, withPictures } from './family.ts'
+import { type Domain, refuse, withPictures } from './domain.ts'
 
-export const partner: Family = {
+export const partner: Domain = {
   get: {
     get_links: (_, world, caller) => withPictures({ items: watcherOf(world, userOf(world, caller)).links }, caller),
   },

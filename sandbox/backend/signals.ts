@@ -14,7 +14,7 @@ import { entities, traders } from '../world/people.ts'
 import { relatedTo, signalsOf } from '../world/signals.ts'
 import { userOf } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Caller, type Family, numberedPage, refuse, withPictures } from './family.ts'
+import { type Caller, type Domain, numberedPage, refuse, withPictures } from './domain.ts'
 
 const DAY_S = 86_400
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
@@ -60,7 +60,7 @@ function suggestions(seed: number): SuggestedAlert[] {
   return all.sort((a, b) => place(a) - place(b))
 }
 
-export const signals: Family = {
+export const signals: Domain = {
   get: {
     get_latest_signals: ({ last_publish_time = '0', limit = '10' }, world, caller) => {
       const last = Number(last_publish_time)

@@ -9,7 +9,7 @@ import { namesOf } from '../world/names.ts'
 import { known } from '../world/people.ts'
 import { firstPurchasesOf, netFlowsOf } from '../world/series.ts'
 import { flowItemOf } from '../world/transactions.ts'
-import { type Family, type Params, refuse, withPictures } from './family.ts'
+import { type Domain, type Params, refuse, withPictures } from './domain.ts'
 
 const DAY_S = 86_400
 
@@ -23,7 +23,7 @@ const holdersOf = (token: CoinSymbol) =>
     return holding ? { party, holding } : []
   })
 
-export const smartTrader: Family = {
+export const smartTrader: Domain = {
   get: {
     get_top_active_tokens: (_, world) => {
       const flows = Array.from(flowsOf(lastDay(serverTime(world)).smart))

@@ -16,7 +16,7 @@ import { type Entity, entities, known } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
 import { volumesOf } from '../world/series.ts'
 import { transactionOf } from '../world/transactions.ts'
-import { type Caller, type Family, type Params, refuse, withPictures } from './family.ts'
+import { type Caller, type Domain, type Params, refuse, withPictures } from './domain.ts'
 import { labelOf } from './label.ts'
 
 const DAY_S = 86_400
@@ -134,7 +134,7 @@ function detailOf(world: World, move: Move): TransactionDetail {
   }
 }
 
-export const targets: Family = {
+export const targets: Domain = {
   get: {
     get_onchain_token_price_chart: ({ token = '', days = '1' }, world) => {
       if (!isCoin(token)) return refuse('error_param', 'There is no such token')

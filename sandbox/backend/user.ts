@@ -7,7 +7,7 @@ import { serverTime, type World } from '../world.ts'
 import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
 import { award, balanceOf, newUser, OLD_HAND, pay, type User, userOf, userOfAddress } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
-import { type Caller, type Family, type Params, refuse } from './family.ts'
+import { type Caller, type Domain, type Params, refuse } from './domain.ts'
 
 const profileOf = (user: User) => {
   const { nickname, avatar_url, email, email_status, lang, user_status, referralCode } = user
@@ -46,7 +46,7 @@ function lookUp({ code = '' }: Params, world: World, caller: Caller) {
   return { info: { name: friend.nickname, reward_amount: award.newcomer }, friend }
 }
 
-export const user: Family = {
+export const user: Domain = {
   get: {
     get_user_info: (_, world, caller) => profileOf(userOf(world, caller)),
 

@@ -1,7 +1,7 @@
-import type { Family } from './family.ts'
+import type { Domain } from './domain.ts'
 import { countMark } from './user.ts'
 
-export const wallet: Family = {
+export const wallet: Domain = {
   post: {
     add_txn() {},
     update_txn() {},

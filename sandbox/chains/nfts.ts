@@ -9,7 +9,7 @@ import {
   pad,
   toEventSelector,
 } from 'viem'
-import type { Caller } from '../backend/family.ts'
+import type { Caller } from '../backend/domain.ts'
 import { isEvm } from '../world/users.ts'
 import { evmChains, type EvmChainId } from './addresses.ts'
 

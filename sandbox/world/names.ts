@@ -1,4 +1,4 @@
-import type { Caller } from '../backend/family.ts'
+import type { Caller } from '../backend/domain.ts'
 import type { World } from '../world.ts'
 import type { Move } from './moves.ts'
 import { type Entity, known, type Party } from './people.ts'

@@ -1,5 +1,5 @@
 import type { PointTransaction, ReferralClaim, ReferredUser } from '@/data/user/records'
-import { type Caller, refuse } from '../backend/family.ts'
+import { type Caller, refuse } from '../backend/domain.ts'
 import { serverTime, type World } from '../world.ts'
 
 export type User = {

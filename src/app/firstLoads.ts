@@ -23,7 +23,7 @@ export function keepLoaded(store: AppStore<RootState>, { keyring }: Engine) {
   const updateBalances = () => void keyring.getSelectedChainController()?.updateBalances()
   const chainOf = (state: RootState) => selectedChainIdSelector(state) ?? 1
   /** Asks until there is an answer, as a view does. */
-  const obtain = <Params>(family: Reading<Params>, params: Params) => viewOf(store, family, params).open(() => {})
+  const obtain = <Params>(kind: Reading<Params>, params: Params) => viewOf(store, kind, params).open(() => {})
 
   const loads: Load[] = [
     // It speaks to the user in their language.

@@ -19,7 +19,7 @@ export async function proveOwnership({ keyring, ownership }: ReturnType<typeof s
   return proof
 }
 
-type World = {
+type Services = {
   /** Opens the wallet if need be, and signs for the selected account and chain. Nothing when the wallet stays closed. */
   prove: () => Promise<AddressProof | undefined>
   /** The device's id at the push service; empty until it has one. */
@@ -34,7 +34,7 @@ const PUSH_ID_MS = 5000
  * Keeps the selected account signed in, without the user noticing: it gets a token when it has none, then its profile, and
  * the back end learns where to send its notifications. Gives the function that ends it.
  */
-export function keepSignedIn(store: AppStore<RootState>, { prove, pushId }: World) {
+export function keepSignedIn(store: AppStore<RootState>, { prove, pushId }: Services) {
   const whose = () => JSON.stringify(selectedAccount(store.getState()))
 
   /** Does what is owed, as long as it is. For one account on one chain it never runs twice at once. */

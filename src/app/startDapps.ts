@@ -16,7 +16,7 @@ import type { AppStore } from '@/store/store'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import type { Engine } from '@/wallet/running'
-import type { DappWorld } from '@/walletconnect/Dapps'
+import type { DappServices } from '@/walletconnect/Dapps'
 import { holdsDapps } from '@/walletconnect/held'
 import { dapps, offerDapps } from '@/walletconnect/running'
 
@@ -78,7 +78,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
 
   async function start() {
     const [manager] = await Promise.all([import('@/walletconnect/Dapps'), firstAccount()])
-    const world: DappWorld = {
+    const services: DappServices = {
       keyring,
       ask: askUser,
       open: () => asOwner(() => {}, 'patiently'),
@@ -95,7 +95,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     }
     const projectId = isDev ? settings.WALLET_CONNECT_PROJECT_ID_DEV : settings.WALLET_CONNECT_PROJECT_ID_PROD
     const relayUrl = settings.WALLET_CONNECT_RELAY_URL
-    return manager.startDapps({ projectId, relayUrl, metadata, store: keyValueStore }, world)
+    return manager.startDapps({ projectId, relayUrl, metadata, store: keyValueStore }, services)
   }
 
   offerDapps({

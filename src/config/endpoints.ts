@@ -1,4 +1,4 @@
-/** Every operation of the back end that the app asks for, by family. A request to any other path does not pass the type check. */
+/** Every operation of the back end that the app asks for, by domain. A request to any other path does not pass the type check. */
 type Operations = {
   auth: 'exchange_access_token' | 'gen_access_token' | 'get_linked_account' | 'link_access_token' | 'update_push_token'
   general:
@@ -128,4 +128,4 @@ type Operations = {
     | 'update_user_info'
   wallet: 'add_txn' | 'mark_backup' | 'update_txn'
 }
-export type Endpoint = { [Family in keyof Operations]: `${Family}/${Operations[Family]}` }[keyof Operations]
+export type Endpoint = { [Domain in keyof Operations]: `${Domain}/${Operations[Domain]}` }[keyof Operations]

@@ -1,6 +1,6 @@
 import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
-import type { Accounts } from '@/store/family'
+import type { Accounts } from '@/store/request'
 
 /** For whom requests are made. Whoever is selected no longer has the chain and the address that he was last seen with. */
 export const accounts: Accounts<RootState> = {

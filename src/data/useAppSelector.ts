@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useDispatch, useSelector } from 'react-redux'
-import { ownedBy } from '@/store/family'
+import { ownedBy } from '@/store/request'
 import { selectedAccountIdSelector } from './engine/selectors'
 import type { RootState } from './state'
 

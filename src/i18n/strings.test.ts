@@ -67,10 +67,10 @@ test.each(SUPPORTED_LANGUAGES)('no text in %s has a foreign key, no words, a mis
 
 test.each(SUPPORTED_LANGUAGES)('the table %s misses no text', (language) => {
   const table = shape(language)
-  const familyOf = (key: string) => key.split('.', 1)[0]
-  const families = new Set(Array.from(table.keys(), familyOf))
-  // Spanish and Portuguese leave whole families to English, never a part of one.
-  const isLeftOut = (key: string) => ['es', 'pt'].includes(language) && !families.has(familyOf(key))
+  const groupOf = (key: string) => key.split('.', 1)[0]
+  const groups = new Set(Array.from(table.keys(), groupOf))
+  // Spanish and Portuguese leave whole groups to English, never a part of one.
+  const isLeftOut = (key: string) => ['es', 'pt'].includes(language) && !groups.has(groupOf(key))
   expect(Array.from(english.keys()).filter((key) => !table.has(key) && !isLeftOut(key))).toEqual([])
 })
 

@@ -32,8 +32,8 @@ const tables: Record<Exclude<Language, typeof DEFAULT_LANGUAGE>, () => Promise<{
 /** Each text under its whole key. */
 function layOut(language: Language, table: Table) {
   const found = new Map<string, string>()
-  const collect = (family: Table, path: string) => {
-    for (const [name, value] of Object.entries(family)) {
+  const collect = (group: Table, path: string) => {
+    for (const [name, value] of Object.entries(group)) {
       if (typeof value === 'string') found.set(path + name, value)
       else collect(value, `${path}${name}.`)
     }

@@ -13,6 +13,7 @@ export class RpcError extends Error {
 
 /** The code of a node's answer when the contract has refused the call. */
 export const REVERTED = 3
+export const hasReverted = (error: unknown) => error instanceof RpcError && error.code === REVERTED
 
 /** There is no telling whether the node has done what it was asked. */
 export class NoAnswerError extends Error {}

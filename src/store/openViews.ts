@@ -2,6 +2,6 @@
 export const openViews = new Set<{
   /** It may work now: a view that holds nothing asks again. */
   wake: () => void
-  /** What these families have answered no longer holds. */
-  outdate: (families: string[]) => void
+  /** What these kinds have answered no longer holds. */
+  outdate: (kinds: string[]) => void
 }>()

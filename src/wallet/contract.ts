@@ -46,8 +46,8 @@ export type ChainStates = {
   publish: (chainId: number, state: ChainControllerState) => void
 }
 
-/** What the engine needs of the world around it. It is handed over at start-up; tests hand over plain functions. */
-export type EngineServices = {
+/** What the wallet asks of the back end. */
+export type BackEnd = {
   /** The server's time in Unix seconds. Fails when the server cannot be reached. */
   serverTime: () => Promise<number>
   /** The entry of the RPC list for a chain; nothing while the list has none. */

@@ -8,17 +8,17 @@ import { addAddress, updateChainState, updateKeyringMemState, updateKeyringState
 import { ownUsersOf } from '@/data/forget'
 import { rootReducer, type RootState } from '@/data/state'
 import { passcodeChanged, removeAccountData, updateAccountData } from '@/data/wallet/slice'
-import { ownedBy } from '@/store/family'
+import { ownedBy } from '@/store/request'
 import type { KeyringEvents, VitalEvent } from './accountList'
 import type { ChainController } from './chains/ChainController'
 import type { ChainStates } from './contract'
 import { chainTypeOf } from './defaultChains'
-import { Keyring, type KeyringWorld } from './keyring'
-import { OwnershipGate, type OwnershipWorld } from './ownership'
+import { Keyring, type KeyringServices } from './keyring'
+import { OwnershipGate, type OwnershipServices } from './ownership'
 
 type AppStore = Pick<Store<RootState>, 'getState' | 'dispatch'>
-type World = Omit<KeyringWorld<ChainController>, 'lastChainOf' | 'hasAddress' | 'saveAccounts'> &
-  Omit<OwnershipWorld, 'builtInPasscode'> & {
+type Services = Omit<KeyringServices<ChainController>, 'lastChainOf' | 'hasAddress' | 'saveAccounts'> &
+  Omit<OwnershipServices, 'builtInPasscode'> & {
     /** Saves the state that the store is about to have. Fails when the phone has no room for it. */
     saveAhead: (next: RootState) => void
   }
@@ -31,21 +31,21 @@ export const chainStatesOf = ({ getState, dispatch }: AppStore): ChainStates => 
 })
 
 /** Starts the wallet from what the store has saved of it; from then on the store follows each of its changes at once. */
-export function startEngine(store: AppStore, world: World) {
+export function startEngine(store: AppStore, services: Services) {
   const { TavrinKeyringController = {}, TavrinKeyringControllerMemState = {} } = store.getState().engine.backgroundState
   const keyring = new Keyring(TavrinKeyringController, TavrinKeyringControllerMemState, {
-    ...world,
+    ...services,
     lastChainOf: (accountId) => store.getState().wallet.accountData[accountId]?.chainId,
     hasAddress: (accountId, chainId, address) =>
       address in (store.getState().engine.addressWallets[accountId]?.[chainTypeOf(chainId)] ?? {}),
     saveAccounts: (state, name, payload) => {
       const actions = [...accountsChanged(state, keyring.accounts.state.value), told[name](payload)]
-      world.saveAhead(actions.reduce(rootReducer, store.getState()))
+      services.saveAhead(actions.reduce(rootReducer, store.getState()))
     },
   })
   mirror(keyring, store)
   const builtInPasscode = () => (store.getState().wallet.isPasscodeChanged ? undefined : settings.APP_DEFAULT_PASSCODE)
-  return { keyring, ownership: new OwnershipGate(keyring, { ...world, builtInPasscode }) }
+  return { keyring, ownership: new OwnershipGate(keyring, { ...services, builtInPasscode }) }
 }
 
 /** What the store is told of a change of the accounts. */

@@ -175,10 +175,10 @@ test('a first account that cannot be kept is not made, and can be made later', a
 
 test('removing the selected account leaves the others in reach, also without the server', async () => {
   const phone = await startWithAccount()
-  const { keyring, world } = phone
+  const { keyring, services } = phone
   const [first] = keyring.accounts.ids
   await keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: phrase })
-  world.serverTime.mockRejectedValue(new Error('offline'))
+  services.serverTime.mockRejectedValue(new Error('offline'))
   await keyring.removeAccount(phraseId)
   await expect(keyring.removeAccount(first!)).rejects.toThrow('last account')
   await idle()
@@ -220,35 +220,35 @@ test('an account that is in the vault is not imported again, though it is closed
 })
 
 test('a phrase that the back end knows already is not imported', async () => {
-  const { keyring, world } = await startWithAccount()
-  world.linkedAccounts.mockResolvedValueOnce([{ address: phraseAddress }])
+  const { keyring, services } = await startWithAccount()
+  services.linkedAccounts.mockResolvedValueOnce([{ address: phraseAddress }])
   const linked = await keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: phrase })
   expect(linked).toEqual([{ address: phraseAddress }])
-  expect(world.linkedAccounts).toHaveBeenCalledWith([phraseAddress])
+  expect(services.linkedAccounts).toHaveBeenCalledWith([phraseAddress])
   expect(keyring.accounts.ids).toHaveLength(1)
-  world.linkedAccounts.mockRejectedValueOnce(new Error('offline'))
+  services.linkedAccounts.mockRejectedValueOnce(new Error('offline'))
   await keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: phrase })
   expect(keyring.accounts.ids).toHaveLength(2)
 })
 
 test('another chain is selected once the back end has agreed, and only for the account that asked', async () => {
-  const { keyring, world, state } = await startWithAccount()
+  const { keyring, services, state } = await startWithAccount()
   const selected = () => state().engine.backgroundState.TavrinKeyringController!
   const [first] = keyring.accounts.ids
   expect(await keyring.switchChain(56)).toBe(true)
   expect(selected()).toMatchObject({ selectedChainId: 56, selectedChainType: 1 })
   expect(state().wallet.accountData[first!]).toMatchObject({ chainId: 56 })
-  world.linkChain.mockResolvedValueOnce(false)
-  world.reportError.mockReturnValueOnce(undefined as never)
+  services.linkChain.mockResolvedValueOnce(false)
+  services.reportError.mockReturnValueOnce(undefined as never)
   expect(await keyring.switchChain(1)).toBe(false)
-  expect(world.reportError).toHaveBeenCalledExactlyOnceWith(new Error('Unable to link access token!'))
+  expect(services.reportError).toHaveBeenCalledExactlyOnceWith(new Error('Unable to link access token!'))
   expect(selected().selectedChainId).toBe(56)
 
   await keyring.addNewAccount()
   const second = selected().selectedAccountId
   await keyring.changeActiveAccount(first!)
   expect(selected().selectedChainId).toBe(56)
-  world.linkChain.mockImplementationOnce(async () => keyring.changeActiveAccount(second!).then(() => true))
+  services.linkChain.mockImplementationOnce(async () => keyring.changeActiveAccount(second!).then(() => true))
   expect(await keyring.switchChain(1)).toBe(false)
   expect(selected()).toMatchObject({ selectedAccountId: second, selectedChainId: 1 })
   expect(state().wallet.accountData[first!]).toMatchObject({ chainId: 56 })
@@ -264,22 +264,22 @@ test('a new passcode opens the wallet, also on a phone that died before this was
 
   const saved = JSON.parse(texts['redux-state']!)
   saved.wallet.isPasscodeChanged = false
-  const { keyring: next, ownership, world, state } = start({ 'redux-state': JSON.stringify(saved) })
-  world.askPasscode.mockImplementation(async () => next.submitPassword('123456').then(() => '123456'))
+  const { keyring: next, ownership, services, state } = start({ 'redux-state': JSON.stringify(saved) })
+  services.askPasscode.mockImplementation(async () => next.submitPassword('123456').then(() => '123456'))
   expect(await ownership.run(() => {})).toBe(true)
   expect(state().wallet.isPasscodeChanged).toBe(true)
   for (const id of next.accounts.ids) await next.changeActiveAccount(id)
 })
 
 test('secrets leave the wallet only with the passcode, and only while it is open', async () => {
-  const { keyring, world } = await startWithAccount()
+  const { keyring, services } = await startWithAccount()
   await expect(keyring.exportMnemonic('wrong')).rejects.toThrow('Wrong password!')
-  world.serverTime.mockResolvedValueOnce(Date.now() / 1000 + 301)
+  services.serverTime.mockResolvedValueOnce(Date.now() / 1000 + 301)
   expect(await keyring.isUnlocked()).toBe(false)
   expect(keyring.accounts.openAccounts).toEqual([])
   await expect(keyring.exportMnemonic(BUILT_IN)).rejects.toThrow('Unlock keyring')
   await expect(keyring.sign({ data: 'hello', version: 'PersonalSign' })).rejects.toThrow('Unlock keyring')
-  world.serverTime.mockRejectedValueOnce(new Error('offline'))
+  services.serverTime.mockRejectedValueOnce(new Error('offline'))
   await expect(keyring.submitPassword(BUILT_IN)).rejects.toThrow(NoServerTime)
   expect(keyring.accounts.openAccounts).toEqual([])
 })
@@ -298,8 +298,8 @@ test('a vault of an older installation, all in one text, is divided by account',
 })
 
 test('the first account can be made without the server, and is locked until it is there', async () => {
-  const { keyring, world } = start()
-  world.serverTime.mockRejectedValueOnce(new Error('offline'))
+  const { keyring, services } = start()
+  services.serverTime.mockRejectedValueOnce(new Error('offline'))
   await keyring.createNewVaultAndKeychain(BUILT_IN)
   expect(keyring.accounts.ids).toHaveLength(1)
   expect(await keyring.isUnlocked()).toBe(false)
@@ -320,9 +320,9 @@ test('a locked wallet signs nothing, whoever still holds a controller', async ()
 })
 
 test('an opening that runs out does not close the one that follows it', async () => {
-  const { keyring, world } = await startWithAccount()
+  const { keyring, services } = await startWithAccount()
   const answers: ((time: number) => void)[] = []
-  world.serverTime.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  services.serverTime.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
   const asked = keyring.isUnlocked()
   const opened = keyring.submitPassword(BUILT_IN)
   const later = Date.now() / 1000 + 301

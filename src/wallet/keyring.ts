@@ -2,7 +2,7 @@ import type { KeyringMemState, KeyringState } from '@/data/engine/records'
 import { Emitter } from '@/lib/emitter'
 import { type Account, accountOpener, type ImportedSecret, isSingleChain, newRecord, recordOf, type VaultRecord } from './account'
 import { AccountList, type AccountServices, DUPLICATED_KEY_ERROR, type KeyringEvents } from './accountList'
-import type { AccountController, AccountFamilies, EEthSignVersion, EngineServices } from './contract'
+import type { AccountController, AccountFamilies, EEthSignVersion, BackEnd } from './contract'
 import { chainTypeOf, firstChainId } from './defaultChains'
 import { proveAddress } from './signIn'
 import { UnlockWindow } from './unlockWindow'
@@ -21,8 +21,8 @@ export class LockedDown extends Error {
   override name = 'LockedDown'
 }
 
-export type KeyringWorld<Controller extends AccountController> = Pick<
-  EngineServices,
+export type KeyringServices<Controller extends AccountController> = Pick<
+  BackEnd,
   'serverTime' | 'linkChain' | 'linkedAccounts'
 > & {
   families: AccountFamilies<Controller>
@@ -39,21 +39,21 @@ export class Keyring<Controller extends AccountController = AccountController> {
   readonly events: Emitter<KeyringEvents>
   readonly accounts: AccountList
   readonly window: UnlockWindow
-  private world: KeyringWorld<Controller>
+  private services: KeyringServices<Controller>
   private openAccount: (record: VaultRecord) => Promise<Account>
   private bound = new Set<Controller>()
 
-  constructor(saved: KeyringState, savedWindow: Partial<KeyringMemState>, world: KeyringWorld<Controller>) {
-    this.world = world
-    this.events = new Emitter(world.reportError)
-    this.openAccount = accountOpener(world.families)
+  constructor(saved: KeyringState, savedWindow: Partial<KeyringMemState>, services: KeyringServices<Controller>) {
+    this.services = services
+    this.events = new Emitter(services.reportError)
+    this.openAccount = accountOpener(services.families)
     this.accounts = new AccountList(saved, {
       events: this.events,
       openAccount: this.openAccount,
-      lastChainOf: world.lastChainOf,
-      save: world.saveAccounts,
+      lastChainOf: services.lastChainOf,
+      save: services.saveAccounts,
     })
-    this.window = new UnlockWindow(savedWindow, world.serverTime, () => this.setLocked())
+    this.window = new UnlockWindow(savedWindow, services.serverTime, () => this.setLocked())
   }
 
   /** The controller of the selected chain, which from now on acts for the selected account; nothing while that is closed. */
@@ -61,7 +61,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     const account = this.accounts.selected
     const chainId = this.accounts.state.value.selectedChainId
     if (!account || !chainId) return undefined
-    const controller = this.world.families[chainTypeOf(chainId)]?.controllerOf(chainId)
+    const controller = this.services.families[chainTypeOf(chainId)]?.controllerOf(chainId)
     if (!controller) return undefined
     controller.bindSigner(account.walletOn(chainId))
     this.bound.add(controller)
@@ -128,7 +128,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     if (this.isKnown(account)) throw new Error(DUPLICATED_KEY_ERROR)
     if (!isSingleChain(account)) {
       const address = account.walletOn(firstChainId).getAddress()
-      const linked = await this.world.linkedAccounts([address]).catch(() => undefined)
+      const linked = await this.services.linkedAccounts([address]).catch(() => undefined)
       if (linked?.length) return linked
     }
     await this.accounts.add(account, true)
@@ -150,8 +150,8 @@ export class Keyring<Controller extends AccountController = AccountController> {
     const account = this.requireSelected()
     if (isSingleChain(account)) throw new Error('Only support for MultiChainAccount!')
     if (chainId === this.accounts.state.value.selectedChainId) return true
-    const isLinked = await this.world.linkChain(await proveAddress(account, chainId))
-    if (!isLinked) this.world.reportError(new Error('Unable to link access token!'))
+    const isLinked = await this.services.linkChain(await proveAddress(account, chainId))
+    if (!isLinked) this.services.reportError(new Error('Unable to link access token!'))
     // The user may have gone on to another account meanwhile.
     if (!isLinked || account.id !== this.accounts.state.value.selectedAccountId) return false
     this.accounts.selectChain(account, chainId)
@@ -201,7 +201,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     const { chainId } = account.record.data
     const address = account.walletOn(chainId).getAddress()
     return (
-      ids.some((id) => this.world.hasAddress(id, chainId, address)) ||
+      ids.some((id) => this.services.hasAddress(id, chainId, address)) ||
       openAccounts.some((each) => !isSingleChain(each) && each.walletOn(chainId).getAddress() === address)
     )
   }

@@ -100,7 +100,7 @@ test.each([
     await (entry ? keychain.write(...entry) : keychain.remove())
     const next = startWalletOn(keyValueStore)
     // The owner knows both passcodes, and tries them.
-    next.world.askPasscode.mockImplementation(async () => {
+    next.services.askPasscode.mockImplementation(async () => {
       for (const known of [NEW, OWN]) if (await opens(next.keyring, known)) return known
       return undefined
     })

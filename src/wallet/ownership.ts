@@ -43,7 +43,7 @@ const ways = {
 } satisfies Record<string, Rules>
 export type Way = keyof typeof ways
 
-export type OwnershipWorld = {
+export type OwnershipServices = {
   /** The passcode of a wallet whose user has set none; nothing as soon as there is one. */
   builtInPasscode: () => string | undefined
   /** Opens the lock screen, which unlocks the wallet itself. Ends with the passcode, or with nothing when the user has left. */
@@ -54,18 +54,18 @@ export type OwnershipWorld = {
 /** Lets something happen once the user has proved to own the wallet. */
 export class OwnershipGate {
   private keyring: Pick<Keyring, 'isUnlocked' | 'submitPassword' | 'accounts' | 'events'>
-  private world: OwnershipWorld
+  private services: OwnershipServices
   private asking?: Promise<unknown>
   private opening?: Promise<void>
 
-  constructor(keyring: OwnershipGate['keyring'], world: OwnershipWorld) {
+  constructor(keyring: OwnershipGate['keyring'], services: OwnershipServices) {
     this.keyring = keyring
-    this.world = world
+    this.services = services
   }
 
   /** Whether the user has set no passcode: then whoever holds the phone may see what the wallet has. */
   get isForAll() {
-    return this.world.builtInPasscode() !== undefined
+    return this.services.builtInPasscode() !== undefined
   }
 
   /**
@@ -102,7 +102,7 @@ export class OwnershipGate {
 
   /** Shows nothing, so that nobody is turned away meanwhile: all share one opening. */
   private async openBuiltIn(how: Rules) {
-    const builtIn = this.world.builtInPasscode()
+    const builtIn = this.services.builtInPasscode()
     if (!builtIn) return undefined
     this.opening ??= this.keyring.submitPassword(builtIn).finally(() => (this.opening = undefined))
     try {
@@ -128,19 +128,19 @@ export class OwnershipGate {
   }
 
   private async openByLockScreen({ preventBack }: Rules) {
-    const passcode = await this.world.askPasscode({ preventBack })
+    const passcode = await this.services.askPasscode({ preventBack })
     // The app may have been killed after the vault had got its new passcode and before this was noted.
-    if (passcode && this.world.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
+    if (passcode && this.services.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
     if (passcode) void restorePasscode(passcode).catch(() => {}) // It is typed again the next time.
     return passcode
   }
 
   private async covered(opening: Promise<void>, { isQuiet }: Rules) {
-    if (!isQuiet) this.world.setBusy(true)
+    if (!isQuiet) this.services.setBusy(true)
     try {
       await opening
     } finally {
-      if (!isQuiet) this.world.setBusy(false)
+      if (!isQuiet) this.services.setBusy(false)
     }
   }
 }

@@ -28,10 +28,10 @@ afterEach(() => {
 })
 
 async function aLockedWallet() {
-  const { keyring, world } = startWalletOn({ getString: () => undefined, set: () => {} })
+  const { keyring, services } = startWalletOn({ getString: () => undefined, set: () => {} })
   await keyring.createNewVaultAndKeychain(PASSCODE)
   keyring.setLocked()
-  return { keyring, server: world.serverTime.mockImplementation(async () => now) }
+  return { keyring, server: services.serverTime.mockImplementation(async () => now) }
 }
 
 test('wrong passcodes are counted down to each lock-down, in which not even the right one opens the wallet', async () => {

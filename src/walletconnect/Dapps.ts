@@ -12,7 +12,7 @@ import { chainIdOf, familyOf, nameOf, offerOf } from './chains'
 import { type Client, type ClientSettings, openClient, type Proposal, type Session } from './client'
 import { readPairingLink } from './pairingLink'
 import { Questions, Refusal } from './Questions'
-import { Requests, type RequestWorld, type Site, Unsupported } from './requests'
+import { Requests, type RequestServices, type Site, Unsupported } from './requests'
 
 /** The user does not wait longer for the relay. */
 const LIMIT_MS = 15_000
@@ -24,7 +24,7 @@ const ANSWERED_MS = 100
 /** The pairings that a link in another app has begun: after an answer, the user returns there. */
 const FROM_LINKS = 'wc2sessions_deeplink'
 
-export type DappWorld = RequestWorld & {
+export type DappServices = RequestServices & {
   store: Pick<KeyValueStore, 'getString' | 'set'>
   tell: (type: ToastTypes, message: string) => void
   /** Takes the user back to the app that has opened this one. */
@@ -46,13 +46,13 @@ function readSite({ name, description, url, icons }: Partial<Proposal['proposer'
 /** The connections with dapps: each sees the selected address on the selected chain, and gets one answer to each question. */
 export class Dapps {
   private client: Client
-  private world: DappWorld
+  private services: DappServices
   private requests: Requests
   private questions = new Questions()
   private moving = new Lock()
   /** The sessions whose dapps have not heard yet what is selected. */
   private behind = new Set<string>()
-  /** The sessions that the user ends, since their sites do not stop asking. */
+  /** The sessions and pairings that the user ends, since their sites do not stop asking. */
   private dismissed = new Set<string>()
   private unfollow: () => void
   private fromLinks: Record<string, object>
@@ -61,10 +61,10 @@ export class Dapps {
   /** By the topic of the pairing: those whose dapps have not proposed a session yet. */
   private begun = new Map<string, () => void>()
 
-  constructor(client: Client, world: DappWorld) {
+  constructor(client: Client, services: DappServices) {
     this.client = client
-    this.world = world
-    this.requests = new Requests(world)
+    this.services = services
+    this.requests = new Requests(services)
     this.fromLinks = this.readFromLinks()
     for (const { topic, pairingTopic } of this.sessions) this.pairings.set(topic, pairingTopic)
     client.on('session_proposal', (proposal) => void this.hearProposal(proposal))
@@ -79,7 +79,7 @@ export class Dapps {
     for (const request of client.getPendingSessionRequests()) void this.hearRequest(request)
 
     const follow = () => void this.follow()
-    this.unfollow = world.keyring.accounts.state.subscribe(follow)
+    this.unfollow = services.keyring.accounts.state.subscribe(follow)
     client.core.relayer.on('relayer_connect', follow)
     follow()
   }
@@ -103,12 +103,12 @@ export class Dapps {
   async connect(link: string, { isFromApp = false } = {}) {
     const failed = strings('toast_message.wc_failed_to_connect')
     const pairing = readPairingLink(link)
-    if (pairing?.version !== 2) return this.world.tell(ToastTypes.ERROR, failed)
+    if (pairing?.version !== 2) return this.services.tell(ToastTypes.ERROR, failed)
     const { uri, topic } = pairing
     const known = this.sessions.find((session) => session.topic === topic || session.pairingTopic === topic)
     if (known) {
       this.noteOrigin(known.pairingTopic, isFromApp)
-      return this.world.tell(ToastTypes.SUCCESS, `${strings('toast_message.wc_pairing_already_exist')} ${known.topic}`)
+      return this.services.tell(ToastTypes.SUCCESS, `${strings('toast_message.wc_pairing_already_exist')} ${known.topic}`)
     }
     this.noteOrigin(topic, isFromApp)
     if (this.begun.has(topic)) return // The link was pressed twice.
@@ -116,11 +116,10 @@ export class Dapps {
     try {
       await inTime(LIMIT_MS, () => this.client.pair({ uri }))
       // The proposal lies ready, unless the dapp has been closed or the link was used before.
-      const isAsked = Object.values(this.client.getPendingSessionProposals()).some(({ pairingTopic }) => pairingTopic === topic)
-      if (!isAsked) await inTime(LIMIT_MS, () => proposal)
+      if (!this.isProposed(topic)) await inTime(LIMIT_MS, () => proposal)
     } catch (failure) {
       this.noteOrigin(topic, false)
-      this.world.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
+      this.services.tell(ToastTypes.ERROR, `${failed} ${(failure as Error).message}`.trim())
       this.client.core.expirer.set(topic, 0) // A proposal that came now would surprise the user.
     } finally {
       this.begun.delete(topic)
@@ -129,8 +128,15 @@ export class Dapps {
 
   /** Fails when the dapp could not be told: the session then goes on. */
   async end(topic: string) {
+    const pairingTopic = this.pairings.get(topic)
     await inTime(LIMIT_MS, () => this.client.disconnectSession({ topic, reason: getSdkError('USER_DISCONNECTED') }))
     this.forget(topic)
+    if (pairingTopic) void this.endPairing(pairingTopic)
+  }
+
+  /** For a month the site could propose further sessions on it, of which the user has heard nothing. */
+  private async endPairing(topic: string) {
+    await this.client.core.pairing.disconnect({ topic }).catch(() => {}) // It may have run out.
   }
 
   /** Fails when not all dapps could be told. */
@@ -152,19 +158,25 @@ export class Dapps {
     const site = readSite(metadata)
     if (!isInsistent) return site
     const refuseAll = () => this.questions.withdraw((_, of) => of === topic)
-    return { ...site, dismissal: { refuseAll, end: this.pairings.has(topic) ? () => void this.dismiss(topic) : undefined } }
+    return { ...site, dismissal: { refuseAll, end: () => void this.dismiss(topic) } }
   }
 
-  /** Whatever the site has asked gets its answer before the session ends. Nothing else that it asks reaches the user. */
+  /** Whatever the site has asked gets its answer before the connection ends. Nothing else that it asks reaches the user. */
   private async dismiss(topic: string) {
     this.dismissed.add(topic)
     this.questions.withdraw((_, of) => of === topic)
-    const isWaiting = () => this.client.getPendingSessionRequests().some((request) => request.topic === topic)
+    const isWaiting = () =>
+      this.client.getPendingSessionRequests().some((request) => request.topic === topic) || this.isProposed(topic)
     for (let waited = 0; isWaiting() && waited < LIMIT_MS; waited += ANSWERED_MS) await delay(ANSWERED_MS)
-    await this.end(topic).catch(() => this.world.tell(ToastTypes.ERROR, strings('general.some_things_wrong')))
+    if (!this.pairings.has(topic)) return this.endPairing(topic) // It has not come to a session.
+    await this.end(topic).catch(() => this.services.tell(ToastTypes.ERROR, strings('general.some_things_wrong')))
   }
 
   // Proposals
+
+  private isProposed(topic: string) {
+    return Object.values(this.client.getPendingSessionProposals()).some(({ pairingTopic }) => pairingTopic === topic)
+  }
 
   private async hearProposal({ id, params }: Pick<WalletKitTypes.SessionProposal, 'id' | 'params'>) {
     this.begun.get(params.pairingTopic)?.()
@@ -172,13 +184,15 @@ export class Dapps {
     const isWaiting = () => Object.values(this.client.getPendingSessionProposals()).some((proposal) => proposal.id === id)
     try {
       const { pairingTopic: topic, proposer } = params
-      const ask = (signal: AbortSignal, isInsistent: boolean) =>
-        this.propose(id, params, this.whoAsks(proposer.metadata, topic, isInsistent), signal)
+      const ask = async (signal: AbortSignal, isInsistent: boolean) => {
+        if (this.dismissed.has(topic)) throw new Refusal()
+        return this.propose(id, params, this.whoAsks(proposer.metadata, topic, isInsistent), signal)
+      }
       this.goBackFrom(await this.questions.ask({ id, topic }, ask))
     } catch (failure) {
       if (!(failure instanceof Refusal)) {
         const text = strings('toast_message.wc_invalid_wallet_status')
-        this.world.tell(ToastTypes.ERROR, `${text} ${(failure as Error).message}`)
+        this.services.tell(ToastTypes.ERROR, `${text} ${(failure as Error).message}`)
         this.refuseOthers()
       }
       await this.deliver(() => this.client.rejectSession({ id, reason: getSdkError('USER_REJECTED') }), isWaiting)
@@ -187,8 +201,8 @@ export class Dapps {
 
   private async propose(id: number, proposal: Proposal, site: Site, signal: AbortSignal) {
     const chain = await this.chainFor(proposal, site, signal)
-    if (!(await this.world.ask.connect(site, chainIdOf(chain)!, signal))) {
-      if (!signal.aborted) this.world.tell(ToastTypes.WARNING, strings('toast_message.wc_you_ve_reject_the_connect_request'))
+    if (!(await this.services.ask.connect(site, chainIdOf(chain)!, signal))) {
+      if (!signal.aborted) this.services.tell(ToastTypes.WARNING, strings('toast_message.wc_you_ve_reject_the_connect_request'))
       throw new Refusal()
     }
     this.requireFamily(chain) // Another may have been selected while the question was open.
@@ -215,7 +229,7 @@ export class Dapps {
     if (required.length > 1 || chains.length !== 1 || !chain || !/^(eip155|solana)$/.test(family))
       return this.refuseProposal('wc_dapp_not_support_connect_multi_chain')
     const chainId = chainIdOf(chain)
-    if (!chainId || !this.world.hasChain(chainId)) return this.refuseProposal('wc_dapp_not_support_this_chain')
+    if (!chainId || !this.services.hasChain(chainId)) return this.refuseProposal('wc_dapp_not_support_this_chain')
     await this.requests.reach(chainId, site, signal)
     this.requireFamily(chain)
     return chain
@@ -228,7 +242,7 @@ export class Dapps {
   }
 
   private refuseProposal(reason: 'wc_dapp_not_support_this_chain' | 'wc_dapp_not_support_connect_multi_chain'): never {
-    this.world.tell(ToastTypes.WARNING, strings(`toast_message.${reason}`))
+    this.services.tell(ToastTypes.WARNING, strings(`toast_message.${reason}`))
     this.refuseOthers()
     throw new Refusal()
   }
@@ -279,7 +293,7 @@ export class Dapps {
   // The selected account
 
   private get selected() {
-    return this.world.keyring.accounts.state.value
+    return this.services.keyring.accounts.state.value
   }
 
   /** Tells all dapps which address and chain are selected now. */
@@ -314,14 +328,14 @@ export class Dapps {
   // The way back to the app that has opened this one
 
   private goBackFrom({ pairingTopic }: Session) {
-    if (this.questions.areAnswered && Object.hasOwn(this.fromLinks, pairingTopic)) this.world.goBack()
+    if (this.questions.areAnswered && Object.hasOwn(this.fromLinks, pairingTopic)) this.services.goBack()
   }
 
   private readFromLinks(): Record<string, object> {
     try {
-      return JSON.parse(this.world.store.getString(FROM_LINKS) ?? '{}') ?? {}
+      return JSON.parse(this.services.store.getString(FROM_LINKS) ?? '{}') ?? {}
     } catch (error) {
-      this.world.reportError(error)
+      this.services.reportError(error)
       return {}
     }
   }
@@ -334,7 +348,7 @@ export class Dapps {
 
   private keepOrigins(fromLinks: Record<string, object>) {
     this.fromLinks = fromLinks
-    this.world.store.set(FROM_LINKS, JSON.stringify(fromLinks))
+    this.services.store.set(FROM_LINKS, JSON.stringify(fromLinks))
   }
 }
 
@@ -344,4 +358,5 @@ function errorOf(failure: Error) {
   return { code: -32000, message: failure.message }
 }
 
-export const startDapps = async (settings: ClientSettings, world: DappWorld) => new Dapps(await openClient(settings), world)
+export const startDapps = async (settings: ClientSettings, services: DappServices) =>
+  new Dapps(await openClient(settings), services)

@@ -66,7 +66,6 @@ test('takes no payment for a message', async () => {
   await signTransfer({ from: owner, to: owner, amount: 1n }, lifetime, { getAddress: () => owner, signTransaction })
   const bytes = signTransaction.mock.calls[0]![0]
   const read = (sent: Uint8Array, signer = owner) => messageReaders.solana_signMessage!({ message: base58.encode(sent) }, signer)
-  await expect(read(bytes)).rejects.toThrow('This is a transaction')
+  for (const sent of [bytes, Uint8Array.of(...bytes, 0)]) await expect(read(sent)).rejects.toThrow('This is a transaction')
   await expect(read(bytes, '11111111111111111111111111111112')).resolves.toBeTruthy() // Its signature would pay nobody.
-  await expect(read(Uint8Array.of(...bytes, 0))).resolves.toBeTruthy()
 })

@@ -19,7 +19,7 @@ export type Site = {
   host?: string
   icon?: string
   /** The ways to be rid of a site that does not stop asking. */
-  dismissal?: { refuseAll: () => void; end?: () => void }
+  dismissal?: { refuseAll: () => void; end: () => void }
 }
 
 /** How the user is asked. Each ends with the answer; a question that its signal closes was refused. */
@@ -33,7 +33,7 @@ export type Asking = {
   pay: (site: Site, transaction: TransactionMeta, signal: AbortSignal) => Promise<boolean>
 }
 
-export type RequestWorld = {
+export type RequestServices = {
   keyring: Pick<Keyring<ChainController>, 'accounts' | 'sign' | 'getSelectedChainController'>
   ask: Asking
   /** Lets the user open the wallet, if it is closed. Says whether it is open now. */
@@ -62,10 +62,10 @@ export class Unsupported extends Error {}
  * `Refusal` or with the text that the dapp is to hear.
  */
 export class Requests {
-  private world: RequestWorld
+  private services: RequestServices
 
-  constructor(world: RequestWorld) {
-    this.world = world
+  constructor(services: RequestServices) {
+    this.services = services
   }
 
   async put({ id, params: { chainId: name, request } }: DappRequest, site: Site, signal: AbortSignal): Promise<Finish> {
@@ -75,7 +75,7 @@ export class Requests {
     if (!isPayment && !isSwitch && !Object.hasOwn(messageReaders, method)) throw new Unsupported()
     const chainId = chainIdOf(name)
     if (!chainId) throw new Error('The wallet does not know this chain.')
-    const made = this.world.transactionsOn(chainId).find((one) => one.requestId === id && isSent(one))
+    const made = this.services.transactionsOn(chainId).find((one) => one.requestId === id && isSent(one))
     if (made) return async () => made.transactionHash // The app was killed before it could answer: nobody is to pay twice.
 
     await this.open(signal)
@@ -85,7 +85,7 @@ export class Requests {
   }
 
   private async putMessage({ chainId, method, params, site, signal }: Asked): Promise<Finish> {
-    const { keyring, ask } = this.world
+    const { keyring, ask } = this.services
     const address = this.addressOn(chainId)
     const message = await messageReaders[method]!(params, address)
     if (message.text.length > LONGEST_MESSAGE) throw new Error('The message is too long to be read.')
@@ -105,14 +105,14 @@ export class Requests {
   private async putPayment({ id, chainId, params, site, signal }: Asked): Promise<Finish> {
     requireSame(params?.[0]?.from, this.addressOn(chainId))
     if (!(await this.reach(chainId, site, signal))) throw new Refusal() // Coins of another chain would leave.
-    const controller = this.world.keyring.getSelectedChainController()
+    const controller = this.services.keyring.getSelectedChainController()
     if (controller?.chainId !== chainId) throw new Refusal()
     const asked = omit(params[0], ['nft_name', 'nft_image']) // The names that the app gives to what it sends itself.
     // No host can pass for the app itself, whose own transactions have a name of two words for their origin.
     const origin = site.host ?? 'WalletConnect'
     const { result, transactionMeta } = await controller.addTransaction({ ...asked, requestId: id }, origin)
     try {
-      if (await this.world.ask.pay(site, transactionMeta, signal)) return () => result
+      if (await this.services.ask.pay(site, transactionMeta, signal)) return () => result
     } catch (error) {
       controller.failTransaction(transactionMeta, error as Error) // Nobody can be shown what it does.
       throw error
@@ -124,7 +124,7 @@ export class Requests {
   /** Asks also for the chain that is selected already. */
   private async putSwitch({ params, site, signal }: Asked): Promise<Finish> {
     const chainId = Number(params?.[0]?.chainId)
-    if (!nameOf(chainId) || !this.world.hasChain(chainId)) throw new Error('The wallet does not know this chain.')
+    if (!nameOf(chainId) || !this.services.hasChain(chainId)) throw new Error('The wallet does not know this chain.')
     if (!(await this.switchTo(chainId, site, signal))) throw new Refusal()
     return async () => chainId
   }
@@ -136,21 +136,21 @@ export class Requests {
 
   private async switchTo(chainId: number, site: Site, signal: AbortSignal) {
     await this.open(signal)
-    return (await this.world.ask.switchChain(site, chainId, signal)) && this.world.switchChain(chainId)
+    return (await this.services.ask.switchChain(site, chainId, signal)) && this.services.switchChain(chainId)
   }
 
   /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
   private async open(signal: AbortSignal) {
-    if (!(await this.world.open())) throw new Leaving()
+    if (!(await this.services.open())) throw new Leaving()
     if (signal.aborted) throw new Refusal()
   }
 
   private addressOn(chainId: number) {
-    return this.world.keyring.accounts.selected!.walletOn(chainId).getAddress()
+    return this.services.keyring.accounts.selected!.walletOn(chainId).getAddress()
   }
 
   private get selected() {
-    return this.world.keyring.accounts.state.value
+    return this.services.keyring.accounts.state.value
   }
 }
 

@@ -13,16 +13,16 @@ function recordOf(state: AuthState, { accountId, chainId }: Whose) {
 const initialState: AuthState = {}
 
 export const authReducer = createReducer(initialState, (on) => {
-  for (const family of [genAccessToken, linkAccessToken]) {
-    const isLinkedAccount = family === linkAccessToken
-    on.addCase(family.start, (state, { meta }) => {
+  for (const kind of [genAccessToken, linkAccessToken]) {
+    const isLinkedAccount = kind === linkAccessToken
+    on.addCase(kind.start, (state, { meta }) => {
       Object.assign(recordOf(state, meta), { isLinkedAccount, errorGetAccessToken: null })
     })
-    on.addCase(family.success, (state, { payload, meta }) => {
+    on.addCase(kind.success, (state, { payload, meta }) => {
       Object.assign(recordOf(state, meta), { ...payload, isLinkedAccount, errorGetAccessToken: null })
       if (isLinkedAccount) tokensOf(state, meta.accountId)!.uid = payload.uid
     })
-    on.addCase(family.error, (state, { payload, meta }) => {
+    on.addCase(kind.error, (state, { payload, meta }) => {
       recordOf(state, meta).errorGetAccessToken = payload
     })
   }

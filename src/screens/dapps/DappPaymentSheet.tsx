@@ -29,7 +29,10 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
   const [view, setView] = useState<'summary' | 'fee' | 'data'>('summary')
   const { isConfirming, obstacle, cost = '0' } = useConfirmation(confirmation, () => answer(false))
   const { order, ticker, utils } = confirmation
-  const { approval, transaction } = order
+  const { payment, moved, approval, transaction } = order
+  const method = (order.record && utils.methodOf?.(order.record)) ?? 'Unknown Method'
+  // Of a call that is neither a transfer nor an approval there is only its name to show.
+  const isOther = Boolean(transaction.data && payment.to && payment.asset.isNativeToken && !moved && !approval)
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)
   }
@@ -48,14 +51,11 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
       disableConfirm={!!obstacle}
       isLoading={isConfirming}
       instead={view === 'fee' && <FeeEditor confirmation={confirmation} onDone={showSummary} />}
-      details={
-        view === 'data' && (
-          <CallData data={transaction.data} method={order.record && utils.methodOf?.(order.record)} onBack={showSummary} />
-        )
-      }
+      details={view === 'data' && <CallData data={transaction.data} method={method} onBack={showSummary} />}
     >
       <Facts>
         {orderFacts(order)}
+        {isOther && <AmountFact label={strings('injected.function')} amount={method} unit="" />}
         <View style={{ gap: 12 }}>
           <AmountFact label={strings('injected.gas_fee')} amount={formatNumberWithCommas(renderFee(cost))} unit={ticker} />
           <View style={{ flexDirection: 'row', gap: 12 }}>
@@ -76,10 +76,10 @@ const Action = (props: { title: string; onPress: () => void; disabled?: boolean 
   <Button tone="quiet" size="small" style={{ flex: 1 }} {...props} />
 )
 
-type CallProps = { data?: string; method?: string; onBack: () => void }
+type CallProps = { data?: string; method: string; onBack: () => void }
 
 /** What the transaction tells the contract. */
-const CallData = ({ data = '0x', method = 'Unknown Method', onBack }: CallProps) => (
+const CallData = ({ data = '0x', method, onBack }: CallProps) => (
   <View style={{ width: '100%', gap: 16 }}>
     <View style={{ flexDirection: 'row', alignItems: 'center', gap: 12 }}>
       <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={onBack} />

@@ -132,6 +132,6 @@ function ReadOn({ onPress }: { onPress: () => void }) {
 const Dismissal = ({ refuseAll, end }: NonNullable<Site['dismissal']>) => (
   <View style={{ flexDirection: 'row', gap: 12 }}>
     <Button tone="quiet" size="small" style={{ flex: 1 }} title={strings('dapp.refuse_all')} onPress={refuseAll} />
-    {end && <Button tone="quiet" size="small" style={{ flex: 1 }} title={strings('dapp.end')} onPress={end} />}
+    <Button tone="quiet" size="small" style={{ flex: 1 }} title={strings('dapp.end')} onPress={end} />
   </View>
 )

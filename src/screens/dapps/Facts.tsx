@@ -101,10 +101,11 @@ const TimeFact = ({ label, seconds }: { label: string; seconds: number }) => (
 const YEAR_9999 = 253_370_764_800
 
 /** All that a transaction does, in the one order that hides nothing: the coins that leave, then tokens, then what others may spend. */
-export const orderFacts = ({ payment, moved, approval }: Described) => [
+export const orderFacts = ({ payment, moved, approval, parts = [] }: Described): ReactNode[] => [
   (!approval || payment.amount !== '0') && paymentFacts(payment),
   moved && paymentFacts(moved),
   approval && approvalFacts(approval),
+  ...parts.map(orderFacts),
 ]
 
 /** For which contract a typed message is meant. */

@@ -33,7 +33,7 @@ const orders: FilterOption[] = [
 
 type Filter = { target: string; icon: string; sort_type: number }
 type Props<Item> = {
-  family: Reading<Filter> & Keeping<Pages<Item>>
+  kind: Reading<Filter> & Keeping<Pages<Item>>
   keyOf: (item: Item) => number
   renderItem: (item: Item) => ReactNode
   /** What the plus opens. */
@@ -43,7 +43,7 @@ type Props<Item> = {
 
 export const OwnLabels = () => (
   <OwnList<OnchainLabel>
-    family={getPrivateLabel}
+    kind={getPrivateLabel}
     keyOf={({ label_id }) => label_id}
     renderItem={(label) => (
       <LabelRow
@@ -59,7 +59,7 @@ export const OwnLabels = () => (
 
 export const OwnEntities = () => (
   <OwnList<OnchainEntity>
-    family={getPrivateEntities}
+    kind={getPrivateEntities}
     keyOf={({ entity_id }) => entity_id}
     renderItem={(entity) => (
       <EntityRow
@@ -74,7 +74,7 @@ export const OwnEntities = () => (
 )
 
 /** What the user has named: the first 20 in the chosen order. Search and colour reach the rest. */
-function OwnList<Item>({ family, keyOf, renderItem, createTitle, onCreate }: Props<Item>) {
+function OwnList<Item>({ kind, keyOf, renderItem, createTitle, onCreate }: Props<Item>) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   const [search, setSearch] = useState({ value: '' })
@@ -83,7 +83,7 @@ function OwnList<Item>({ family, keyOf, renderItem, createTitle, onCreate }: Pro
   const [open, setOpen] = useState<'colour' | 'order'>()
   const close = () => setOpen(undefined)
   const target = useSettled(search.value.trim())
-  const request = useAnswer(family, { target, icon, sort_type: order.value })
+  const request = useAnswer(kind, { target, icon, sort_type: order.value })
 
   return (
     <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>

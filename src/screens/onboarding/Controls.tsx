@@ -19,6 +19,9 @@ const lift = Platform.OS === 'android' ? 74 : 24
 /** How much of the screen's lower end the dots and buttons take. */
 export const barHeight = lift + buttonSize + 24 + dotSize
 
+/** How much of its upper end "Skip" takes. */
+export const skipHeight = 44
+
 type Props = {
   /** The slide that has come to the front last. */
   shown: number

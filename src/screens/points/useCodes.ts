@@ -14,9 +14,9 @@ const refusals = Object.values(ERewardError)
 export function useCodes() {
   const dispatch = useAppDispatch()
   const ask =
-    (family: typeof claimReward | typeof getPromotionCodeInfo) =>
+    (kind: typeof claimReward | typeof getPromotionCodeInfo) =>
     async (code: string): Promise<CodeAnswer> => {
-      const first = await outcomeOf(dispatch(family({ code })))
+      const first = await outcomeOf(dispatch(kind({ code })))
       const outcome = 'by' in first ? await outcomeOf(first.by) : first
       const isDone = outcome.as === 'done'
       analytics.event(isDone ? 'claim_code_success' : 'claim_code_failed')

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { Provider } from 'react-redux'
 import { type Answers, answersReducer } from '@/store/answers'
-import { familiesOf, get } from '@/store/family'
+import { requestsOf, get } from '@/store/request'
 import { requestRunner } from '@/store/runner'
 import { createAppStore } from '@/store/store'
 import { useAnswer } from '@/store/useRequest'
@@ -16,7 +16,7 @@ type Row = { id: string; name: string }
 type State = { answers: Answers; asked: string[] }
 
 const world = { answers: 'rows', first: 2 }
-const getRows = familiesOf<State>()('GALLERY_GET_ROWS', {
+const getRows = requestsOf<State>()('GALLERY_GET_ROWS', {
   call: (_: void, _now, held: Row[] = []) => get<Row[]>('onchain/get_latest_signals', { from: held.length }),
   isKept: true,
   join: (held, page) => [...held, ...page],

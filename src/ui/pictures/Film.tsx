@@ -5,5 +5,5 @@ import { type Film as FilmView, stillFrame } from './Film.types'
 export const Film: FilmView = ({ film, size }) => {
   const isStill = useReducedMotion()
   const motion = isStill ? { progress: stillFrame / film.op } : { autoPlay: true, loop: true }
-  return <LottieView source={film} style={{ width: size, height: size }} {...motion} />
+  return <LottieView source={film} style={{ width: size, height: size, flexShrink: 1 }} {...motion} />
 }

@@ -22,5 +22,5 @@ export const Film: FilmView = ({ film, size }) => {
       close?.()
     }
   }, [film, isStill])
-  return <div aria-hidden ref={frame} style={{ width: size, height: size }} />
+  return <div aria-hidden ref={frame} style={{ width: size, height: size, flexShrink: 1, minHeight: 0 }} />
 }

@@ -157,8 +157,8 @@ const setAt = (places: Record<string, string[]>, place: string, property: string
     value,
   )
 
-/** Each family of class names, and the style that its pattern stands for. */
-const families: [RegExp, (...parts: string[]) => Style | undefined][] = [
+/** Each group of class names, and the style that its pattern stands for. */
+const groups: [RegExp, (...parts: string[]) => Style | undefined][] = [
   [/^(-?)m([xytrbl]?)-(.+)$/, (minus = '', side = '', size = '') => setAt(sides, side, 'margin*', signedLength(minus, size))],
   [/^p([xytrbl]?)-(.+)$/, (side = '', size = '') => setAt(sides, side, 'padding*', length(size))],
   [/^(-?)(top|right|bottom|left)-(.+)$/, (minus = '', side = '', size = '') => set([side], signedLength(minus, size))],
@@ -182,7 +182,7 @@ const families: [RegExp, (...parts: string[]) => Style | undefined][] = [
 /** What one class stands for; undefined when it stands for nothing. */
 export function classStyle(name: string): Style | undefined {
   if (Object.hasOwn(words, name)) return words[name]
-  for (const [pattern, style] of families) {
+  for (const [pattern, style] of groups) {
     const match = pattern.exec(name)
     const found = match && style(...match.slice(1))
     if (found) return found

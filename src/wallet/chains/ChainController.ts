@@ -6,12 +6,12 @@ import { Emitter } from '@/lib/emitter'
 import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
-import type { AccountController, ChainStates, EngineServices, Signer } from '@/wallet/contract'
+import type { AccountController, ChainStates, BackEnd, Signer } from '@/wallet/contract'
 import { TransactionRecords } from './TransactionRecords'
 
 /** What the controllers need of the app around them. */
-export type ChainWorld = ChainStates &
-  Pick<EngineServices, 'rpcOf'> & {
+export type ChainServices = ChainStates &
+  Pick<BackEnd, 'rpcOf'> & {
     selectedChainType: () => EChainType | undefined
     /** Saves at once what has been published. Fails as `NotSaved` when the phone has no room for it. */
     saveNow: () => void
@@ -57,16 +57,16 @@ export abstract class ChainController implements AccountController {
   abstract readonly chainType: EChainType
   readonly chainId: number
   readonly hub: Emitter<ChainEvents>
-  protected readonly world: ChainWorld
+  protected readonly services: ChainServices
   protected signer?: Signer
   protected readonly records: TransactionRecords
   private readonly published: Observable<ChainControllerState>
   private polls: (() => void)[] = []
 
-  constructor(chainId: number, world: ChainWorld) {
+  constructor(chainId: number, services: ChainServices) {
     this.chainId = chainId
-    this.world = world
-    this.hub = new Emitter(world.reportError)
+    this.services = services
+    this.hub = new Emitter(services.reportError)
     this.published = new Observable({
       balance: '0',
       tokens: {},
@@ -75,9 +75,9 @@ export abstract class ChainController implements AccountController {
       nativeTokenUsdConversionRate: 0,
       network: ENetworkType.TEST_NET,
       transactions: [],
-      ...world.saved(chainId),
+      ...services.saved(chainId),
     })
-    this.published.subscribe((state) => world.publish(chainId, state))
+    this.published.subscribe((state) => services.publish(chainId, state))
     this.records = new TransactionRecords(this.published)
     this.updateState({ transactions: this.records.all.map(endIfUnsent) })
   }
@@ -192,7 +192,7 @@ export abstract class ChainController implements AccountController {
   /** Rests while no account is selected; what is about balances alone, also while a chain of another family is selected. */
   protected poll(work: () => Promise<unknown>, periodMs: number, { always = false } = {}) {
     const isWanted = () => {
-      const selected = this.world.selectedChainType()
+      const selected = this.services.selectedChainType()
       return always ? selected !== undefined : selected === this.chainType
     }
     this.polls.push(repeat(async () => isWanted() && (await work()), periodMs))

@@ -2,7 +2,7 @@ import type { EChainType } from '@/config/chainTypes'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
 import type { AccountFamily } from '@/wallet/contract'
-import type { ChainController, ChainWorld } from './ChainController'
+import type { ChainController, ChainServices } from './ChainController'
 import type { Typed } from './evm/typedData'
 
 /** So much of an asset, to somebody. */
@@ -23,6 +23,8 @@ export type Described = {
   moved?: Payment
   /** Here the payment is what it costs beside, mostly nothing. */
   approval?: Approval
+  /** One transaction can do several such things at once. */
+  parts?: Described[]
 }
 
 /** Leave to spend what is the user's. */
@@ -78,7 +80,7 @@ export type ChainFamily = Pick<AccountFamily, 'keyOf' | 'walletOf'> & {
   CAN_SUPPORT_TOKENS: boolean
   CAN_SUPPORT_CONTACTS: boolean
   /** The wallet's hands on one of the chains, with its saved state. They work until they are stopped. */
-  startController: (chainId: number, world: ChainWorld) => ChainController
+  startController: (chainId: number, services: ChainServices) => ChainController
   /** What stands before a transaction's hash in the address of its page on a block explorer. */
   explorerPath: string
   /** Of the chain's own coin. */

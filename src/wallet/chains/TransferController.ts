@@ -7,7 +7,7 @@ import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
 import type { Signer } from '@/wallet/contract'
 import { whyNot } from '@/wallet/whyNot'
-import { ChainController, type ChainWorld } from './ChainController'
+import { ChainController, type ChainServices } from './ChainController'
 
 const BALANCE_PERIOD_MS = 10_000
 const OUTCOME_PERIOD_MS = 1_000
@@ -79,8 +79,8 @@ export class TransferController extends ChainController {
   /** On its way to a node for the first time. */
   private leaving?: string
 
-  constructor(chainId: number, world: ChainWorld, family: TransferTerms) {
-    super(chainId, world)
+  constructor(chainId: number, services: ChainServices, family: TransferTerms) {
+    super(chainId, services)
     this.family = family
     this.chainType = family.chainType
     this.readOlderRecords()
@@ -108,7 +108,7 @@ export class TransferController extends ChainController {
   }
 
   setRpcTarget() {
-    const entry = this.world.rpcOf(this.chainId)
+    const entry = this.services.rpcOf(this.chainId)
     if (!entry || entry.rpc_url === this.state.provider.rpcTarget) return
     const { ticker, rpc_url: rpcTarget, name: nickname } = entry
     this.updateState({ provider: { type: 'rpc', ticker, rpcTarget, nickname, chainId: this.chainId } }, true)
@@ -116,11 +116,11 @@ export class TransferController extends ChainController {
   }
 
   async updateBalances(force = false) {
-    if (!force && !this.world.showsBalances()) return
-    const address = this.world.selectedAddress()
+    if (!force && !this.services.showsBalances()) return
+    const address = this.services.selectedAddress()
     if (!this.isValidAddress(address)) return // Another family's chain is selected.
     const balance = await this.getBalance(address).catch(() => undefined)
-    if (address !== this.world.selectedAddress()) return
+    if (address !== this.services.selectedAddress()) return
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
     if (balance !== undefined && isNews) {
@@ -129,7 +129,7 @@ export class TransferController extends ChainController {
     }
     // Those of its tokens nobody reads.
     const areRead = balance !== undefined && !this.family.hasTokens
-    this.world.balancesSettled({ chainId: this.chainId, address, areRead })
+    this.services.balancesSettled({ chainId: this.chainId, address, areRead })
   }
 
   async getBalance(address: string) {
@@ -172,7 +172,7 @@ export class TransferController extends ChainController {
         const status = hash ? TransactionStatus.submitted : TransactionStatus.signed
         const rawTransaction = this.family.losesTransfers ? signed.wire : undefined
         this.records.change(id, { status, transactionHash: hash, rawTransaction, transaction: { ...asked, expiry, uses } })
-        this.world.saveNow() // From here on the coins may leave, whether the node's answer arrives or this app is closed.
+        this.services.saveNow() // From here on the coins may leave, whether the node's answer arrives or this app is closed.
       } catch (error) {
         return this.refuse(id, error as Error)
       }
@@ -255,13 +255,13 @@ export class TransferController extends ChainController {
   /** It was never sent: the user learns why. */
   private refuse(id: string, error: Error) {
     const message = whyNot(error, error.message)
-    this.world.showTransactionError(message)
+    this.services.showTransactionError(message)
     this.fail(id, message)
   }
 
   private fail(id: string, error: Error | string, status: TransactionStatus = TransactionStatus.failed) {
     const message = typeof error === 'string' ? error : error.message
-    this.world.reportError(new Error(`Transaction failed: ${message}`))
+    this.services.reportError(new Error(`Transaction failed: ${message}`))
     const failed = this.records.change(id, { status, error: { message } })
     this.hub.emit(`${id}:confirmed`, failed)
   }

@@ -8,7 +8,7 @@ import { aptosFamily } from './aptos/aptosFamily'
 import { aptosKeyOf, aptosWalletOf } from './aptos/aptosWallet'
 import { APT, transferOfCoin, TRANSFER_TYPES } from './aptos/calls'
 import { signCall } from './aptos/signCall'
-import type { ChainController, ChainWorld } from './ChainController'
+import type { ChainController, ChainServices } from './ChainController'
 import type { ChainFamily } from './ChainUtils'
 import { chainFamilies } from './getUtilsByChainType'
 import { nearKeyOf, nearWalletOf } from './near/nearWallet'
@@ -98,8 +98,13 @@ test.each([
 })
 
 test.each(Object.values(chainFamilies))('chains of type $chainType can do what is offered there', (family) => {
-  const world = { saved: () => undefined, publish() {}, rpcOf() {}, selectedChainType() {} } as Partial<ChainWorld> as ChainWorld
-  const controller = family.startController(1, world)
+  const services = {
+    saved: () => undefined,
+    publish() {},
+    rpcOf() {},
+    selectedChainType() {},
+  } as Partial<ChainServices> as ChainServices
+  const controller = family.startController(1, services)
   onTestFinished(() => controller.stop())
   for (const method of ['speedUpTransaction', 'stopTransaction'])
     expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)

@@ -46,7 +46,7 @@ export function transferFamily(terms: Terms): ChainFamily {
     CAN_SUPPORT_EDIT_GAS: !!steps,
     CAN_SUPPORT_TOKENS: !!terms.hasTokens,
     CAN_SUPPORT_CONTACTS: !!terms.hasContacts,
-    startController: (chainId, world) => new TransferController(chainId, world, terms),
+    startController: (chainId, services) => new TransferController(chainId, services, terms),
 
     compose({ asset: { isNativeToken, address, decimals = coinDecimals, symbol }, amount, to }, from) {
       const coin = isNativeToken ? undefined : address

@@ -3,7 +3,7 @@ import type { EChainType } from '@/config/chainTypes'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { seedOf } from '@/wallet/phrase'
 import { aptosFamily } from './aptos/aptosFamily'
-import type { ChainWorld } from './ChainController'
+import type { ChainServices } from './ChainController'
 import { nearFamily } from './near/nearFamily'
 import { solanaFamily } from './solana/solanaFamily'
 import { suiFamily } from './sui/suiFamily'
@@ -120,7 +120,7 @@ function start(row: (typeof families)[number]) {
   const { keyOf, walletOf } = family
   const [me, friend] = [walletOf(keyOf(junk)), walletOf(keyOf(ball))]
   const [from, to] = [me.getAddress(), friend.getAddress()]
-  const world: Partial<ChainWorld> = {
+  const services: Partial<ChainServices> = {
     selectedAddress: () => from,
     selectedChainType: () => chainTypeOf(chainId) as EChainType,
     saved: () => undefined,
@@ -132,7 +132,7 @@ function start(row: (typeof families)[number]) {
     reportError() {},
     showTransactionError() {},
   }
-  const controller = family.startController(chainId, world as ChainWorld)
+  const controller = family.startController(chainId, services as ChainServices)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
   const find = (id: string) => controller.state.transactions.find((each) => each.id === id)!

@@ -3,14 +3,14 @@ import type { TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
 import { oneLine, unitName } from '@/lib/foreign'
 import type { ChainController } from '@/wallet/chains/ChainController'
-import type { Payment } from '@/wallet/chains/ChainUtils'
+import type { Described, Payment } from '@/wallet/chains/ChainUtils'
 import type { Typed } from '@/wallet/chains/evm/typedData'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
-import { Confirmation, type Order, type PaymentWorld } from './Confirmation'
+import { Confirmation, type Order, type PaymentServices } from './Confirmation'
 import { Follower } from './Follower'
 
-type World = Omit<PaymentWorld, 'follower'> & { controllerOf: (chainId: number) => ChainController | undefined }
+type Services = Omit<PaymentServices, 'follower'> & { controllerOf: (chainId: number) => ChainController | undefined }
 
 /** Tokens and NFTs call themselves what they like. Whoever is asked to let them go reads it on one line. */
 function calmed<Told extends { asset: Asset }>(told: Told): Told {
@@ -19,20 +19,27 @@ function calmed<Told extends { asset: Asset }>(told: Told): Told {
   return { ...told, asset: { ...asset, symbol, name: asset.name && oneLine(asset.name) } }
 }
 
+const calmedAll = ({ payment, moved, approval, parts }: Described): Described => ({
+  payment: calmed(payment),
+  moved: moved && calmed(moved),
+  approval: approval && calmed(approval),
+  parts: parts?.map(calmedAll),
+})
+
 /** All that leaves the wallet goes through here: the user confirms it, and hears what has become of it. */
 export class Payments {
-  private world: World
+  private services: Services
   private follower: Follower
 
-  constructor(world: World) {
-    this.world = world
-    this.follower = new Follower(world.store)
+  constructor(services: Services) {
+    this.services = services
+    this.follower = new Follower(services.store)
     this.takeUp()
   }
 
   /** A payment from the selected account on the selected chain. Fails when the asset has no such amount. */
   compose(payment: Payment) {
-    const state = this.world.store.getState()
+    const state = this.services.store.getState()
     const controller = this.controllerOf(selectedChainIdSelector(state))
     const from = selectedAddressSelector(state)
     const transaction = getUtilsByChainType(controller.chainType).compose(payment, from)
@@ -53,23 +60,22 @@ export class Payments {
     return (await getUtilsByChainType(controller.chainType).describeMessage(controller, message)).map(calmed)
   }
 
-  private confirmation({ payment, moved, approval, ...order }: Order, controller: ChainController) {
-    const shown = { payment: calmed(payment), moved: moved && calmed(moved), approval: approval && calmed(approval) }
-    return new Confirmation({ ...order, ...shown }, controller, { ...this.world, follower: this.follower })
+  private confirmation(order: Order, controller: ChainController) {
+    return new Confirmation({ ...order, ...calmedAll(order) }, controller, { ...this.services, follower: this.follower })
   }
 
   private controllerOf(chainId: number | undefined) {
-    const controller = chainId && this.world.controllerOf(chainId)
+    const controller = chainId && this.services.controllerOf(chainId)
     if (!controller) throw new Error('The wallet does not know this chain.')
     return controller
   }
 
   /** Goes on following what was sent before the app's start, on whatever chain. */
   private takeUp() {
-    const chains = this.world.store.getState().engine.backgroundState.ChainController ?? {}
+    const chains = this.services.store.getState().engine.backgroundState.ChainController ?? {}
     for (const [chainId, { transactions }] of Object.entries(chains)) {
       const sent = transactions.filter((record) => record.chainId === Number(chainId) && isOpen(record))
-      const controller = sent.length ? this.world.controllerOf(Number(chainId)) : undefined
+      const controller = sent.length ? this.services.controllerOf(Number(chainId)) : undefined
       if (controller) for (const record of sent) this.follower.follow(controller, record)
     }
   }

@@ -14,7 +14,7 @@ export const invalid = (message: string, received?: unknown) => {
   return new RpcError(received === undefined ? message : `${message} Received:\n${text}`, -32602)
 }
 
-export type ChainWorld = {
+export type ChainServices = {
   chains: () => RpcEntry[]
   selectedChainId: () => number | undefined
   /** Asks the user, and says whether the chain is selected now. */
@@ -40,17 +40,17 @@ function readChainId(given: unknown) {
 }
 
 /** Answers null once the chain is selected. */
-async function selectChain(chainId: number, { selectedChainId, switchTo }: ChainWorld) {
+async function selectChain(chainId: number, { selectedChainId, switchTo }: ChainServices) {
   if (selectedChainId() !== chainId && !(await switchTo(chainId))) throw refusal()
   return null
 }
 
-const isKnown = (chainId: number, { chains }: ChainWorld) => chains().some(({ chain_id }) => chain_id === chainId)
+const isKnown = (chainId: number, { chains }: ChainServices) => chains().some(({ chain_id }) => chain_id === chainId)
 
-export async function switchChain(params: unknown, world: ChainWorld) {
+export async function switchChain(params: unknown, services: ChainServices) {
   const { chainId: given } = readRecord(params, ['chainId'])
   const chainId = readChainId(given)
-  if (isKnown(chainId, world) || chainId === ALWAYS_KNOWN) return selectChain(chainId, world)
+  if (isKnown(chainId, services) || chainId === ALWAYS_KNOWN) return selectChain(chainId, services)
   const name = String(given).toLowerCase()
   throw new RpcError(`Unrecognized chain ID "${name}". Try adding the chain using wallet_addEthereumChain first.`, 4902)
 }
@@ -59,13 +59,13 @@ const hasHttps = (urls: unknown) =>
   Array.isArray(urls) && urls.some((url) => typeof url === 'string' && /^https:/i.test(url) && isValidHttpUrl(url))
 
 /** The wallet's chains are those of the back end: one of them is selected, any other is refused. */
-export async function addChain(params: unknown, world: ChainWorld) {
+export async function addChain(params: unknown, services: ChainServices) {
   const { chainId: given, chainName, blockExplorerUrls, nativeCurrency, rpcUrls } = readRecord(params, ADDED_KEYS)
   if (!hasHttps(rpcUrls)) throw invalid("Expected an array with at least one valid string HTTPS url 'rpcUrls'.", rpcUrls ?? null)
   if (blockExplorerUrls && !hasHttps(blockExplorerUrls))
     throw invalid("Expected null or array with at least one valid string HTTPS URL 'blockExplorerUrl'.", blockExplorerUrls)
   const chainId = readChainId(given)
-  if (isKnown(chainId, world)) return selectChain(chainId, world)
+  if (isKnown(chainId, services)) return selectChain(chainId, services)
 
   if (!chainName || typeof chainName !== 'string') throw invalid("Expected non-empty string 'chainName'.", chainName ?? null)
   if (nativeCurrency) {

@@ -2,7 +2,7 @@ import { configureStore } from '@reduxjs/toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { EChainType } from '@/config/chainTypes'
 import { approveHost, privacyReducer } from '@/data/privacy/slice'
-import { type Page, providerOf, type ProviderWorld } from './pageProvider'
+import { type Page, providerOf, type ProviderServices } from './pageProvider'
 
 const OWN = 'aa'.repeat(32)
 const call = { function: '0x1::coin::transfer', arguments: ['0xbb', '150000000'], type_arguments: ['0x1::aptos_coin::AptosCoin'] }
@@ -31,7 +31,7 @@ afterEach(() => void vi.unstubAllGlobals())
 function ask(chain: Chain, method: string, params: unknown, isKnown: boolean) {
   const store = configureStore({ reducer: { privacy: privacyReducer } })
   if (isKnown) store.dispatch(approveHost('kite.example'))
-  const world: Partial<ProviderWorld> = {
+  const services: Partial<ProviderServices> = {
     selectedAddress: () => OWN,
     selectedChainId: () => chains[chain].chainId,
     controller: () => chains[chain] as never,
@@ -40,7 +40,7 @@ function ask(chain: Chain, method: string, params: unknown, isKnown: boolean) {
     askToConnect,
     put,
   }
-  const answer = providerOf({ hostname: 'kite.example' } as Page, world as ProviderWorld)
+  const answer = providerOf({ hostname: 'kite.example' } as Page, services as ProviderServices)
   return answer({ id: 9, method, params }, async () => 'asked the node').catch(({ message }: Error) => message)
 }
 

@@ -2,13 +2,13 @@ import { configureStore } from '@reduxjs/toolkit'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { approveHost, clearHosts, privacyReducer, setPrivacyMode } from '@/data/privacy/slice'
 import { RpcError } from '@/lib/jsonRpc'
-import { type Page, providerOf, type ProviderWorld } from './pageProvider'
+import { type Page, providerOf, type ProviderServices } from './pageProvider'
 
 const OWN = '0x71C7656EC7ab88b098defB751B7401B5f6d8976F'
 const STRANGER = '0x00000000000000000000000000000000000000aa'
 const node = { ask: vi.fn(async (method: string, ...params: unknown[]): Promise<unknown> => [method, ...params]) }
 const store = configureStore({ reducer: { privacy: privacyReducer } })
-const world = {
+const services = {
   appVersion: '1.2.3',
   selectedAddress: () => OWN,
   selectedChainId: () => 56,
@@ -21,7 +21,7 @@ const world = {
   put: vi.fn(async (request: object): Promise<unknown> => request),
   chains: () => [1, 56, 137].map((chain_id) => ({ chain_id })) as never,
   switchTo: vi.fn(async () => true),
-} satisfies ProviderWorld
+} satisfies ProviderServices
 const page = {
   hostname: 'kite.example',
   isHomepage: vi.fn(() => false),
@@ -29,7 +29,7 @@ const page = {
   removeFavorite: vi.fn(),
   scan: vi.fn<Page['scan']>(async () => 'wc:1'),
 }
-const answer = providerOf(page as Partial<Page> as Page, world)
+const answer = providerOf(page as Partial<Page> as Page, services)
 const ask = (method: string, ...params: unknown[]) =>
   answer({ method, params }, async (request) => ['node', ...request.params]).catch(
     (error: RpcError) => `${error.code} ${error.message}`,
@@ -97,12 +97,12 @@ test.each<{ request: Parameters<typeof ask>; answer: unknown; isKnown?: false; s
 })
 
 test('a page sees the account once the user has agreed, and is asked again only where it insists', async () => {
-  world.askToConnect.mockResolvedValueOnce(false)
+  services.askToConnect.mockResolvedValueOnce(false)
   expect(await ask('eth_requestAccounts')).toBe('4001 User denied account authorization.')
   expect(await ask('eth_accounts')).toEqual([])
   for (const params of [[], [], [{ force: true }]])
     expect(await ask('eth_requestAccounts', ...params)).toEqual([OWN.toLowerCase()])
-  expect(world.askToConnect).toHaveBeenCalledTimes(3)
+  expect(services.askToConnect).toHaveBeenCalledTimes(3)
   expect(store.getState().privacy.approvedHosts).toEqual({ 'kite.example': true })
   store.dispatch(clearHosts())
   expect(await ask('eth_accounts')).toEqual([])
@@ -113,24 +113,24 @@ test('a page sees the account once the user has agreed, and is asked again only 
 
 test('a message for another chain is told of, to those alone who may see the account', async () => {
   expect(await ask('eth_signTypedData_v4', OWN, typed(1))).toMatch(/Ethereum address/)
-  expect(world.tell).not.toHaveBeenCalled()
+  expect(services.tell).not.toHaveBeenCalled()
   store.dispatch(approveHost('kite.example'))
   expect(await ask('eth_signTypedData_v4', OWN, typed(1))).toMatch(/different/)
-  expect(world.tell).toHaveBeenCalledExactlyOnceWith('Active chainId is 0x38 but received 0x1')
+  expect(services.tell).toHaveBeenCalledExactlyOnceWith('Active chainId is 0x38 but received 0x1')
 })
 
 test.each([true, false])('a favourite goes only if the user agrees: %s', async (isSure) => {
   page.isHomepage.mockReturnValueOnce(true)
-  world.confirm.mockResolvedValueOnce(isSure)
+  services.confirm.mockResolvedValueOnce(isSure)
   expect(await ask('metamask_removeFavorite')).toEqual({})
-  expect(world.confirm).toHaveBeenCalledOnce()
+  expect(services.confirm).toHaveBeenCalledOnce()
   expect(page.removeFavorite).toHaveBeenCalledTimes(isSure ? 1 : 0)
 })
 
 test('a refused payment or switch is no success', async () => {
-  world.put.mockRejectedValueOnce(new Error('No'))
+  services.put.mockRejectedValueOnce(new Error('No'))
   expect(await ask('eth_sendTransaction', { from: OWN })).toBe('4001 User denied account authorization.')
-  world.switchTo.mockResolvedValueOnce(false)
+  services.switchTo.mockResolvedValueOnce(false)
   expect(await ask('wallet_switchEthereumChain', { chainId: '0x1' })).toBe('4001 User rejected the request.')
   node.ask.mockResolvedValueOnce({ maxFeePerGas: '0x5' })
   expect(await ask('eth_getTransactionByHash', '0x00')).toEqual({ maxFeePerGas: '0x5', gasPrice: '0x5' })

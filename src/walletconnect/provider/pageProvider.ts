@@ -10,7 +10,7 @@ import type { ChainController } from '@/wallet/chains/ChainController'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { accountAndData } from '@/walletconnect/messages'
 import type { DappRequest } from '@/walletconnect/requests'
-import { addChain, type ChainWorld, invalid, refusal, switchChain } from './chainRequests'
+import { addChain, type ChainServices, invalid, refusal, switchChain } from './chainRequests'
 import { aptosHandlers, suiHandlers } from './otherFamilies'
 
 /** The page that asks, as the browser around it knows it. */
@@ -25,7 +25,7 @@ export type Page = {
   scan: () => Promise<string | { scheme: string; target_address?: string }>
 }
 
-export type ProviderWorld = ChainWorld & {
+export type ProviderServices = ChainServices & {
   appVersion: string
   selectedAddress: () => string | undefined
   /** Nothing while the wallet is locked. */
@@ -64,13 +64,13 @@ const NO_ACCOUNT = 'User denied account authorization.'
  * The wallet as a web page finds it inside a browser; the app's own gives its pages none. Gives the function that answers the
  * page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
  */
-export function providerOf(page: Page, world: ProviderWorld) {
-  const privacy = () => world.store.getState().privacy
+export function providerOf(page: Page, services: ProviderServices) {
+  const privacy = () => services.store.getState().privacy
   const hasAccess = () => !privacy().privacyMode || Object.hasOwn(privacy().approvedHosts, page.hostname)
-  const accounts = () => [hasAccess() && world.selectedAddress()].filter((address) => typeof address === 'string')
-  const chainId = () => hexOf(world.selectedChainId() ?? 0)
+  const accounts = () => [hasAccess() && services.selectedAddress()].filter((address) => typeof address === 'string')
+  const chainId = () => hexOf(services.selectedChainId() ?? 0)
   function node() {
-    const controller = world.controller() as EvmController | undefined
+    const controller = services.controller() as EvmController | undefined
     if (!controller) throw new RpcError('The wallet is locked.')
     return controller.node
   }
@@ -78,8 +78,8 @@ export function providerOf(page: Page, world: ProviderWorld) {
 
   async function connect(params: any) {
     const isAsked = privacy().privacyMode && (params?.[0]?.force || !hasAccess())
-    if (isAsked && !(await world.askToConnect())) throw refusal(NO_ACCOUNT)
-    if (isAsked) world.store.dispatch(approveHost(page.hostname))
+    if (isAsked && !(await services.askToConnect())) throw refusal(NO_ACCOUNT)
+    if (isAsked) services.store.dispatch(approveHost(page.hostname))
     return accounts().map((address) => address.toLowerCase())
   }
 
@@ -95,7 +95,7 @@ export function providerOf(page: Page, world: ProviderWorld) {
   }
   function sign(method: string, from: unknown, data: unknown) {
     requireOwn(from)
-    return world.put({ method, params: method === 'personal_sign' ? [data, from] : [from, data] })
+    return services.put({ method, params: method === 'personal_sign' ? [data, from] : [from, data] })
   }
 
   /** The domain names the chain for which the signature is good. */
@@ -103,7 +103,7 @@ export function providerOf(page: Page, world: ProviderWorld) {
     requireOwn(from) // A stranger's page shows no notices.
     const { domain } = JSON.parse(data)
     if (domain.chainId && hexOf(domain.chainId) !== chainId()) {
-      world.tell(`Active chainId is ${chainId()} but received ${hexOf(domain.chainId)}`)
+      services.tell(`Active chainId is ${chainId()} but received ${hexOf(domain.chainId)}`)
       throw invalid('Invalid parameters: active chainId is different than the one provided.')
     }
     return sign('eth_signTypedData_v4', from, data)
@@ -118,7 +118,7 @@ export function providerOf(page: Page, world: ProviderWorld) {
 
   /** The page has its answer before the user has given his. */
   async function removeFavorite() {
-    const isSure = await world.confirm({
+    const isSure = await services.confirm({
       title: 'browser.remove_bookmark_title',
       content: 'browser.remove_bookmark_msg',
       cancelText: 'browser.cancel',
@@ -148,7 +148,7 @@ export function providerOf(page: Page, world: ProviderWorld) {
     eth_accounts: accounts,
     eth_coinbase: () => accounts()[0] ?? null,
     eth_sendTransaction: (params, { method }) =>
-      world.put({ method, params }).catch(() => {
+      services.put({ method, params }).catch(() => {
         throw refusal(NO_ACCOUNT)
       }),
     eth_signTransaction: unsupported,
@@ -157,12 +157,12 @@ export function providerOf(page: Page, world: ProviderWorld) {
     eth_signTypedData: (params) => sign('eth_signTypedData', ...accountAndData(params, true)),
     eth_signTypedData_v3: signTyped,
     eth_signTypedData_v4: signTyped,
-    wallet_addEthereumChain: (params) => addChain(params, world),
-    wallet_switchEthereumChain: (params) => switchChain(params, world),
+    wallet_addEthereumChain: (params) => addChain(params, services),
+    wallet_switchEthereumChain: (params) => switchChain(params, services),
     wallet_watchAsset: unsupported, // The user chooses his tokens.
     wallet_scanQRCode: scan,
     // Pages know wallets by these names.
-    web3_clientVersion: () => `MetaMask/${world.appVersion}/Mobile`,
+    web3_clientVersion: () => `MetaMask/${services.appVersion}/Mobile`,
     metamask_getProviderState: () => ({ accounts: accounts(), chainId: chainId() }),
     metamask_logWeb3ShimUsage: () => null,
     metamask_removeFavorite: atHome(() => void removeFavorite(), {}),
@@ -172,18 +172,18 @@ export function providerOf(page: Page, world: ProviderWorld) {
 
   /** Aptos and Sui have methods of their own; whatever the other families lack goes to their node. */
   function handlersNow() {
-    const controller = world.controller()
+    const controller = services.controller()
     const tables = { [EChainType.APTOS]: aptosHandlers, [EChainType.SUI]: suiHandlers }
     const table = tables[controller?.chainType as keyof typeof tables] as typeof aptosHandlers | undefined
     if (!controller || !table) return handlers
-    const from = world.selectedAddress()
+    const from = services.selectedAddress()
     return table({
       controller,
       connect,
       account: () => accounts()[0],
-      exportPublicKey: world.exportPublicKey,
-      pay: (transaction) => world.put({ method: 'eth_sendTransaction', params: [{ from, ...transaction }] }),
-      sign: (text) => world.put({ method: 'personal_sign', params: [text, from] }),
+      exportPublicKey: services.exportPublicKey,
+      pay: (transaction) => services.put({ method: 'eth_sendTransaction', params: [{ from, ...transaction }] }),
+      sign: (text) => services.put({ method: 'personal_sign', params: [text, from] }),
     })
   }
 

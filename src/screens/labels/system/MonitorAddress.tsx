@@ -42,21 +42,21 @@ export function MonitorAddress() {
       />
       <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
         <KeptPage isInFront={shown === 'labels'}>
-          <SystemList family={getSystemLabel} keyOf={({ label_id }) => label_id} />
+          <SystemList kind={getSystemLabel} keyOf={({ label_id }) => label_id} />
         </KeptPage>
         <KeptPage isInFront={shown === 'entities'}>
-          <SystemList family={getSystemEntities} keyOf={({ entity_id }) => entity_id} />
+          <SystemList kind={getSystemEntities} keyOf={({ entity_id }) => entity_id} />
         </KeptPage>
       </View>
     </SafeAreaView>
   )
 }
 
-type Props<Item> = { family: Reading<object> & Keeping<Pages<Item>>; keyOf: (item: Item) => number }
+type Props<Item> = { kind: Reading<object> & Keeping<Pages<Item>>; keyOf: (item: Item) => number }
 
-function SystemList<Item extends OnchainLabel | OnchainEntity>({ family, keyOf }: Props<Item>) {
+function SystemList<Item extends OnchainLabel | OnchainEntity>({ kind, keyOf }: Props<Item>) {
   const { iconSecondary } = useAppColor()
-  const request = useAnswer(family, {})
+  const request = useAnswer(kind, {})
   return (
     <PagedList
       data={request.record?.items ?? []}

@@ -8,6 +8,7 @@ import { useCopy } from '@/data/toast/useCopy'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { useAppSelector } from '@/data/useAppSelector'
 import { formatDateTime } from '@/i18n/dates'
+import { formatNumberWithCommas } from '@/i18n/numbers'
 import { type NameIn, strings } from '@/i18n/strings'
 import { readShownAmount } from '@/lib/amounts'
 import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
@@ -80,7 +81,7 @@ function Facts({ record }: { record: TransactionMeta }) {
       <View style={tw('flex-row items-center justify-between gap-2')}>
         <View style={{ flexShrink: 1 }}>
           <Text type={TextType.BodySmall} label={strings('transaction_detail.transaction_fee')} twClassName={secondary} />
-          <Text type={TextType.BodyMediumBold} label={fee.number}>
+          <Text type={TextType.BodyMediumBold} label={formatNumberWithCommas(fee.number)}>
             <Text type={TextType.BodyMedium} label={` ${fee.symbol}`} />
           </Text>
         </View>

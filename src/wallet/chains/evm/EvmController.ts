@@ -8,7 +8,7 @@ import { renderFromWei } from '@/lib/amounts'
 import { isDecimals, toWhole } from '@/lib/exact'
 import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
-import { ChainController, type ChainWorld, type TokenFacts } from '@/wallet/chains/ChainController'
+import { ChainController, type ChainServices, type TokenFacts } from '@/wallet/chains/ChainController'
 import { whyNot } from '@/wallet/whyNot'
 import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
@@ -29,9 +29,9 @@ export class EvmController extends ChainController {
   private reconciler: Reconciler
   private lastRefresh?: object
 
-  constructor(chainId: number, world: ChainWorld) {
-    super(chainId, world)
-    this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }), world.saveNow)
+  constructor(chainId: number, services: ChainServices) {
+    super(chainId, services)
+    this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }), services.saveNow)
     this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => {
       this.hub.emit(`${id}:confirmed`, outcome)
       void this.updateBalances() // What was paid has left.
@@ -49,9 +49,9 @@ export class EvmController extends ChainController {
   }
 
   setRpcTarget() {
-    const entry = this.world.rpcOf(this.chainId)
+    const entry = this.services.rpcOf(this.chainId)
     if (!entry || entry.rpc_url === this.connected?.url) return
-    this.connected = new EvmNode(entry.rpc_url, (name) => this.world.countNodeCall(name, this.chainType))
+    this.connected = new EvmNode(entry.rpc_url, (name) => this.services.countNodeCall(name, this.chainType))
     this.updateState({
       provider: {
         type: 'rpc',
@@ -65,16 +65,16 @@ export class EvmController extends ChainController {
   }
 
   async updateBalances(force = false) {
-    const owner = this.world.selectedAddress()
+    const owner = this.services.selectedAddress()
     if (!isEvmAddress(owner)) return // Another family's chain is selected.
-    if (!force && !this.world.showsBalances()) return
+    if (!force && !this.services.showsBalances()) return
     this.setRpcTarget()
     if (!this.connected) return // Nobody can be asked yet.
     const refresh = (this.lastRefresh = {})
     // A slow answer must not take the place of a newer one, or of another account's.
-    const isWanted = () => this.lastRefresh === refresh && this.world.selectedAddress() === owner
+    const isWanted = () => this.lastRefresh === refresh && this.services.selectedAddress() === owner
     const settle = (areRead: boolean) => {
-      if (isWanted()) this.world.balancesSettled({ chainId: this.chainId, address: owner, areRead })
+      if (isWanted()) this.services.balancesSettled({ chainId: this.chainId, address: owner, areRead })
     }
     try {
       const balance = await this.getBalance(owner)
@@ -86,8 +86,8 @@ export class EvmController extends ChainController {
       if (isWanted()) this.updateState({ tokens: withBalances(this.state.tokens, balances) }, true)
       settle(true)
     } catch (error) {
-      this.world.reportError(new Error(`Update balances failed: ${(error as Error).message}`))
-      this.world.reportNode({ chain_id: this.chainId, rpc_url: this.state.provider.rpcTarget ?? '' })
+      this.services.reportError(new Error(`Update balances failed: ${(error as Error).message}`))
+      this.services.reportNode({ chain_id: this.chainId, rpc_url: this.state.provider.rpcTarget ?? '' })
       settle(false)
     }
   }
@@ -119,7 +119,7 @@ export class EvmController extends ChainController {
   }
 
   async checkRpcHealth(rpcUrl: string) {
-    this.world.countNodeCall('checkRpcHealth', this.chainType)
+    this.services.countNodeCall('checkRpcHealth', this.chainType)
     const network = await jsonRpcRequest(rpcUrl, 'net_version').catch(() => undefined)
     return !network || typeof network !== 'string'
   }
@@ -146,7 +146,7 @@ export class EvmController extends ChainController {
       this.hub.emit(`${id}:finished`, sent)
     } catch (error) {
       const message = whyNot(error, (error as Error).message)
-      this.world.showTransactionError(message)
+      this.services.showTransactionError(message)
       this.fail(id, message)
       throw error
     }
@@ -186,7 +186,7 @@ export class EvmController extends ChainController {
   }
 
   private fail(id: string, message: string, status: TransactionStatus = TransactionStatus.failed) {
-    this.world.reportError(new Error(`Transaction failed: ${message}`))
+    this.services.reportError(new Error(`Transaction failed: ${message}`))
     this.hub.emit(`${id}:finished`, this.records.change(id, { status, error: { message } }))
   }
 }

@@ -1,7 +1,7 @@
 import type { Asset } from '@/data/transaction/slice'
 import type { Approval } from '@/wallet/chains/ChainUtils'
 import { fromSmallestUnit } from '@/lib/exact'
-import { readCall } from './callData'
+import { isGarbled, MOST_PARTS, partsOf, readCall } from './callData'
 import type { EvmTransaction } from './EvmTransaction'
 import type { Typed } from './typedData'
 
@@ -37,11 +37,8 @@ export function readApproval({ to, data }: Pick<EvmTransaction, 'to' | 'data'>):
 
 /** A contract that spends for others has one signature for several tokens. */
 type Part = { token: string; amount: string; expiration?: string }
-/** Nobody reads more, and each asks the node. */
-const MOST_PARTS = 30
 
-/** What a signature lets others spend, without any transaction of the user's; nothing when the message is of another kind. */
-export function readPermits({ kind, domain, message }: Typed): Leave[] {
+function readPermits({ kind, domain, message }: Typed): Leave[] {
   const { verifyingContract: contract } = domain
   const { spender = message.to, value, tokenId = value, allowed, details, permitted } = message
   if (!/^Permit|^(Transfer|Receive)WithAuthorization$/.test(kind)) return []
@@ -56,6 +53,57 @@ export function readPermits({ kind, domain, message }: Typed): Leave[] {
   } catch {
     return [{ contract, spender, units: 'unreadable', until }]
   }
+}
+
+/** What exchanges call the token that a signed order sells, how much of it, and until when. Whatever it brings may be next to nothing. */
+const sales = [
+  ['sellToken', 'sellAmount', 'validTo'],
+  ['makerToken', 'makerAmount', 'expiry'],
+  ['makerAsset', 'makingAmount', 'expiry'],
+] as const
+
+/** Markets for NFTs take several orders with one signature, and in each of them several things. */
+type Offered = { itemType: string; token: string; identifierOrCriteria: string; startAmount: string; endAmount: string }
+const [SINGLE_NFT, NFT_OF_SEVERAL] = ['2', '3']
+const ANY_NFT = ['4', '5']
+
+function readSales({ kind, domain: { verifyingContract: spender }, message }: Typed): Leave[] {
+  const sold = sales.flatMap(([token, amount, until]) =>
+    message[token] && message[amount]
+      ? [{ contract: message[token], spender, units: BigInt(message[amount]), until: message[until] }]
+      : [],
+  )
+  if (!/^(OrderComponents|BulkOrder)$/.test(kind)) return sold
+  const orders: { offer: Offered[]; endTime?: string }[] = [message.tree ?? message].flat(Infinity)
+  return orders.flatMap(({ offer, endTime: until }) =>
+    offer.map(({ itemType, token: contract, identifierOrCriteria, startAmount, endAmount }) => {
+      if (ANY_NFT.includes(itemType)) return { contract, spender, units: 'all', until }
+      const isNft = itemType === SINGLE_NFT || itemType === NFT_OF_SEVERAL
+      const [start, end] = [BigInt(startAmount), BigInt(endAmount)]
+      return { contract, spender, units: isNft ? BigInt(identifierOrCriteria) : start > end ? start : end, until }
+    }),
+  )
+}
+
+/** A call that others send to the chain, and pay for, in the name of who has signed it. */
+function readCarried({ kind, domain, message }: Typed): Leave[] {
+  const isDirect = kind === 'MetaTransaction'
+  if (!isDirect && kind !== 'ForwardRequest') return []
+  const [to, data] = isDirect ? [domain.verifyingContract, message.functionSignature] : [message.to, message.data]
+  return (partsOf(data) ?? [data]).flatMap((part: string): Leave[] => {
+    const call = readCall(part)
+    if (call?.functionName === 'transfer') return [{ contract: to, spender: call.args[0], units: call.args[1] }]
+    if (call?.functionName === 'transferFrom') return [{ contract: to, spender: call.args[1], units: call.args[2] }]
+    const leave = readApproval({ to, data: part }) ?? (isGarbled(part) && { contract: to, spender: to, units: 'unreadable' })
+    return leave ? [leave] : []
+  })
+}
+
+/** What a signature lets others spend, without any transaction of the user's; nothing when the message is of another kind. */
+export function readLeaves(message: Typed) {
+  const leaves = [readPermits, readSales, readCarried].flatMap((read) => read(message))
+  if (leaves.length > MOST_PARTS) throw new Error('The message does more than anybody can read.')
+  return leaves
 }
 
 /** The largest numbers that the contracts can hold, by which dapps ask for all that there is. */

@@ -23,6 +23,12 @@ const abi = parseAbi([
   'function setApprovalForAll(address spender, bool isAllowed)',
   'function setOperator(address spender, bool isAllowed)',
   'function authorizeOperator(address spender)',
+  // Several at once, each in the name of whoever sends the one.
+  'function safeBatchTransferFrom(address from, address to, uint256[] tokenIds, uint256[] amounts, bytes data)',
+  'function multicall(bytes[] calls)',
+  'function multicall(uint256 deadline, bytes[] calls)',
+  'function multicall(bytes32 previousBlock, bytes[] calls)',
+  'function batch(bytes[] calls, bool isWhole)',
 ])
 
 /** Any case of letters will do in an address. */
@@ -41,6 +47,35 @@ export function readCall(data?: string) {
   } catch {
     return undefined
   }
+}
+
+/** Nobody reads more, and each asks the node. */
+export const MOST_PARTS = 30
+const DEEPEST = 4
+
+/**
+ * The calls that a contract carries out for this one, as far as they ask anything of a token or an NFT; nothing when it is a single
+ * one. Fails on more than anybody could read.
+ */
+export function partsOf(data?: string, depth = 0): string[] | undefined {
+  const tooMuch = () => new Error('The transaction does more than anybody can read.')
+  if (depth > DEEPEST) throw tooMuch()
+  const call = readCall(data)
+  const parts = call && callsIn(call)
+  if (!parts) return undefined
+  const told = parts.flatMap((part) => partsOf(part, depth + 1) ?? (readCall(part) || isGarbled(part) ? [part] : []))
+  if (told.length > MOST_PARTS) throw tooMuch()
+  return told
+}
+
+function callsIn({ functionName, args }: NonNullable<ReturnType<typeof readCall>>): readonly Hex[] | undefined {
+  if (functionName === 'multicall') return args.length === 1 ? args[0] : args[1]
+  if (functionName === 'batch') return args[0]
+  if (functionName !== 'safeBatchTransferFrom') return undefined
+  const [from, to, tokenIds, amounts] = args
+  return tokenIds.map((tokenId, place) =>
+    encodeFunctionData({ abi, functionName: 'safeTransferFrom', args: [from, to, tokenId, amounts[place] ?? 0n, '0x'] }),
+  )
 }
 
 /**

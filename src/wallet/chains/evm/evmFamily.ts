@@ -8,12 +8,12 @@ import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from '@/lib/amounts'
 import { fromSmallestUnit, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { NoAnswerError } from '@/lib/jsonRpc'
+import { hasReverted, NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { ChainFamily } from '@/wallet/chains/ChainUtils'
 import { evmKeyOf, evmWalletOf } from '@/wallet/evmWallet'
-import { describeLeave, readApproval, readPermits } from './approvals'
-import { isGarbled, nftTransfer, readCall, tokenTransfer } from './callData'
+import { describeLeave, readApproval, readLeaves } from './approvals'
+import { isGarbled, nftTransfer, partsOf, readCall, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
 import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
@@ -93,7 +93,7 @@ export const evmFamily: ChainFamily = {
   chainType: EChainType.EVM,
   keyOf: evmKeyOf,
   walletOf: evmWalletOf,
-  startController: (chainId, world) => new EvmController(chainId, world),
+  startController: (chainId, services) => new EvmController(chainId, services),
   CAN_SUPPORT_SPEEDUP_CANCEL: true,
   CAN_SUPPORT_EDIT_GAS: true,
   CAN_SUPPORT_TOKENS: true,
@@ -114,7 +114,7 @@ export const evmFamily: ChainFamily = {
     const { gas, gasPrice: nodePrice } = await (controller as EvmController)
       .estimateGas(omit(transaction, ['gas', 'gasPrice']))
       .catch((error: unknown) => {
-        if (transaction.data || !Number(gasPrice)) throw error
+        if (transaction.data || hasReverted(error) || !Number(gasPrice)) throw error
         return { gas: DEFAULT_GAS_LIMIT, gasPrice: '0x0' }
       })
     const price = Number(gasPrice) ? gweiToWei(gasPrice!) : toWhole(nodePrice)
@@ -156,6 +156,14 @@ export const evmFamily: ChainFamily = {
     if (isGarbled(fields.data)) throw new Error('The call of the transaction cannot be read.')
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
     const value = { asset: coin, amount: fromSmallestUnit(fields.value, evmFamily.coinDecimals), to: fields.to }
+    const parts = partsOf(fields.data)
+    if (parts) {
+      const partial = (data: string) => ({ ...meta, transaction: { ...fields, value: '0x0', data } })
+      return {
+        payment: value,
+        parts: await Promise.all(parts.map((data) => evmFamily.describeRequest(controller, partial(data)))),
+      }
+    }
     const leave = readApproval(fields)
     if (leave)
       return { payment: value, approval: describeLeave(leave, await findAsset(controller as EvmController, leave.contract)) }
@@ -190,7 +198,7 @@ export const evmFamily: ChainFamily = {
 
   describeMessage: (controller, message) =>
     Promise.all(
-      readPermits(message).map(async (leave) =>
+      readLeaves(message).map(async (leave) =>
         describeLeave(leave, await findAsset(controller as EvmController, leave.contract)),
       ),
     ),

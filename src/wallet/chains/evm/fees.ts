@@ -1,5 +1,5 @@
 import { divideUp, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { REVERTED, RpcError } from '@/lib/jsonRpc'
+import { hasReverted, REVERTED, RpcError } from '@/lib/jsonRpc'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
 
@@ -50,8 +50,10 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
   const estimate = await node
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch((error: unknown) => {
-      // With call data there is no telling what it needs: too little gas fails on the chain, and its fee is lost.
-      if (transaction.data) throw withRevertCode(error)
+      const failure = withRevertCode(error)
+      // With call data there is no telling what it needs: too little gas fails on the chain, and its fee is lost. Just as lost
+      // is that of coins for a contract that takes none.
+      if (transaction.data || hasReverted(failure)) throw failure
       return undefined
     })
   // A plain transfer takes the same each time. There are chains where it takes more than this, and not always as much.

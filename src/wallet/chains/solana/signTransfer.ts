@@ -44,11 +44,11 @@ export async function signTransfer(
   }
 }
 
-/** Whose signatures would send a transaction of these bytes; nobody's when they are none. */
+/** Whose signatures would send a transaction of these bytes, or of those that they begin with; nobody's when they are none. */
 export function signersOf(bytes: Uint8Array): string[] {
   try {
-    const [{ staticAccounts, header }, end] = getCompiledTransactionMessageDecoder().read(bytes, 0)
-    return end === bytes.length ? staticAccounts.slice(0, header.numSignerAccounts) : []
+    const { staticAccounts, header } = getCompiledTransactionMessageDecoder().decode(bytes)
+    return staticAccounts.slice(0, header.numSignerAccounts)
   } catch {
     return []
   }

@@ -4,7 +4,7 @@ import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { EChainType } from '@/config/chainTypes'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
 import { uint } from '@/wallet/chains/bytes'
-import type { ChainWorld } from '@/wallet/chains/ChainController'
+import type { ChainServices } from '@/wallet/chains/ChainController'
 import { seedOf } from '@/wallet/phrase'
 import { startNodes } from '../../../../sandbox/chains/startNodes'
 import type { SolanaCall } from './calls'
@@ -31,7 +31,7 @@ const loseAnswers = (method: string) => nodes.steering.rules.push({ path: `node/
 /** The app as it starts with what was saved before. */
 function start(saved?: ChainControllerState) {
   const published: ChainControllerState[] = []
-  const world = {
+  const services = {
     selectedAddress: () => from,
     selectedChainType: () => EChainType.SOLANA,
     saved: () => saved && structuredClone(saved),
@@ -51,8 +51,8 @@ function start(saved?: ChainControllerState) {
     balancesSettled: vi.fn(),
     reportError: vi.fn(),
     showTransactionError: vi.fn(),
-  } satisfies Partial<ChainWorld> as Partial<ChainWorld> as ChainWorld
-  const controller = solanaFamily.startController(SOLANA, world)
+  } satisfies Partial<ChainServices> as Partial<ChainServices> as ChainServices
+  const controller = solanaFamily.startController(SOLANA, services)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
 
@@ -78,7 +78,7 @@ function start(saved?: ChainControllerState) {
     return sent
   }
   const find = (id: string) => controller.state.transactions.find((each) => each.id === id) as TransactionMeta
-  return { controller, world, published, add, send, find }
+  return { controller, services, published, add, send, find }
 }
 
 test('a transfer arrives exactly, and its fee is known', async () => {
@@ -153,12 +153,12 @@ test('what was confirmed before the wallet was locked is paid, and nothing after
 
 test('what the node refuses has failed, with its words, and nothing was paid', async () => {
   nodes.chains.give(from)
-  const { send, world } = start()
+  const { send, services } = start()
   const { result, events, outcome } = await send('11')
   await expect(result).rejects.toThrow('simulation failed')
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('simulation failed') } })
   expect(events).toEqual(['confirmed: failed'])
-  expect(world.reportError).toHaveBeenCalledWith(
+  expect(services.reportError).toHaveBeenCalledWith(
     expect.objectContaining({ message: expect.stringContaining('Transaction failed: ') }),
   )
   expect(await balanceOf(to)).toBe(0n)
@@ -298,13 +298,13 @@ test.each([
 
 test('a balance that cannot be read stays as it was, and nobody waits for it', async () => {
   nodes.chains.give(from)
-  const { controller, world } = start()
+  const { controller, services } = start()
   await controller.updateBalances()
-  vi.mocked(world.balancesSettled).mockClear()
+  vi.mocked(services.balancesSettled).mockClear()
   nodes.steering.rules.push({ path: '*', drop: true })
   await controller.updateBalances()
   expect(controller.state).toMatchObject({ balance: '10', balanceAddress: from })
-  expect(world.balancesSettled).toHaveBeenCalled()
+  expect(services.balancesSettled).toHaveBeenCalled()
   expect(await controller.checkRpcHealth(nodes.urlOf(SOLANA))).toBe(true)
   nodes.steering.rules = []
   expect(await controller.checkRpcHealth(nodes.urlOf(SOLANA))).toBe(false)

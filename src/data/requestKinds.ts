@@ -31,5 +31,5 @@ const domains = [
   user,
   wallet,
 ]
-/** Every family of requests: one that is missing here is never asked. */
-export const families = domains.flatMap((domain) => Object.values(domain))
+/** Every kind of request: one that is missing here is never asked. */
+export const requestKinds = domains.flatMap((domain) => Object.values(domain))
