@@ -1,5 +1,5 @@
 import { mapKeys, mapValues, range } from 'es-toolkit'
-import { ENetworkType } from '@/config/domain'
+import { ENetworkType } from '@/config/chainTypes'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
 import type { RootState } from '@/data/state'
 import { TransactionStatus, WalletDevice } from '@/data/transaction/codes'

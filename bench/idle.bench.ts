@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
-import { OnchainGraphStatus } from '@/config/domain'
-import type { GraphDetail, GraphTransfer } from '@/data/graph/records'
+import { type GraphDetail, type GraphTransfer, OnchainGraphStatus } from '@/data/graph/records'
 import { type App, open } from './open.ts'
 
 const NODES = 2000

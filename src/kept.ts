@@ -8,9 +8,8 @@ export { approveHost, approveHosts, clearHosts, rejectHost, setPrivacyMode, setT
 export { dappAlertsSelector, topicsSelector } from './data/topics/selectors'
 
 // Codes that the back end sends, and saved records hold.
-export { EditType } from './config/domain'
 export { ActivityStatus } from './data/transaction/codes'
-export { QuestSubTypeAchievement, QuestSubTypeDaily, QuestSubTypeNewbie, UserRole } from './data/user/records'
+export { EditType, QuestSubTypeAchievement, QuestSubTypeDaily, QuestSubTypeNewbie, UserRole } from './data/user/records'
 
 // What is fetched or saved already, and no page shows.
 export {

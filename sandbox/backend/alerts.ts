@@ -1,6 +1,11 @@
 import { mapValues } from 'es-toolkit'
-import { OnchainAlertMethodStatus, OnchainAlertMethodType, OnchainPremiumAlertList } from '@/config/domain'
-import type { OnchainAlertConfig, OnchainAlertData } from '@/data/alerts/records'
+import {
+  type OnchainAlertConfig,
+  type OnchainAlertData,
+  OnchainAlertMethodStatus,
+  OnchainAlertMethodType,
+  OnchainPremiumAlertList,
+} from '@/data/alerts/records'
 import { serverTime } from '../world.ts'
 import { newCode } from '../world/chats.ts'
 import { type Find, findsOf } from '../world/finds.ts'

@@ -1,5 +1,5 @@
 import { omit } from 'es-toolkit'
-import { OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertMethodType } from '@/config/domain'
+import { OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertMethodType } from '@/data/alerts/records'
 import type { ChainToken } from '@/data/general/records'
 import { EmailVerificationStatus } from '@/data/user/records'
 import { evmChains, type EvmChainId, smallTokens, SOLANA, tokenDecimals } from '../chains/addresses.ts'

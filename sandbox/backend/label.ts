@@ -1,6 +1,12 @@
 import { sortBy, sumBy } from 'es-toolkit'
-import { OnchainLabelAddressType, OnchainLabelWalletTagType } from '@/config/domain'
-import { type HighlightItem, LabelOwner, type OnchainEntity, type OnchainLabel } from '@/data/label/records'
+import {
+  type HighlightItem,
+  LabelOwner,
+  type OnchainEntity,
+  type OnchainLabel,
+  OnchainLabelAddressType,
+  OnchainLabelWalletTagType,
+} from '@/data/label/records'
 import { serverTime, type World } from '../world.ts'
 import { holdingsOf, tradesOf } from '../world/holdings.ts'
 import { movesBetween } from '../world/moves.ts'

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { OnchainAlertType } from '@/config/domain'
 import { settings } from '@/config/settings'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { authSelector } from '@/data/auth/selectors'
 import * as label from '@/data/label/requests'
 import * as alerts from '@/data/alerts/requests'

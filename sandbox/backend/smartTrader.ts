@@ -1,4 +1,4 @@
-import { OnchainLabelAddressType } from '@/config/domain'
+import { OnchainLabelAddressType } from '@/data/label/records'
 import type { TopHolder, TopTrader } from '@/data/tokens/records'
 import { serverTime } from '../world.ts'
 import { chance } from '../world/chance.ts'

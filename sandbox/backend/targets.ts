@@ -1,6 +1,12 @@
 import { mapValues } from 'es-toolkit'
-import { EVtrAnalyseStatus, SEARCH_TARGET_CATEGORY } from '@/config/domain'
-import type { SuggestedTarget, TargetPnl, TokenBalances, TransactionDetail } from '@/data/targets/records'
+import {
+  EVtrAnalyseStatus,
+  SEARCH_TARGET_CATEGORY,
+  type SuggestedTarget,
+  type TargetPnl,
+  type TokenBalances,
+  type TransactionDetail,
+} from '@/data/targets/records'
 import { serverTime, type World } from '../world.ts'
 import { changeOverDay, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
 import { HELD_DAYS, holdingsOf, tradesOf } from '../world/holdings.ts'

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
-import { EmailVerificationStatus, QuestUserStatus } from '@/data/user/records'
-import { ERewardError, OnchainAlertMethodStatus, OnchainAlertMethodType, UserStatus } from '@/config/domain'
+import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/data/alerts/records'
+import { EmailVerificationStatus, ERewardError, QuestUserStatus, UserStatus } from '@/data/user/records'
 import { nftsOf } from '../chains/nfts.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime, type World } from '../world.ts'

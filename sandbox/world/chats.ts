@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { OnchainAlertMethodStatus, OnchainAlertMethodToggle } from '@/config/domain'
+import { OnchainAlertMethodStatus, OnchainAlertMethodToggle } from '@/data/alerts/records'
 import { type PartnerLink, PartnerLinkSetting, PartnerLinkType } from '@/data/partner/records'
 import type { World } from '../world.ts'
 import type { Watcher } from './watchers.ts'

@@ -1,6 +1,5 @@
-import { OnchainAlertType, OnChainSignalTagType } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/alerts/records'
-import type { OnchainSignal } from '@/data/signals/records'
+import { type OnchainAlertConfig, OnchainAlertType } from '@/data/alerts/records'
+import { type OnchainSignal, OnChainSignalTagType } from '@/data/signals/records'
 import { serverTime, type World } from '../world.ts'
 import { type Move, movesBetween } from './moves.ts'
 import { entities } from './people.ts'

@@ -1,5 +1,12 @@
-import { OnchainGraphStatus, OnchainGraphVertexStatus, OnchainLabelAddressType, OnChainSignalTagType } from '@/config/domain'
-import type { GraphEdge, GraphTransfer, GraphVertex } from '@/data/graph/records'
+import {
+  type GraphEdge,
+  type GraphTransfer,
+  type GraphVertex,
+  OnchainGraphStatus,
+  OnchainGraphVertexStatus,
+} from '@/data/graph/records'
+import { OnchainLabelAddressType } from '@/data/label/records'
+import { OnChainSignalTagType } from '@/data/signals/records'
 import type { World } from '../world.ts'
 import { chance, pick } from './chance.ts'
 import type { CoinSymbol } from './market.ts'

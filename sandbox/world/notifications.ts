@@ -1,6 +1,5 @@
 import { uniqBy } from 'es-toolkit'
-import { NotificationFlag } from '@/config/domain'
-import type { NotificationRecord } from '@/data/notification/records'
+import { NotificationFlag, type NotificationRecord } from '@/data/notification/records'
 import { serverTime, type World } from '../world.ts'
 import { findsOf } from './finds.ts'
 import { nameOfParty } from './people.ts'

@@ -1,4 +1,4 @@
-import { ENodeType } from '@/config/domain'
+import { ENodeType } from '@/data/richContent/document'
 
 /** Rich content is a JSON text: a list of nodes, each with words or with nodes of its own. */
 export type RichNode =

@@ -1,6 +1,5 @@
 import { groupBy, pick, sumBy } from 'es-toolkit'
-import { OnChainSignalPriority, OnChainSignalTagType } from '@/config/domain'
-import type { OnchainSignal, SignalTag } from '@/data/signals/records'
+import { type OnchainSignal, OnChainSignalPriority, OnChainSignalTagType, type SignalTag } from '@/data/signals/records'
 import { serverTime, type World } from '../world.ts'
 import { chance } from './chance.ts'
 import { type Move, movesBetween } from './moves.ts'

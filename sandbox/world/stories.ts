@@ -1,4 +1,4 @@
-import { OnchainSignalType } from '@/config/domain'
+import { OnchainSignalType } from '@/data/signals/records'
 import { chance, pick } from './chance.ts'
 import { changeOverDay, type CoinSymbol, nameOfCoin, priceAt } from './market.ts'
 import { flowsOf, isIncoming, type Move, movesBetween } from './moves.ts'

@@ -1,8 +1,12 @@
-import { NotificationFlag, OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertType } from '@/config/domain'
 import type { ApiKey } from '@/data/integration/records'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
-import type { NotificationSystemSettings } from '@/data/notification/records'
-import type { OnchainAlertConfig } from '@/data/alerts/records'
+import { NotificationFlag, type NotificationSystemSettings } from '@/data/notification/records'
+import {
+  type OnchainAlertConfig,
+  OnchainAlertMethodStatus,
+  OnchainAlertMethodToggle,
+  OnchainAlertType,
+} from '@/data/alerts/records'
 import type { DappAlert, Topics } from '@/data/topics/records'
 import { type PartnerLink, PartnerLinkSetting, PartnerLinkType } from '@/data/partner/records'
 import { serverTime, type World } from '../world.ts'

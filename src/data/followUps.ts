@@ -1,6 +1,6 @@
 import { isAnyOf } from '@reduxjs/toolkit'
 import { snakeCase } from 'es-toolkit'
-import { EChainType, nameOf } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { rememberLanguage } from '@/i18n/detection'
 import { currentLanguage, watchLanguage } from '@/i18n/language'
 import { speak } from '@/i18n/strings'
@@ -14,6 +14,9 @@ import { hideToast, showOutcome, showToastMessage, tellOutcome } from './toast/s
 import { countRpc } from './ui/slice'
 import { followTopicRequests } from './topics/followUps'
 import { followUserRequests } from './user/followUps'
+
+/** The member of a code table that has this value, such as "EVM" for 1. */
+const nameOf = (codes: Record<string, unknown>, value: unknown) => Object.keys(codes).find((name) => codes[name] === value)
 
 const showsToast = isAnyOf(showToastMessage, showOutcome)
 /** Two outcomes within a moment are both read, one after the other. */

@@ -1,6 +1,5 @@
 import { View } from 'react-native'
-import { EArticleType } from '@/config/domain'
-import { Article } from './Article'
+import { Article, EArticleType } from './Article'
 
 const picture = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><path fill="#3D6DFC" d="M0 0h8v8H0z"/><path fill="#6F8AF5" d="M0 8l3-4 2 2 3-4v6z"/></svg>',

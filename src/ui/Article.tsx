@@ -1,11 +1,13 @@
 import { View } from 'react-native'
-import { EArticleType } from '@/config/domain'
 import { Icon } from './icons/Icon'
 import { Image } from './Image'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses, useScreen } from './theme/theme'
 import { Touchable } from './Touchable'
+
+export const EArticleTag = { NONE: 0, HOT: 1 } as const
+export const EArticleType = { TEXT: 1, VIDEO: 2 } as const
 
 type Props = {
   article: {

@@ -8,8 +8,8 @@ import Animated, {
   useReducedMotion,
   useSharedValue,
 } from 'react-native-reanimated'
-import { EArticleTag } from '@/config/domain'
 import { formatTimeSince } from '@/i18n/dates'
+import { EArticleTag } from './Article'
 import { Icon } from './icons/Icon'
 import { Image } from './Image'
 import { Text } from './Text'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { Button } from './Button'
 import { ToastMessage } from './ToastMessage'
 

@@ -1,4 +1,5 @@
-import { type EChainType, EKeyringType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
+import { EKeyringType } from '@/data/engine/records'
 import { accountIdOf } from '@/data/saved/accountIds'
 import type { AccountFamilies, Wallet } from './contract'
 import { chainTypeOf } from './defaultChains'

@@ -1,4 +1,4 @@
-import type { EChainType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
 import type { LinkedAccount } from '@/data/auth/records'
 import type { AddressProof } from '@/data/auth/requests'
 import type { ChainControllerState } from '@/data/engine/chainRecords'

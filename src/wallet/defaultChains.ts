@@ -1,4 +1,4 @@
-import { EChainType, ENetworkType } from '@/config/domain'
+import { EChainType, ENetworkType } from '@/config/chainTypes'
 
 const { EVM, SOLANA, NEAR, SUI, APTOS } = EChainType
 const { MAIN_NET, TEST_NET } = ENetworkType

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { EKeyringType } from '@/config/domain'
 import { settings } from '@/config/settings'
+import { EKeyringType } from '@/data/engine/records'
 import { updateKeyringState } from '@/data/engine/slice'
 import { accountInitiated } from '@/data/wallet/slice'
 import { nativeCrypto } from '@/platform/nativeCrypto'

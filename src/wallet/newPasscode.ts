@@ -1,4 +1,4 @@
-import { EKeyringType } from '@/config/domain'
+import { EKeyringType } from '@/data/engine/records'
 import { DUPLICATED_KEY_ERROR } from './accountList'
 import type { Keyring } from './keyring'
 import type { OwnershipGate } from './ownership'

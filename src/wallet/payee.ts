@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { CHAIN_LIST_DEFAULT } from './defaultChains'
 
 /** Where somebody is about to pay. */

@@ -1,6 +1,6 @@
 import { generateMnemonic, validateMnemonic } from '@scure/bip39'
 import { wordlist } from '@scure/bip39/wordlists/english.js'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { nativeCrypto } from '@/platform/nativeCrypto'
 
 /** Where the key of each chain family lies under a secret phrase. */

@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { DEFAULT_HOST, PRIVACY_POLICY, TERMS_AND_CONDITIONS } from '@/config/hosts'
 import type { AddressProof } from '@/data/auth/requests'
 import type { Account } from './account'

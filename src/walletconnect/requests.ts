@@ -1,5 +1,5 @@
 import { omit } from 'es-toolkit'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'

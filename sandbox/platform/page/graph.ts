@@ -1,5 +1,4 @@
-import { OnchainGraphStatus } from '@/config/domain'
-import type { GraphDetail, GraphFilter } from '@/data/graph/records'
+import { type GraphDetail, type GraphFilter, OnchainGraphStatus } from '@/data/graph/records'
 import { accountInfo, drawable, edgeInfo, exchangeOverview, filterGraph, linksOf, usdOf } from './flows'
 import { endGlide, glide } from './glide'
 import { boundsOf, layOut } from './layout'

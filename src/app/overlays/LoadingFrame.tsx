@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { showToastMessage } from '@/data/toast/slice'
 import { hideLoading, isBusySelector } from '@/data/ui/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'

@@ -1,10 +1,17 @@
-import { OnchainAlertMethodStatus, OnchainAlertMethodToggle, OnchainAlertType } from '@/config/domain'
 import { LabelOwner } from '@/data/label/records'
 import { readSignal } from '@/data/signals/read'
 import { readTransaction } from '@/data/targets/readTransaction'
 import { pagesOf } from '@/data/pages'
 import { number, readerOf, text, textOrNumber } from '@/data/readerOf'
-import type { OnchainAlertConfig, OnchainAlertData, OnchainAlertMethod, SuggestedAlert } from './records'
+import {
+  type OnchainAlertConfig,
+  type OnchainAlertData,
+  type OnchainAlertMethod,
+  OnchainAlertMethodStatus,
+  OnchainAlertMethodToggle,
+  OnchainAlertType,
+  type SuggestedAlert,
+} from './records'
 
 const needed = {
   alert_id: number,

@@ -1,9 +1,34 @@
-import type { OnchainAlertType } from '@/config/domain'
 import type { LabelOwner } from '@/data/label/records'
 import type { OnchainSignal } from '@/data/signals/records'
 import type { OnchainTransaction } from '@/data/targets/records'
 
 // Times are Unix seconds.
+
+/** The kinds of alerts. The texts name the same ones where a text is wanted. */
+export const OnchainAlertType = {
+  ALERT_TOKEN: 1,
+  ALERT_WALLET: 2,
+  ALERT_ENTITY: 3,
+  ALERT_SIGNAL_FEED: 4,
+  ALERT_SMART_TRADER_FLOW: 5,
+  ALERT_SMART_TRADER_MOVEMENT: 6,
+  ALERT_FIRST_TIME_PURCHASE: 7,
+  TOKEN: 'token',
+  ENTITY: 'entity',
+  ADDRESS: 'address',
+  SIGNAL: 'signal',
+  SMM: 'smm',
+  TOP_FIRST_TIME_PURCHASES: 'tftp',
+  SMART_TRADER: 'sm',
+} as const
+export type OnchainAlertType = (typeof OnchainAlertType)[keyof typeof OnchainAlertType]
+/** The alerts that watch a whole feed and have no target. */
+export const OnchainPremiumAlertList: OnchainAlertType[] = [4, 5, 6, 7]
+
+export const OnchainAlertMethodType = { METHOD_APP: 1, METHOD_TELEGRAM: 2, METHOD_EMAIL: 3 } as const
+export const OnchainAlertMethodStatus = { NOT_AVAILABLE: 0, VERIFYING: 1, VERIFIED: 2 } as const
+/** Mind the order: a method whose toggle is 0 is on. */
+export const OnchainAlertMethodToggle = { ON: 0, OFF: 1 } as const
 
 /** What an alert watches. Alerts on a whole feed have the target "0". */
 export type AlertTarget = { alert_type: OnchainAlertType; alert_target: string }

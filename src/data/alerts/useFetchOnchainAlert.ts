@@ -1,7 +1,7 @@
-import type { OnchainAlertType } from '@/config/domain'
 import { useAppSelector } from '@/data/useAppSelector'
 import { oneSpelling } from '@/lib/address'
 import { useRequest } from '@/store/useRequest'
+import type { OnchainAlertType } from './records'
 import { getOnchainAlertByTarget } from './requests'
 import { alertByTargetSelector, listedAlertSelector } from './selectors'
 

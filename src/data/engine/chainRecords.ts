@@ -1,4 +1,4 @@
-import type { ENetworkType } from '@/config/domain'
+import type { ENetworkType } from '@/config/chainTypes'
 
 /** The connection to the node of a chain. */
 type ProviderState = {

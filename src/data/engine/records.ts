@@ -1,4 +1,12 @@
-import type { EChainType, EKeyringType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
+
+/** A multi-chain account is made from a secret phrase, a single-chain one from a private key. */
+export const EKeyringType = {
+  HD_KEY: 'HD Key Tree',
+  SINGLE_CHAIN: 'Single chain account',
+  MULTI_CHAIN: 'Multi chain account',
+} as const
+export type EKeyringType = (typeof EKeyringType)[keyof typeof EKeyringType]
 
 /** What the keyring keeps on the device. */
 export type KeyringState = {

@@ -1,4 +1,7 @@
-import type { EChainType, ENetworkType, ESystemFlag } from '@/config/domain'
+import type { EChainType, ENetworkType } from '@/config/chainTypes'
+
+/** Some buttons are shown on iOS only while the flag is NORMAL. */
+export const ESystemFlag = { NORMAL: 1, DISABLE_DAPP_BUTTON: 2 } as const
 
 /** A chain as the back end describes it. */
 export type ChainRecord = { chain_id: number; chain_type: EChainType; name: string; logo_url: string }

@@ -1,7 +1,16 @@
-import type { OnchainGraphStatus, OnchainGraphVertexStatus } from '@/config/domain'
 import type { TokenMoves } from '@/data/targets/records'
 
 // Fund-flow graphs. Times are Unix seconds, amounts those of the token where nothing else is said.
+
+/** How far the building of a fund-flow graph is, and of one of its nodes. */
+export const OnchainGraphStatus = { INIT: 0, PENDING: 1, COMPLETED: 2, CANCELLED: 3, FAILED: 4 } as const
+export const OnchainGraphVertexStatus = {
+  PENDING: 'pending',
+  COMPLETED: 'completed',
+  SKIPPED_SPECIAL: 'skip_special',
+  SKIPPED_OVERSIZE: 'skip_oversize',
+  SKIPPED_OVERLEVEL: 'skip_overlevel',
+} as const
 
 /** A graph as lists show it. */
 export type GraphCard = {

@@ -1,3 +1,22 @@
+/** The kind of a labelled address. */
+export const OnchainLabelAddressType = {
+  UNKNOWN: '',
+  EXCHANGE: 'exchange',
+  DEX: 'dex',
+  DAPP: 'dapp',
+  ORG: 'org',
+  BOT: 'bot',
+  MM: 'mm',
+  DEV: 'dev',
+  SM: 'sm',
+  KOL: 'kol',
+  MULLTI_SIGN: 'multi_sign',
+  TRADING_FIRM: 'trading_firm',
+  VC: 'vc',
+  OTHER: 'other',
+} as const
+export const OnchainLabelWalletTagType = { TOKEN: 1, NOTE: 2, EARN_AMOUNT: 3, RELATED_ADDRESS: 4, RELATED_ORG: 5 } as const
+
 /** Whose a label or an entity is: the service's, which everybody sees, or the user's own. */
 export const LabelOwner = { SYSTEM: 0, PRIVATE: 1 } as const
 export type LabelOwner = (typeof LabelOwner)[keyof typeof LabelOwner]

@@ -1,6 +1,5 @@
-import { NotificationFlag } from '@/config/domain'
 import { number, readerOf } from '@/data/readerOf'
-import type { NotificationRecord, NotificationSystemSettings } from './records'
+import { NotificationFlag, type NotificationRecord, type NotificationSystemSettings } from './records'
 
 export const readNotification = readerOf<NotificationRecord>()(
   { notif_id: number },

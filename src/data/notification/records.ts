@@ -1,6 +1,7 @@
-import type { NotificationFlag } from '@/config/domain'
-
 // Times are Unix seconds.
+
+/** Whether a kind of notification is delivered. */
+export const NotificationFlag = { NORMAL: 1, SKIP: 2 } as const
 
 export type NotificationRecord = {
   notif_id: number

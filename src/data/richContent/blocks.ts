@@ -1,5 +1,4 @@
-import { ENodeType } from '@/config/domain'
-import { type Alignment, type Element, isLeaf, isList, type Leaf, type Node } from './document'
+import { type Alignment, type Element, ENodeType, isLeaf, isList, type Leaf, type Node } from './document'
 import { type Embed, embedOf } from './embeds'
 
 /** Words in one look; with a `url` they can be pressed. */

@@ -1,4 +1,17 @@
-import { ENodeType } from '@/config/domain'
+/** The element nodes of rich content; HTML marks what the renderer has itself turned into HTML. */
+export const ENodeType = {
+  QUOTE: 'quote',
+  PARAGRAPH: 'paragraph',
+  LINK: 'link',
+  BLOCK_QUOTE: 'block-quote',
+  BULLETED_LIST: 'bulleted-list',
+  HEADING_ONE: 'heading-one',
+  HEADING_TWO: 'heading-two',
+  LIST_ITEM: 'list-item',
+  NUMBER_LIST: 'numbered-list',
+  IMAGE: 'image',
+  HTML: 'html',
+} as const
 
 export type Alignment = 'left' | 'center' | 'right' | 'justify'
 /** Words in one look. */

@@ -1,6 +1,5 @@
-import { ENodeType } from '@/config/domain'
 import { type Span, spaced } from './blocks'
-import { type Alignment, isLeaf, isList, type Node } from './document'
+import { type Alignment, ENodeType, isLeaf, isList, type Node } from './document'
 
 export type TeaserItem = { type: 'line'; align?: Alignment; spans: Span[] } | { type: 'image'; url: string }
 

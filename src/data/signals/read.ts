@@ -1,6 +1,13 @@
-import { OnChainSignalPriority, OnchainSignalType } from '@/config/domain'
 import { listOf, number, readerOf, text } from '@/data/readerOf'
-import type { OnchainSignal, RelatedSignal, SignalGraph, SignalMoves, SignalTag } from './records'
+import {
+  type OnchainSignal,
+  OnChainSignalPriority,
+  OnchainSignalType,
+  type RelatedSignal,
+  type SignalGraph,
+  type SignalMoves,
+  type SignalTag,
+} from './records'
 
 const readTags = listOf(readerOf<SignalTag>()({ tag: text, tag_type: number }, {}))
 const readMoves = readerOf<SignalMoves>()(

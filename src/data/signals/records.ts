@@ -1,6 +1,8 @@
-import { OnChainSignalTagType } from '@/config/domain'
-
 // Times are Unix seconds, amounts and prices US dollars where nothing else is said.
+
+export const OnchainSignalType = { NORMAL: 0, SMART_TRADER: 1, BUY_SIGNAL: 2, SELL_SIGNAL: 3 } as const
+export const OnChainSignalTagType = { TOKEN: 1, ADDRESS: 2, TXN_HASH: 3 } as const
+export const OnChainSignalPriority = { NORMAL: 1, PREMIUM: 2 } as const
 
 export type SignalTag = { tag: string; tag_type: number }
 

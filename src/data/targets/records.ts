@@ -1,8 +1,13 @@
-import type { EVtrAnalyseStatus } from '@/config/domain'
 import type { OnchainEntity } from '@/data/label/records'
 import type { TextKey } from '@/i18n/strings'
 
 // What is known of tokens, addresses and entities. Times are Unix seconds, amounts US dollars where nothing else is said.
+
+/** How far the service's analysis of a transaction is. */
+export const EVtrAnalyseStatus = { INIT: 0, PENDING: 1, COMPLETED: 2, CANCELLED: 3, FAILED: 4, RUNNING: 5 } as const
+
+/** The group that a search result stands in. */
+export const SEARCH_TARGET_CATEGORY = { TOKEN: 'Token', ENTITY: 'Entity', LABELLED_ADDRESS: 'Labelled Address' } as const
 
 export type AddressBasicInfo = {
   address: string

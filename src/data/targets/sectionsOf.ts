@@ -1,8 +1,7 @@
 import { groupBy, sortBy } from 'es-toolkit'
-import { SEARCH_TARGET_CATEGORY } from '@/config/domain'
 import { neededList, number, readerOf, text, textOrNumber } from '@/data/readerOf'
 import type { TextKey } from '@/i18n/strings'
-import type { MatchedTargetSection, SuggestedTarget } from './records'
+import { type MatchedTargetSection, SEARCH_TARGET_CATEGORY, type SuggestedTarget } from './records'
 
 type Found = Omit<SuggestedTarget, 'id'> & Partial<Pick<SuggestedTarget, 'id'>>
 const readTarget = readerOf<Found>()(

@@ -1,4 +1,4 @@
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { clipboard } from '@/platform/clipboard'

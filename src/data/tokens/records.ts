@@ -1,6 +1,6 @@
-import type { MonitorType } from '@/config/domain'
-
 // Times are Unix seconds, amounts and prices US dollars where nothing else is said.
+
+export const MonitorType = { OFF: 0, ON: 1 } as const
 
 export type MonitorToken = {
   symbol: string

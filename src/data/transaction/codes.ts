@@ -1,6 +1,7 @@
-import { ChainTokenType } from '@/config/domain'
-
 // Texts and numbers that stand in saved transactions and in reports to the back end: they are fixed.
+
+/** What is being sent: the chain's coin, a token, an NFT. */
+const ChainTokenType = { NATIVE: 'NATIVE', ERC20: 'ERC20', ERC721: 'ERC721' } as const
 
 /** The kinds of an asset, and the origin of every transaction that the app itself has composed. */
 export const TransactionTypes = { ...ChainTokenType, AA: 'Tavrin App' } as const

@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
-import type { EChainType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
 import type { RootState } from '@/data/state'
 
 type Whose = { chainId: number; address: string }

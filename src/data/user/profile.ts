@@ -1,8 +1,7 @@
 import { createReducer } from '@reduxjs/toolkit'
 import { uniqBy } from 'es-toolkit'
-import { UserStatus } from '@/config/domain'
 import { addRecentSendingAddress, removeRecentSendingAddress } from './actions'
-import type { UserRecord } from './records'
+import { type UserRecord, UserStatus } from './records'
 import { getEventQuestDetail, getUserInfo, updateUserInfo } from './requests'
 import { nobody } from './userData'
 

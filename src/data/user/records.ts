@@ -1,3 +1,17 @@
+/** Why a reward or referral code is refused. */
+export const ERewardError = {
+  NOT_EXIST: 'error_not_exist',
+  CLAIMED_CODE: 'error_claimed_code',
+  EXCEED_LIMIT: 'error_exceed_limit',
+  EXPIRED_CODE: 'error_expired_code',
+  FORBIDDEN: 'error_forbidden',
+  CLAIM_YOUR_CODE: 'error_claim_your_code',
+  REFERRED: 'error_referred',
+} as const
+export const EditType = { NICKNAME: 0, EMAIL: 1 } as const
+/** A user with VTR_BETA is no longer asked for a referral code. */
+export const UserStatus = { NORMAL: 0, VTR_BETA: 1 } as const
+
 export const QuestType = { NEWBIE_TASKS: 1, DAILY_TASKS: 100, ACHIEVEMENT_TASKS: 1000, EVENT_TASKS: 10000 } as const
 /** The reward of a REACHED quest can be claimed. */
 export const QuestUserStatus = { ONGOING: 1, REACHED: 2, CLAIMED: 3, EXPIRED: 4 } as const

@@ -1,7 +1,8 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import { mapValues } from 'es-toolkit'
-import { EChainType, type EKeyringType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { updatePushToken } from '@/data/auth/requests'
+import type { EKeyringType } from '@/data/engine/records'
 
 /** What the screens know of an account without asking the keyring. */
 export type AccountData = {

@@ -1,4 +1,4 @@
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { supportedLanguagesSelector } from '@/data/general/selectors'
 import { languageSelector } from '@/data/language/slice'

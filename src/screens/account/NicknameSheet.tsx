@@ -1,4 +1,4 @@
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'

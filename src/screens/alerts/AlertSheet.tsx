@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/IconButton'
 import { NewLabel } from '@/screens/labels/NewLabel'

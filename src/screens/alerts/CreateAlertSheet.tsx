@@ -1,5 +1,5 @@
 import { ScrollView } from 'react-native'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import { strings } from '@/i18n/strings'
 import type { Question } from '@/ui/sheets/askInSheet'

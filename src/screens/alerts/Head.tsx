@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
+import { OnchainAlertType, OnchainPremiumAlertList } from '@/data/alerts/records'
 import { nameOf, strings, type TextKey } from '@/i18n/strings'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { type NameIn, strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'

@@ -1,6 +1,5 @@
 import { View } from 'react-native'
-import { OnchainAlertType } from '@/config/domain'
-import type { SuggestedAlert } from '@/data/alerts/records'
+import { OnchainAlertType, type SuggestedAlert } from '@/data/alerts/records'
 import { getMonitorTokens } from '@/data/tokens/requests'
 import { getSuggestedAlerts } from '@/data/alerts/requests'
 import { strings } from '@/i18n/strings'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { entitySource, labelSource, TargetPicker } from '@/screens/labels/TargetPicker'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'

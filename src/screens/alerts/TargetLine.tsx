@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { AddressChip } from '@/screens/labels/AddressChip'
 import { countAddresses } from '@/screens/labels/countAddresses'
 import { Text } from '@/ui/Text'

@@ -1,4 +1,4 @@
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { Image } from '@/ui/Image'

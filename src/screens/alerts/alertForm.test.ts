@@ -1,7 +1,6 @@
 import { mapKeys } from 'es-toolkit'
 import { expect, test } from 'vitest'
-import { OnchainAlertType } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/alerts/records'
+import { type OnchainAlertConfig, OnchainAlertType } from '@/data/alerts/records'
 import type { AlertSubject } from './subject'
 import { alertForm, targetToSave } from './alertForm'
 

@@ -1,6 +1,5 @@
 import { pick } from 'es-toolkit'
-import { OnchainAlertType, OnchainPremiumAlertList } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/alerts/records'
+import { type OnchainAlertConfig, OnchainAlertType, OnchainPremiumAlertList } from '@/data/alerts/records'
 import { strings } from '@/i18n/strings'
 import { oneSpelling } from '@/lib/address'
 import type { AlertSubject, NewAlert } from './subject'

@@ -1,4 +1,4 @@
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import type { NameIn, TextKey } from '@/i18n/strings'
 import type { Images } from '@/ui/pictures/Images'
 import type { NewAlert } from './subject'

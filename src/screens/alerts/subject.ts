@@ -1,5 +1,4 @@
-import type { OnchainAlertType } from '@/config/domain'
-import type { OnchainAlertConfig } from '@/data/alerts/records'
+import type { OnchainAlertConfig, OnchainAlertType } from '@/data/alerts/records'
 import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { MonitorToken } from '@/data/tokens/records'
 

@@ -1,4 +1,4 @@
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { minAlertAmountSelector } from '@/data/general/selectors'
 import { getMonitorTokens } from '@/data/tokens/requests'
 import { useAppSelector } from '@/data/useAppSelector'

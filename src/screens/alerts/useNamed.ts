@@ -1,4 +1,4 @@
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { getLabelByAddress } from '@/data/label/requests'
 import { useCheck } from '@/ui/useCheck'
 import type { AlertSubject } from './subject'

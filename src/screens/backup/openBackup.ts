@@ -1,5 +1,5 @@
-import { EKeyringType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
+import { EKeyringType } from '@/data/engine/records'
 import { asOwner } from '@/screens/lock/asOwner'
 import { ifStayed } from '@/ui/ifStayed'
 import { navigate } from '@/ui/navigation'

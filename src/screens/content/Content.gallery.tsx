@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { ENodeType } from '@/config/domain'
+import { ENodeType } from '@/data/richContent/document'
 import { ContentView } from './ContentView'
 import { Teaser } from './Teaser'
 

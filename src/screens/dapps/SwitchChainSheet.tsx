@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { EKeyringType } from '@/config/domain'
+import { EKeyringType } from '@/data/engine/records'
 import { engineSelector } from '@/data/engine/selectors'
 import { userInfoSelector } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'

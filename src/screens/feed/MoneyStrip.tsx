@@ -1,5 +1,5 @@
-import { OnchainAlertType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import type { MoneyFlowItem } from '@/data/smartTrader/records'
 import { strings } from '@/i18n/strings'

@@ -1,5 +1,5 @@
 import type { Dispatch } from '@reduxjs/toolkit'
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { tellOutcome } from '@/data/toast/slice'
 import { hideLoading, showLoading } from '@/data/ui/slice'
 import { useAppDispatch } from '@/data/useAppSelector'

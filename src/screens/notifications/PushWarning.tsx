@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { OnchainAlertMethodToggle, OnchainAlertMethodType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
+import { OnchainAlertMethodToggle, OnchainAlertMethodType } from '@/data/alerts/records'
 import { onchainAlertMethodsSelector } from '@/data/alerts/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'

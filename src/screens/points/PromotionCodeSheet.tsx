@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { tellOutcome } from '@/data/toast/slice'
 import { getPointTransaction, getUserInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'

@@ -1,5 +1,4 @@
-import { ERewardError } from '@/config/domain'
-import type { PromotionCodeInfo } from '@/data/user/records'
+import { ERewardError, type PromotionCodeInfo } from '@/data/user/records'
 import { claimReward, getPromotionCodeInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import type { TextKey } from '@/i18n/strings'

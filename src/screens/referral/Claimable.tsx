@@ -1,4 +1,4 @@
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { tellOutcome } from '@/data/toast/slice'
 import type { ReferralInfo } from '@/data/user/records'
 import { claimReferralReward } from '@/data/user/requests'

@@ -1,5 +1,5 @@
 import type { SharedValue } from 'react-native-reanimated'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { getAlertList } from '@/data/alerts/requests'
 import { onchainAlerts } from '@/data/alerts/selectors'
 import { getMonitorTokens } from '@/data/tokens/requests'

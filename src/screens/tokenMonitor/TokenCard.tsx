@@ -1,5 +1,5 @@
 import { memo } from 'react'
-import { OnchainAlertType } from '@/config/domain'
+import { OnchainAlertType } from '@/data/alerts/records'
 import { listedAlertSelector } from '@/data/alerts/selectors'
 import type { MonitorToken } from '@/data/tokens/records'
 import { useAppSelector } from '@/data/useAppSelector'

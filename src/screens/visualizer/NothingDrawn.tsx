@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { OnchainGraphStatus } from '@/config/domain'
-import type { GraphDetail } from '@/data/graph/records'
+import { type GraphDetail, OnchainGraphStatus } from '@/data/graph/records'
 import { strings } from '@/i18n/strings'
 import { NoMatches } from '@/screens/filter/NoMatches'
 import { Button } from '@/ui/Button'

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native'
-import { ESystemFlag } from '@/config/domain'
+import { ESystemFlag } from '@/data/general/records'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { askInSheet } from '@/ui/sheets/askInSheet'

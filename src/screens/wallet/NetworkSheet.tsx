@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { EKeyringType } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
+import { EKeyringType } from '@/data/engine/records'
 import { engineSelector } from '@/data/engine/selectors'
 import type { RpcEntry } from '@/data/general/records'
 import { useAppSelector } from '@/data/useAppSelector'

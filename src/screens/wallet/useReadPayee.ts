@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { selectedChainIdSelector, selectedChainTypeSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'

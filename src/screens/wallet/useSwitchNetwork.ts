@@ -1,4 +1,4 @@
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RpcEntry } from '@/data/general/records'
 import { reportChainRPCIssue } from '@/data/general/requests'

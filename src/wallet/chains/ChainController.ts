@@ -1,5 +1,5 @@
 import { omit, pick } from 'es-toolkit'
-import { type EChainType, ENetworkType } from '@/config/domain'
+import { type EChainType, ENetworkType } from '@/config/chainTypes'
 import type { ChainControllerState, TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { Emitter } from '@/lib/emitter'

@@ -1,4 +1,4 @@
-import type { EChainType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
 import type { AccountFamily } from '@/wallet/contract'

@@ -1,5 +1,5 @@
 import { delay, pick } from 'es-toolkit'
-import type { EChainType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'

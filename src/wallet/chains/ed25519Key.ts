@@ -3,7 +3,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha512 } from '@noble/hashes/sha2.js'
 import { bytesToHex, concatBytes, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 import { base58 } from '@scure/base'
-import type { EChainType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
 import type { Wallet } from '@/wallet/contract'
 
 /** The Ed25519 key at a path such as "m/44'/501'/0'/0'" (SLIP-0010). Every step is a hardened one: the curve knows no other. */

@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { aptosFamily } from './aptos/aptosFamily'
 import type { ChainFamily } from './ChainUtils'
 import { evmFamily } from './evm/evmFamily'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import type { EChainType } from '@/config/domain'
+import type { EChainType } from '@/config/chainTypes'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { seedOf } from '@/wallet/phrase'
 import { aptosFamily } from './aptos/aptosFamily'

@@ -1,6 +1,6 @@
 import { configureStore } from '@reduxjs/toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { approveHost, privacyReducer } from '@/data/privacy/slice'
 import { type Page, providerOf, type ProviderServices } from './pageProvider'
 

@@ -1,5 +1,5 @@
 import { pick } from 'es-toolkit'
-import { ENetworkType } from '@/config/domain'
+import { ENetworkType } from '@/config/chainTypes'
 import { aptosNodeAt } from '@/wallet/chains/aptos/aptosNode'
 import { movedBy as movedOnAptos, USUAL_FEE as APTOS_FEE } from '@/wallet/chains/aptos/calls'
 import type { ChainController } from '@/wallet/chains/ChainController'

@@ -1,5 +1,5 @@
 import type { Store } from '@reduxjs/toolkit'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { approveHost } from '@/data/privacy/slice'
 import type { RootState } from '@/data/state'
 import { toLowerCaseEquals } from '@/lib/address'

@@ -1,5 +1,5 @@
-import { ToastTypes } from '@/config/domain'
 import { AppRoute } from '@/config/routes'
+import { ToastTypes } from '@/config/toastTypes'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { tellOutcome } from '@/data/toast/slice'
 import { hideLoading, showLoading } from '@/data/ui/slice'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { labelColours, type OnchainEntity } from '@/data/label/records'
 import { checkValidEntityName, createPrivateEntity, updatePrivateEntity } from '@/data/label/requests'
 import { tellOutcome } from '@/data/toast/slice'

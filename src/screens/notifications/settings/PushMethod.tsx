@@ -1,4 +1,4 @@
-import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/config/domain'
+import { OnchainAlertMethodStatus, OnchainAlertMethodType } from '@/data/alerts/records'
 import { onchainAlertMethodsSelector } from '@/data/alerts/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'

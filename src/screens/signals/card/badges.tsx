@@ -1,6 +1,5 @@
 import { View } from 'react-native'
-import { OnchainSignalType, OnChainSignalPriority } from '@/config/domain'
-import type { OnchainSignal } from '@/data/signals/records'
+import { type OnchainSignal, OnChainSignalPriority, OnchainSignalType } from '@/data/signals/records'
 import { strings, type TextKey } from '@/i18n/strings'
 import { Chip } from '@/ui/Chip'
 import { Icon, type IconName } from '@/ui/icons/Icon'

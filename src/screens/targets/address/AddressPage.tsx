@@ -1,6 +1,6 @@
 import { type RouteProp, useRoute } from '@react-navigation/native'
-import { OnchainAlertType } from '@/config/domain'
 import { AppRoute, type RouteParams } from '@/config/routes'
+import { OnchainAlertType } from '@/data/alerts/records'
 import {
   getAddressBalances,
   getAddressBasicInfo,

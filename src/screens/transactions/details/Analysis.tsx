@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { View } from 'react-native'
-import { EVtrAnalyseStatus } from '@/config/domain'
-import type { TransactionDetail } from '@/data/targets/records'
+import { EVtrAnalyseStatus, type TransactionDetail } from '@/data/targets/records'
 import { strings } from '@/i18n/strings'
 import { Chip } from '@/ui/Chip'
 import { Icon } from '@/ui/icons/Icon'

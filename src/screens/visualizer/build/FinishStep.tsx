@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, View } from 'react-native'
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { pricingSelector } from '@/data/general/selectors'
 import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'

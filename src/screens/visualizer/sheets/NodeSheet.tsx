@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { OnchainGraphStatus, OnchainGraphVertexStatus } from '@/config/domain'
-import type { GraphVertex } from '@/data/graph/records'
+import { type GraphVertex, OnchainGraphStatus, OnchainGraphVertexStatus } from '@/data/graph/records'
 import { expandGraphTask } from '@/data/graph/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'

@@ -1,4 +1,4 @@
-import { EKeyringType } from '@/config/domain'
+import { EKeyringType } from '@/data/engine/records'
 import { profileOf } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { accountDataSelector } from '@/data/wallet/selectors'

@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit'
 import { isEqual, pick } from 'es-toolkit'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { engineSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'

@@ -1,4 +1,4 @@
-import { ToastTypes } from '@/config/domain'
+import { ToastTypes } from '@/config/toastTypes'
 import { tellOutcome } from '@/data/toast/slice'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings, type TextKey } from '@/i18n/strings'

@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { transferFamily } from '@/wallet/chains/transferFamily'
 import { aptosKeyOf, aptosWalletOf, isAptosAddress } from './aptosWallet'
 import { APT_DECIMALS, movedBy, USUAL_FEE } from './calls'

@@ -1,6 +1,6 @@
 import { sha3_256 } from '@noble/hashes/sha3.js'
 import { bytesToHex, concatBytes } from '@noble/hashes/utils.js'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { ed25519KeyOf, hexWalletOf } from '@/wallet/chains/ed25519Key'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 

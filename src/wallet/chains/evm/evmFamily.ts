@@ -1,6 +1,6 @@
 import { omit, pick } from 'es-toolkit'
 import { getAddress, parseAbi } from 'viem/utils'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import type { TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'

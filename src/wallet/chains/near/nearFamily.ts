@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import { transferFamily } from '@/wallet/chains/transferFamily'
 import { isNearAddress, nearKeyOf, nearWalletOf } from './nearWallet'

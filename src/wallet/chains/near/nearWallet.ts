@@ -1,7 +1,7 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { base58KeyOf, ed25519KeyOf, secretOfBase58 } from '@/wallet/chains/ed25519Key'
 import type { Wallet } from '@/wallet/contract'
 import { DERIVATION_PATH } from '@/wallet/phrase'

@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { transferFamily } from '@/wallet/chains/transferFamily'
 import { movedBy, transfersIn } from './calls'
 import { SOL_DECIMALS, USUAL_FEE } from './lamports'

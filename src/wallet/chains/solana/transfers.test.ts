@@ -1,7 +1,7 @@
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { base58 } from '@scure/base'
 import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainRecords'
 import { uint } from '@/wallet/chains/bytes'
 import type { ChainServices } from '@/wallet/chains/ChainController'

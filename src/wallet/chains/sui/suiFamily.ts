@@ -1,4 +1,4 @@
-import { EChainType } from '@/config/domain'
+import { EChainType } from '@/config/chainTypes'
 import { transferFamily } from '@/wallet/chains/transferFamily'
 import { movedBy, SUI_DECIMALS, USUAL_FEE } from './calls'
 import { isSuiAddress, suiKeyOf, suiWalletOf } from './suiWallet'
