@@ -30,7 +30,7 @@ export function MainScreen() {
   useFriendsLink(!isGreeting)
   return (
     <>
-      <View style={{ flex: 1 }} {...beneath(isGreeting || isMaking)}>
+      <View style={tw('flex-1')} {...beneath(isGreeting || isMaking)}>
         <MainTabs />
       </View>
       {isMaking ? <WalletInMaking /> : !isGreeting && <OwedBackup />}

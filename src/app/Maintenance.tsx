@@ -33,10 +33,10 @@ export function Maintenance() {
         <DashedDivider />
       </View>
       <Text label={strings('maintenance.find_more')} />
-      <View style={[tw('mt-4 flex-row'), { gap: 24 }]}>
+      <View style={tw('mt-4 flex-row gap-6')}>
         {SOCIAL_MEDIAS.map(({ name, icon, link }) => (
           <Touchable key={name} aria-label={name} onPress={() => links.open(link)}>
-            <Image source={IconImages[icon]} style={{ width: 48, height: 48 }} />
+            <Image source={IconImages[icon]} twStyle="w-12 h-12" />
           </Touchable>
         ))}
       </View>

@@ -22,7 +22,7 @@ export const ThemedAsPhone = ({ children }: { children: ReactNode }) => (
 function Ground({ children }: { children: ReactNode }) {
   const tw = useClasses()
   return (
-    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <View style={tw('flex-1 bg-page')}>
       <ThemedStatusBar />
       {children}
     </View>

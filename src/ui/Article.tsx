@@ -25,11 +25,7 @@ export function Article({ article, onPress }: Props) {
   const width = (useScreen().width - 2 * 16 - 12) / 2
   const side = width - 2 * 4
   return (
-    <Touchable
-      aria-label={article.title}
-      onPress={onPress}
-      style={[tw('rounded-md bg-bgSecondary dark:bg-bgDarkSecondary'), { width }]}
-    >
+    <Touchable aria-label={article.title} onPress={onPress} style={[tw('rounded-md bg-quiet'), { width }]}>
       <View style={tw('m-1 items-center justify-center')}>
         <Image
           isSmallImage

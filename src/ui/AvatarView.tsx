@@ -14,9 +14,7 @@ export function AvatarView({ avatar, size = 48 }: Props) {
   return (
     <View
       style={[
-        tw(
-          'bg-accentSecondary dark:bg-accentDarkSecondary rounded-full border border-linePrimary dark:border-lineDarkPrimary items-center justify-center overflow-hidden',
-        ),
+        tw('bg-accentSoft rounded-full border border-line items-center justify-center overflow-hidden'),
         { width: size, height: size },
       ]}
     >

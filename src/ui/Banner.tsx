@@ -127,7 +127,7 @@ function BannerItem({ article, width, onPress }: { article: Article; width: numb
       </View>
       <View style={tw('p-2')}>
         <Text type={TextType.BodyMediumBold} numberOfLines={2} label={title} />
-        <Text type={TextType.BodySmall} twClassName="text-contentSecondary dark:text-contentDarkSecondary" label={since} />
+        <Text type={TextType.BodySmall} twClassName="text-secondary" label={since} />
       </View>
     </Touchable>
   )

@@ -13,5 +13,5 @@ export function Bone({
   style?: StyleProp<ViewStyle>
 }) {
   const tw = useClasses()
-  return <Looping motion="breathing" style={[tw('rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { width, height }, style]} />
+  return <Looping motion="breathing" style={[tw('rounded bg-quiet'), { width, height }, style]} />
 }

@@ -6,14 +6,11 @@ import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
 
-const white = 'text-contentInversePrimary dark:text-contentDarkPrimary'
-const dark = 'text-contentPrimary dark:text-contentDarkPrimary'
-
 /** One filled blue button on a screen; `soft` stands beside it for the other answer, `quiet` is for all else. */
 const tones = {
-  accent: { frame: 'bg-accentPrimary', text: white },
-  soft: { frame: 'bg-accentSecondary dark:bg-accentDarkSecondary', text: dark },
-  quiet: { frame: 'bg-bgSecondary dark:bg-bgDarkSecondary', text: dark },
+  accent: { frame: 'bg-accentPrimary', text: 'text-alwaysLightPrimary' },
+  soft: { frame: 'bg-accentSoft', text: 'text-primary' },
+  quiet: { frame: 'bg-quiet', text: 'text-primary' },
   text: { frame: '', text: 'text-accentPrimary' },
 }
 const sizes = {

@@ -5,11 +5,11 @@ import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 
 const tones = {
-  quiet: ['bg-bgSecondary dark:bg-bgDarkSecondary', 'text-contentPrimary dark:text-contentDarkPrimary'],
-  accent: ['bg-accentSecondary dark:bg-accentDarkSecondary', 'text-accentPrimary'],
+  quiet: ['bg-quiet', 'text-primary'],
+  accent: ['bg-accentSoft', 'text-accentPrimary'],
   positive: ['bg-positiveSecondary', 'text-positivePrimary'],
   negative: ['bg-negativeSecondary', 'text-negativePrimary'],
-  critical: ['bg-criticalSecondary', 'text-criticalStrongPrimary dark:text-criticalPrimary'],
+  critical: ['bg-criticalSecondary', 'text-critical'],
   pink: ['bg-pinkSecondary', 'text-pink'],
 } as const
 const shapes = {

@@ -52,8 +52,5 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
   )
 }
 
-const chosen = [
-  'bg-bgInversePrimary dark:bg-bgDarkInversePrimary',
-  'text-contentInversePrimary dark:text-contentDarkInversePrimary',
-] as const
-const other = ['bg-bgSecondary dark:bg-bgDarkSecondary', ''] as const
+const chosen = ['bg-inverse', 'text-inverse'] as const
+const other = ['bg-quiet', ''] as const

@@ -78,7 +78,7 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
       aria-expanded={isOpen}
       disabled={isLoading}
       onPress={onPress}
-      style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'), style]}
+      style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-quiet'), style]}
     >
       {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
       <Text type={TextType.BodySmall} numberOfLines={1} twClassName="grow shrink" label={text} />

@@ -24,7 +24,7 @@ export function EmptyView({ title, message, picture, children }: Props) {
       <View style={{ flexGrow: 3 }} />
       {picture ?? <Image source={Images.imgEmptyMessageImage} twStyle="w-18 h-18" />}
       {title && <Text role="heading" type={TextType.HeadingLarge} label={title} twClassName="mt-3 text-center" />}
-      <Text type={TextType.BodyMedium} twClassName="mt-3 mb-3 text-center text-contentSecondary dark:text-contentDarkSecondary">
+      <Text type={TextType.BodyMedium} twClassName="mt-3 mb-3 text-center text-secondary">
         {message}
       </Text>
       {children}

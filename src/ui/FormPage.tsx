@@ -18,20 +18,19 @@ type Props = {
 export function FormPage({ title, action, onAction, children }: Props) {
   const tw = useClasses()
   const { top, bottom } = useSafeAreaInsets()
-  const line = 'border-linePrimary dark:border-lineDarkPrimary'
   return (
-    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView title={title} />
       {/* The keyboard covers the system's bar, for which there is room below the button. */}
-      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={{ flex: 1 }}>
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={tw('flex-1')}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
-          style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}
-          contentContainerStyle={{ paddingHorizontal: 16, paddingVertical: 12, gap: 12 }}
+          style={tw('flex-1 bg-page')}
+          contentContainerStyle={tw('px-4 py-3 gap-3')}
         >
           {children}
         </ScrollView>
-        <View style={[tw(`px-4 pt-3 border-t ${line}`), { paddingBottom: 12 + bottom }]}>
+        <View style={[tw('px-4 pt-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
           <Button title={action} onPress={onAction} />
         </View>
       </KeyboardAvoidingView>

@@ -51,10 +51,7 @@ export function Image({ uri, fallbackUri, thumbnailUri, source, isSmallImage, tw
       role={label ? 'img' : undefined}
       aria-label={label}
       aria-hidden={!label}
-      style={[
-        tw(`overflow-hidden ${isSmallImage && isLoading && address ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : ''} ${twStyle}`),
-        style,
-      ]}
+      style={[tw(`overflow-hidden ${isSmallImage && isLoading && address ? 'bg-quiet' : ''} ${twStyle}`), style]}
     >
       {shown !== undefined ? null : placeholder === undefined ? <Broken /> : placeholder}
       {shown !== undefined && isLoading && !isSmallImage ? (

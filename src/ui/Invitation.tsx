@@ -21,7 +21,7 @@ export function Invitation({ picture, title, text, action }: Props) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
   return (
-    <View style={[tw('flex-1 px-4 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingBottom: 16 + bottom }]}>
+    <View style={[tw('flex-1 px-4 bg-card'), { paddingBottom: 16 + bottom }]}>
       <View style={tw('flex-1 items-center justify-center')}>
         <Image source={picture} resizeMode="contain" style={{ alignSelf: 'stretch', marginHorizontal: -16, height: 224 }} />
         <Text role="heading" type={TextType.BodyXXLargeBold} label={title} twClassName="mt-3 text-center text-positivePrimary" />

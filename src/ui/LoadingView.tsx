@@ -6,7 +6,7 @@ import { useClasses } from './theme/theme'
 export function LoadingView() {
   const tw = useClasses()
   return (
-    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary justify-center items-center')}>
+    <View style={tw('flex-1 bg-page justify-center items-center')}>
       <Spinner />
     </View>
   )

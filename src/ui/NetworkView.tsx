@@ -20,7 +20,7 @@ export function NetworkView({ data: { name = '', logo_url }, isSelected, onPress
       aria-label={name}
       reach={0}
       onPress={onPress}
-      style={tw(`p-3 gap-3 flex-row items-center rounded-lg border bg-bgSecondary dark:bg-bgDarkSecondary ${border}`)}
+      style={tw(`p-3 gap-3 flex-row items-center rounded-lg border bg-quiet ${border}`)}
     >
       {logo_url ? (
         <Image isSmallImage uri={logo_url} twStyle="w-8 h-8 rounded-full" />

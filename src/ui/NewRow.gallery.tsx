@@ -10,7 +10,7 @@ export function Samples() {
   const [count, setCount] = useState(0)
   return (
     <>
-      <View style={tw('h-12 px-3 justify-center rounded-xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('h-12 px-3 justify-center rounded-xl overflow-hidden bg-card')}>
         <NewRow key={count} isNew />
         <Text label="Just added" />
       </View>

@@ -21,9 +21,7 @@ type Props = {
 export function OptionItem({ icon, picture, title, isSelected, onPress, style }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
-  const look = isSelected
-    ? 'bg-accentSecondary dark:bg-accentDarkSecondary border-accentPrimary'
-    : 'bg-bgSecondary dark:bg-bgDarkSecondary border-transparent'
+  const look = isSelected ? 'bg-accentSoft border-accentPrimary' : 'bg-quiet border-transparent'
   return (
     <Touchable
       role="radio"

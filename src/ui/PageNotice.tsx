@@ -24,13 +24,13 @@ type Props = {
 export function PageNotice({ backdrop, header, picture, title, text, action, children }: Props) {
   const tw = useClasses()
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       {backdrop}
       {header}
       <View style={tw('flex-1 p-6 items-center justify-center')}>
         {picture}
         <Text role="heading" type={TextType.HeadingXLarge} label={title} twClassName="mt-6 text-center" />
-        {text && <Text label={text} twClassName="mt-2 text-center text-contentSecondary dark:text-contentDarkSecondary" />}
+        {text && <Text label={text} twClassName="mt-2 text-center text-secondary" />}
         {children}
         {action && (
           <View style={tw('mt-6 w-full')}>

@@ -30,11 +30,7 @@ export function PermissionDenied({ to, reason, onAsk }: Props) {
         twClassName="mt-4 text-center"
         label={strings('permission.permission_denied', { permission: to })}
       />
-      <Text
-        type={TextType.BodyMedium}
-        twClassName="mt-1 mb-4 text-center text-contentSecondary dark:text-contentDarkSecondary"
-        label={text}
-      />
+      <Text type={TextType.BodyMedium} twClassName="mt-1 mb-4 text-center text-secondary" label={text} />
       <Button
         size="small"
         tone="quiet"

@@ -21,9 +21,7 @@ type Props = {
 /** The button of what is paid for with points. */
 export function PointButton({ title, point, icon, onPress, disabled, isLoading, twView }: Props) {
   const tw = useClasses()
-  const [frame, colour] = disabled
-    ? ['bg-bgSecondary dark:bg-bgDarkSecondary', 'text-contentTertiary dark:text-contentDarkTertiary']
-    : ['bg-accentPrimary', 'text-contentInversePrimary dark:text-contentDarkPrimary']
+  const [frame, colour] = disabled ? ['bg-quiet', 'text-tertiary'] : ['bg-accentPrimary', 'text-alwaysLightPrimary']
   const { color } = tw(colour)
 
   return (

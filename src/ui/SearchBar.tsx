@@ -31,19 +31,14 @@ export function SearchBar({ stateInputSearch, setStateInputSearch, setIsFocused,
   const tw = useClasses()
   const colors = useAppColor()
   const placeholder = props.searchPlaceholder || strings('general.search')
-  const text = tw(
-    `${props.placeholderTextType ?? 'text-base font-inter leading-5'} text-contentPrimary dark:text-contentDarkPrimary p-0 flex-1`,
-  )
+  const text = tw(`${props.placeholderTextType ?? 'text-base font-inter leading-5'} text-primary p-0 flex-1`)
   const change = (value: string) => setStateInputSearch?.({ value, error: null })
 
   return (
     <View
       pointerEvents={props.pointerEvents}
       aria-hidden={props.pointerEvents === 'none'}
-      style={[
-        tw('w-full h-10 px-3 flex-row items-center gap-2 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
-        props.style,
-      ]}
+      style={[tw('w-full h-10 px-3 flex-row items-center gap-2 rounded-full bg-quiet'), props.style]}
     >
       {icon ?? <Icon name="IconSearch" size={20} color={props.iconColor ?? colors.iconPrimary} />}
       {props.pointerEvents ? (

@@ -25,7 +25,7 @@ export function SearchRow({ search, setSearch, placeholder, action, isLoading }:
       {isLoading ? (
         <>
           <Bone height={40} style={{ flex: 1, borderRadius: 20 }} />
-          <Bone height={40} width={80} style={{ borderRadius: 8 }} />
+          <Bone height={40} width={80} style={tw('rounded-lg')} />
         </>
       ) : (
         <>

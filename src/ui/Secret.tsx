@@ -24,7 +24,7 @@ export function Secret({ children, isOver = false, style }: Props) {
     <View style={style} {...beneath(isCovered)}>
       {children}
       {isCovered && (
-        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgPrimary dark:bg-bgDarkPrimary')]}>
+        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-card')]}>
           <Icon name="IconFillEyeSlash" color={iconSecondary} />
         </View>
       )}

@@ -15,16 +15,11 @@ type Props = {
 /** Settings of one subject, with a line between their rows. */
 export function SettingsCard({ title, isOnWhite, children }: Props) {
   const tw = useClasses()
-  const surface = isOnWhite ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-bgPrimary dark:bg-bgDarkPrimary'
+  const surface = isOnWhite ? 'bg-quiet' : 'bg-card'
   return (
     <View style={tw(`px-4 rounded-xl overflow-hidden ${surface}`)}>
       {title ? (
-        <Text
-          role="heading"
-          type={TextType.BodyMediumSemiBold}
-          label={title}
-          twClassName="mt-3 mb-1 text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text role="heading" type={TextType.BodyMediumSemiBold} label={title} twClassName="mt-3 mb-1 text-secondary" />
       ) : null}
       {Children.toArray(children).map((row, place) => (
         <Fragment key={place}>

@@ -28,18 +28,11 @@ export function SettingsRow({ icon, title, value, badge, onPress, isOpen }: Prop
       aria-expanded={isOpen}
       reach={0}
       onPress={onPress}
-      style={[tw('py-2 flex-row items-center gap-3'), { minHeight: 56 }]}
+      style={tw('py-2 flex-row items-center gap-3 min-h-14')}
     >
       {typeof icon === 'string' ? <Icon name={icon} size={25} color={iconPrimary} /> : icon}
       <Text type={TextType.BodyLarge} label={title} twClassName="flex-1" />
-      {value ? (
-        <Text
-          type={TextType.BodyLarge}
-          label={value}
-          numberOfLines={1}
-          twClassName="shrink text-contentSecondary dark:text-contentDarkSecondary"
-        />
-      ) : null}
+      {value ? <Text type={TextType.BodyLarge} label={value} numberOfLines={1} twClassName="shrink text-secondary" /> : null}
       <BadgeNumber number={badge} most={99} size="small" />
       <Icon name={arrow} size={16} color={iconSecondary} />
     </Touchable>

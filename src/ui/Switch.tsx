@@ -14,7 +14,7 @@ type Props = {
 export function Switch({ label, disabled, onPress, ...given }: Props) {
   const tw = useClasses()
   const isOn = given.isOn && !disabled
-  const off = disabled ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-linePrimary dark:bg-lineDarkPrimary'
+  const off = disabled ? 'bg-quiet' : 'bg-line'
   const thumb = disabled ? 'bg-contentSecondary dark:bg-contentDarkSecondary' : 'bg-alwaysLightPrimary'
   return (
     <Touchable

@@ -12,7 +12,7 @@ export function SwitchRow({ icon, title, ...control }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   return (
-    <View style={[tw('py-2 flex-row items-center gap-3'), { minHeight: 56 }]}>
+    <View style={tw('py-2 flex-row items-center gap-3 min-h-14')}>
       {icon && <Icon name={icon} size={25} color={iconPrimary} />}
       <Text type={TextType.BodyLarge} label={title} twClassName="flex-1" />
       <Switch label={title} {...control} />

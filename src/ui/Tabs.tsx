@@ -16,14 +16,12 @@ type Props<Key extends string> = {
 /** A row of titles of equal width, of which one is chosen. */
 export function Tabs<Key extends string>({ tabs, selected, onSelect, isQuiet }: Props<Key>) {
   const tw = useClasses()
-  const [mark, width] = isQuiet ? ['bg-bgInversePrimary dark:bg-bgDarkInversePrimary', 48] : ['bg-accentPrimary', 98]
+  const [mark, width] = isQuiet ? ['bg-inverse', 48] : ['bg-accentPrimary', 98]
   return (
-    <View role="tablist" style={tw('flex-row border-b border-linePrimary dark:border-lineDarkPrimary')}>
+    <View role="tablist" style={tw('flex-row border-b border-line')}>
       {(Object.keys(tabs) as Key[]).map((key) => {
         const isSelected = key === selected
-        const color = isSelected
-          ? 'text-contentPrimary dark:text-contentDarkPrimary'
-          : 'text-contentSecondary dark:text-contentDarkSecondary'
+        const color = isSelected ? 'text-primary' : 'text-secondary'
         return (
           <Touchable
             key={key}

@@ -8,7 +8,7 @@ export function Samples() {
       {Object.entries(TextType).map(([name, type]) => (
         <View key={name} style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}>
           <Text type={type}>$1,234</Text>
-          <Text type={TextType.BodySmall} twClassName="text-contentSecondary dark:text-contentDarkSecondary">
+          <Text type={TextType.BodySmall} twClassName="text-secondary">
             {name}
           </Text>
         </View>

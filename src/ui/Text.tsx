@@ -31,7 +31,7 @@ type Props = TextProps & {
 export function Text({ label, type, alignment, twClassName, style, children, ...props }: Props) {
   const tw = useClasses()
   const screen = useScreen()
-  const classes = tw(`text-contentPrimary dark:text-contentDarkPrimary ${alignment ?? ''} ${type ?? ''} ${twClassName ?? ''}`)
+  const classes = tw(`text-primary ${alignment ?? ''} ${type ?? ''} ${twClassName ?? ''}`)
 
   const Run = props.adjustsFontSizeToFit ? FittedText : NativeText
   const words = Children.toArray([label, children]).filter((part) => typeof part !== 'object')

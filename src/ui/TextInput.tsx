@@ -40,11 +40,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
   const tw = useClasses()
   const [isHidden, setIsHidden] = useState(type === 'secret')
   const [isFocused, setIsFocused] = useState(false)
-  const border = stateInput.error
-    ? 'border-negativePrimary'
-    : isFocused
-      ? 'border-accentPrimary'
-      : 'border-linePrimary dark:border-lineDarkPrimary'
+  const border = stateInput.error ? 'border-negativePrimary' : isFocused ? 'border-accentPrimary' : 'border-line'
   const change = (text: string) => {
     setStateInput({ value: text.replace(foreign[type], ''), error: '' })
   }

@@ -15,11 +15,7 @@ export function TitleWithSeeAll({ title, onSeeAllClick, style }: Props) {
       <Text role="heading" type={TextType.HeadingXLarge} numberOfLines={1} twClassName="shrink" label={title} />
       {onSeeAllClick && (
         <Touchable onPress={onSeeAllClick}>
-          <Text
-            type={TextType.BodyLarge}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-            label={strings('home.see_all')}
-          />
+          <Text type={TextType.BodyLarge} twClassName="text-secondary" label={strings('home.see_all')} />
         </Touchable>
       )}
     </View>

@@ -17,12 +17,12 @@ type Props = {
 export function TitledPage({ title, corner, tools, children }: Props) {
   const tw = useClasses()
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
+      <View style={tw('border-b border-line')}>
         <HeaderView title={title}>{corner}</HeaderView>
         {tools}
       </View>
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>{children}</View>
+      <View style={tw('flex-1 bg-page')}>{children}</View>
     </SafeAreaView>
   )
 }

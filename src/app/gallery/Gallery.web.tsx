@@ -77,10 +77,7 @@ export default function Gallery() {
 function Page({ children }: { children: ReactNode }) {
   const tw = useClasses()
   return (
-    <ScrollView
-      style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}
-      contentContainerStyle={{ padding: 16, paddingBottom: 48, gap: 8 }}
-    >
+    <ScrollView style={tw('flex-1 bg-card')} contentContainerStyle={{ padding: 16, paddingBottom: 48, gap: 8 }}>
       {children}
     </ScrollView>
   )
@@ -109,7 +106,7 @@ function Choices<Name extends string>({
             aria-checked={isChosen}
             reach={0}
             onPress={() => choose(name)}
-            style={tw(`px-2.5 py-1 rounded-full ${isChosen ? 'bg-accentPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'}`)}
+            style={tw(`px-2.5 py-1 rounded-full ${isChosen ? 'bg-accentPrimary' : 'bg-quiet'}`)}
           >
             <Text label={name} type={TextType.BodySmall} twClassName={isChosen ? 'text-white' : ''} />
           </Touchable>

@@ -42,10 +42,7 @@ export function TabBar({ tabs, inFront }: TabBarProps) {
   return (
     <View
       role="tablist"
-      style={[
-        tw('flex-row bg-bgTabBar dark:bg-bgDarkTabBar border-t border-linePrimary dark:border-lineDarkPrimary'),
-        { paddingBottom: bottom },
-      ]}
+      style={[tw('flex-row bg-bgTabBar dark:bg-bgDarkTabBar border-t border-line'), { paddingBottom: bottom }]}
     >
       {tabs.map((name) => (
         <Tab key={name} name={name} isFocused={name === inFront} badge={badges[name]} />

@@ -19,7 +19,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { updateOffer } from './updateOffer'
 import { useCodeUpdates } from './useCodeUpdates'
 
-const secondary = 'text-center text-contentSecondary dark:text-contentDarkSecondary'
+const secondary = 'text-center text-secondary'
 
 /** Offers a newer version of the app, or insists on it. It is left by its own buttons alone. */
 export function AppUpdate() {
@@ -84,10 +84,10 @@ function Offer({ children }: { children: React.ReactNode }) {
         <Text label={`${clientReadableVersion || device.version} (${latestClientVersion})`} twClassName={secondary} />
       </View>
       <Text type={TextType.HeadingSmall} label={strings('dialogUpdateApp.release_notes')} twClassName="mt-6 mb-2" />
-      <ScrollView style={{ flexShrink: 1 }}>
+      <ScrollView style={tw('shrink')}>
         <Text label={notes} />
       </ScrollView>
-      <View style={[tw('mt-6 flex-row'), { gap: 12 }]}>{children}</View>
+      <View style={tw('mt-6 flex-row gap-3')}>{children}</View>
     </>
   )
 }

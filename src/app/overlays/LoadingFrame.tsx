@@ -39,7 +39,7 @@ export function Cover({ text, giveWay }: { text: string; giveWay: () => void }) 
     <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-black/[0.5]')]}>
       <View
         style={[
-          tw('items-center justify-center rounded-xl p-2 bg-bgPrimary dark:bg-bgDarkPrimary'),
+          tw('items-center justify-center rounded-xl p-2 bg-card'),
           text ? { width: 142, height: 148 } : { width: 112, height: 112 },
         ]}
       >
@@ -51,7 +51,7 @@ export function Cover({ text, giveWay }: { text: string; giveWay: () => void }) 
             </View>
           </View>
         </View>
-        {text ? <Text label={text} twClassName="mt-4 text-center text-contentSecondary dark:text-contentDarkSecondary" /> : null}
+        {text ? <Text label={text} twClassName="mt-4 text-center text-secondary" /> : null}
       </View>
     </View>
   )

@@ -25,8 +25,8 @@ export function About() {
   return (
     <TitledPage title={strings('setting.about')}>
       <ScrollView contentContainerStyle={tw('p-4')}>
-        <Image source={IconImages.IconAppLogo} twStyle="mt-4 self-center rounded-2xl" style={{ width: 96, height: 96 }} />
-        <AppVersion twText="text-contentPrimary dark:text-contentDarkPrimary" />
+        <Image source={IconImages.IconAppLogo} twStyle="mt-4 self-center w-24 h-24 rounded-2xl" />
+        <AppVersion twText="text-primary" />
         <SettingsCard>
           <Update />
           <SettingsRow title={strings('setting.privacy_policy')} onPress={read(PRIVACY_POLICY, 'setting.privacy_policy')} />
@@ -48,7 +48,7 @@ function Update() {
   const isNewer = !__DEV__ && Math.max(minClientVersion, latestClientVersion) > device.buildNumber
   const version = { version: clientReadableVersion || device.version, buildNumber: latestClientVersion }
   return (
-    <View style={[tw('py-2 flex-row flex-wrap items-center gap-3'), { minHeight: 56 }]}>
+    <View style={tw('py-2 flex-row flex-wrap items-center gap-3 min-h-14')}>
       <Icon name="IconRocket" size={25} color={iconPrimary} />
       <View style={{ flexGrow: 1, flexShrink: 1, flexBasis: 140 }}>
         <Text type={TextType.BodyLarge} label={strings('setting.app_update')} />
@@ -62,11 +62,7 @@ function Update() {
             />
           </Text>
         ) : (
-          <Text
-            type={TextType.BodySmall}
-            label={strings('setting.up_to_date')}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text type={TextType.BodySmall} label={strings('setting.up_to_date')} twClassName="text-secondary" />
         )}
       </View>
       <Button
@@ -75,7 +71,7 @@ function Update() {
         disabled={!isNewer}
         title={strings('setting.update')}
         onPress={() => links.open(storeUrl)}
-        style={{ marginLeft: 'auto' }}
+        style={tw('ml-auto')}
       />
     </View>
   )

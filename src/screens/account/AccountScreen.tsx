@@ -39,7 +39,7 @@ function Account() {
   useEffect(() => page.current?.scrollTo({ y: 0, animated: true }), [accountId])
 
   return (
-    <View style={[tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-page'), { paddingTop: top }]}>
       <FocusAwareStatusBar barStyle="light-content" />
       <Backdrop folded={folded} />
       <Bar folded={folded} me={me} />
@@ -55,12 +55,10 @@ function Account() {
         {...scrolling}
       >
         <Band folded={folded} me={me} />
-        <View
-          style={[tw('p-4 gap-3 bg-bgTertiary dark:bg-bgDarkTertiary'), { zIndex: 11, minHeight: height - top - BAR_HEIGHT }]}
-        >
+        <View style={[tw('p-4 gap-3 bg-page'), { zIndex: 11, minHeight: height - top - BAR_HEIGHT }]}>
           <QuickImport />
           <Warnings />
-          <View style={tw('pt-4 pb-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+          <View style={tw('pt-4 pb-3 rounded-xl bg-card')}>
             <QuickMenu isOnCard />
           </View>
           <Menu />

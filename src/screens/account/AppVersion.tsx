@@ -4,7 +4,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 
 /** Which version this is. */
-export function AppVersion({ twText = 'text-contentSecondary dark:text-contentDarkSecondary' }: { twText?: string }) {
+export function AppVersion({ twText = 'text-secondary' }: { twText?: string }) {
   const { version, buildNumber } = device
   return (
     <Text

@@ -65,7 +65,7 @@ export function Bar({ folded, me }: Folding & { me: Me }) {
       <VtrPoint
         numberOfPoint={me.points}
         pointTextStyle={TextType.BodyMediumBold}
-        style={[tw('h-8 px-3 rounded-full bg-bgElevation dark:bg-bgDarkElevation'), { maxWidth: 120 }]}
+        style={[tw('h-8 px-3 rounded-full bg-raised'), { maxWidth: 120 }]}
       />
     </View>
   )
@@ -87,7 +87,7 @@ export function Band({ folded, me }: Folding & { me: Me }) {
           <AvatarView size={72} avatar={me.avatar || <Icon name="IconMascot" size={72} />} />
         </Touchable>
       </Animated.View>
-      <Animated.View style={[tw('mt-3 px-4 justify-center'), { minHeight: 24 }, name]}>
+      <Animated.View style={[tw('mt-3 px-4 justify-center min-h-6'), name]}>
         {me.name ? (
           <Touchable onPress={edit}>
             <Text type={TextType.BodyLarge} label={me.name} numberOfLines={1} twClassName="text-alwaysLightPrimary" />

@@ -53,13 +53,7 @@ export function ConfirmEmail() {
           <IconButton icon="IconXMark" label={strings('browser.close')} onPress={goBack} />
         </View>
       }
-      picture={
-        picture ? (
-          <Image source={IconImages[picture]} style={{ width: 96, height: 96 }} />
-        ) : (
-          <Icon name="IconWarningMark" size={75} />
-        )
-      }
+      picture={picture ? <Image source={IconImages[picture]} twStyle="w-24 h-24" /> : <Icon name="IconWarningMark" size={75} />}
       title={strings(title)}
       text={text && strings(text)}
       action={{ title: strings('general.back_to_home'), onPress: goBack }}

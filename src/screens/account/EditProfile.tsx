@@ -27,7 +27,7 @@ export function EditProfile() {
   const { iconSecondary } = useAppColor()
   const { userInfo } = useAppSelector(userInfoSelector)
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView title={strings('setting.edit_profile')} />
       <ScrollView contentContainerStyle={tw('px-4 pb-4 gap-4')}>
         <Picture uri={userInfo?.avatar} />
@@ -37,11 +37,11 @@ export function EditProfile() {
             size="small"
             title={strings('general.edit')}
             onPress={() => void askInSheet(NicknameSheet)}
-            style={{ marginRight: -8 }}
+            style={tw('-mr-2')}
           />
         </Fact>
         <Fact label={strings('general.chain')}>
-          <Network network={useSelectedNetwork()} logoSize={24} type={TextType.BodyLarge} style={{ gap: 12 }} />
+          <Network network={useSelectedNetwork()} logoSize={24} type={TextType.BodyLarge} style={tw('gap-3')} />
         </Fact>
         <Fact label={strings('general.address')}>
           <Icon name="IconWalletActive" color={iconSecondary} />
@@ -59,13 +59,8 @@ export function EditProfile() {
 function Picture({ uri }: { uri?: string }) {
   const tw = useClasses()
   return (
-    <View style={[tw('my-4 self-center rounded-full bg-bgPrimary dark:bg-bgDarkPrimary'), { padding: 1 }]}>
-      <Image
-        uri={uri}
-        placeholder={<Icon name="IconMascot" size={96} />}
-        twStyle="rounded-full bg-accentSecondary dark:bg-accentDarkSecondary"
-        style={{ width: 96, height: 96 }}
-      />
+    <View style={[tw('my-4 self-center rounded-full bg-card'), { padding: 1 }]}>
+      <Image uri={uri} placeholder={<Icon name="IconMascot" size={96} />} twStyle="w-24 h-24 rounded-full bg-accentSoft" />
       <Touchable
         aria-label={strings('account.select_photo')}
         onPress={() => navigate(AppRoute.SELECT_PHOTO)}
@@ -82,9 +77,7 @@ const Fact = ({ label, children }: { label: string; children: ReactNode }) => {
   return (
     <View style={tw('gap-1')}>
       <Text type={TextType.BodyMedium} label={label} />
-      <View style={[tw('px-4 flex-row items-center gap-3 rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary'), { minHeight: 48 }]}>
-        {children}
-      </View>
+      <View style={tw('px-4 flex-row items-center gap-3 min-h-12 rounded-lg bg-card')}>{children}</View>
     </View>
   )
 }

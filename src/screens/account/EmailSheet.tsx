@@ -34,7 +34,7 @@ export function EmailSheet({ answer }: Question<string>) {
         <Text
           type={TextType.BodyMedium}
           label={strings('account.update_user_info_content')}
-          twClassName="mt-1 text-center text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="mt-1 text-center text-secondary"
         />
       </View>
       <ProfileField label={strings('account.update_email')} type="email" stored={userInfo?.email} save={save} />

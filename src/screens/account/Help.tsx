@@ -19,7 +19,7 @@ export function Help() {
           {SOCIAL_MEDIAS.map(({ name, icon, link }) => (
             <SettingsRow
               key={name}
-              icon={<Image source={IconImages[icon]} style={{ width: 24, height: 24 }} />}
+              icon={<Image source={IconImages[icon]} twStyle="w-6 h-6" />}
               title={name}
               onPress={() => links.open(link)}
             />

@@ -13,7 +13,7 @@ export function LoadingAccount() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
   return (
-    <View aria-busy style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <View aria-busy style={tw('flex-1 bg-page')}>
       <ImageBackground source={Images.imgBackgroundBanner} style={{ height: top + BAR_HEIGHT + BAND_HEIGHT, paddingTop: top }}>
         <View style={[tw('items-center justify-center'), { height: BAR_HEIGHT }]}>
           <Text

@@ -21,12 +21,12 @@ export function QuickImport() {
     dispatch(setShowImportAccountTooltip(true))
   }
   return (
-    <View style={[tw('rounded-xl border border-criticalPrimary bg-bgPrimary dark:bg-bgDarkPrimary'), { padding: 15 }]}>
+    <View style={[tw('rounded-xl border border-criticalPrimary bg-card'), { padding: 15 }]}>
       <Text role="heading" type={TextType.BodyLargeBold} label={strings('account.quick_import_wallet_title')} />
       <Text
         type={TextType.BodySmall}
         label={strings('account.quick_import_wallet_desc')}
-        twClassName="mt-1 mb-3 text-contentSecondary dark:text-contentDarkSecondary"
+        twClassName="mt-1 mb-3 text-secondary"
       />
       <View style={tw('flex-row gap-3')}>
         <Button

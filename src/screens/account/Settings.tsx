@@ -21,7 +21,7 @@ export function Settings() {
   const theme = useThemeName()
   const { addressBook = {} } = useAppSelector(engineSelector)
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('setting.title')} />
       <ScrollView contentContainerStyle={tw('p-4 gap-3')}>
         <SettingsCard isOnWhite>

@@ -34,14 +34,14 @@ export function AirdropScreen() {
   )
 }
 
-const Picture = ({ source }: { source: ImageRequireSource }) => <Image source={source} style={{ width: 96, height: 96 }} />
+const Picture = ({ source }: { source: ImageRequireSource }) => <Image source={source} twStyle="w-24 h-24" />
 
 type Props = { picture: ReactNode; title: string; text: string }
 
 function Item({ picture, title, text }: Props) {
   const tw = useClasses()
   return (
-    <View style={tw('w-full p-4 items-center rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('w-full p-4 items-center rounded-xl bg-card')}>
       {picture}
       <Text role="heading" type={TextType.BodyXLargeBold} twClassName="mt-3 mb-1 text-center" label={title} />
       <Text type={TextType.BodyMedium} twClassName="text-center" label={text} />

@@ -72,7 +72,7 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
           title={strings('general.remove')}
           icon="IconTrash"
           twText="text-negativePrimary"
-          twView="bg-negativeSecondary dark:bg-negativeSecondary"
+          twView="bg-negativeSecondary"
           onPress={() => void remove()}
         />
       ) : alert ? (
@@ -147,11 +147,11 @@ function Threshold({ name, isByAmount, setByAmount, ...amount }: ReturnType<type
         selected={isByAmount ? 'amount' : 'suggestion'}
         onSelect={(option) => setByAmount(option === 'amount')}
       />
-      <View style={{ minHeight: 96 }}>
+      <View style={tw('min-h-24')}>
         {isByAmount ? (
           <Amount name={name} {...amount} />
         ) : (
-          <View style={tw('flex-1 p-3 flex-row items-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+          <View style={tw('flex-1 p-3 flex-row items-center gap-3 rounded-lg bg-quiet')}>
             <Icon name="IconInformationMark" size={20} color={iconSecondary} />
             <Text label={strings('notification.create_alert_default_description')} twClassName="flex-1" />
           </View>
@@ -167,12 +167,11 @@ type AmountProps = { name: string } & Pick<
 >
 
 function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountProps) {
-  const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
   return (
     <>
       <Text twClassName="mb-2">
         {strings('notification.alert_transaction_from_amount')}{' '}
-        <Text label={strings('notification.usd')} twClassName={secondary} />
+        <Text label={strings('notification.usd')} twClassName="text-secondary" />
       </Text>
       <TextInput
         type="number"
@@ -188,7 +187,7 @@ function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountP
             target: name,
             amount: formatNumberWithCommas(minimum),
           })}
-          twClassName={`mt-1 ${isEnough ? secondary : 'text-negativePrimary'}`}
+          twClassName={`mt-1 ${isEnough ? 'text-secondary' : 'text-negativePrimary'}`}
         />
       )}
     </>

@@ -29,7 +29,7 @@ export function BareAddressForm({ form, isBare, isChecking, onClose }: Props) {
       editable={isEditing}
       onBlur={() => setEditing(false)}
       label={strings('notification.label')}
-      labelTextType="text-contentSecondary dark:text-contentDarkSecondary"
+      labelTextType="text-secondary"
       placeholder={`${strings('notification.input_label')}...`}
       stateInput={{ value: name, error: isTaken ? strings('notification.already_exist_label_warning') : '' }}
       setStateInput={({ value }) => setName(value)}

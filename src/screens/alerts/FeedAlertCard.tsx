@@ -16,7 +16,6 @@ import { AlertSheet } from './AlertSheet'
 import { SetAlertIcon } from './SetAlertIcon'
 
 const type = OnchainAlertType.ALERT_SIGNAL_FEED
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 
 /** Offers a notification for each new signal; one line once the user has that. */
 export function FeedAlertCard() {
@@ -27,21 +26,21 @@ export function FeedAlertCard() {
   const [isShort, setIsShort] = useState(alert !== undefined)
   if (!isSeen && isShort !== (alert !== undefined)) setIsShort(!isShort)
 
-  const card = tw('mx-4 mb-3 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')
-  const picture = <Image source={Images.imgLatestSignals} style={{ width: 32, height: 32 }} />
+  const card = tw('mx-4 mb-3 p-4 rounded-xl bg-card')
+  const picture = <Image source={Images.imgLatestSignals} twStyle="w-8 h-8" />
   const edit = () => void askInSheet(AlertSheet, alert ? { alert } : { type })
 
   if (isShort) {
     return (
-      <Touchable onPress={edit} style={[card, tw('flex-row items-center'), { gap: 12 }]}>
+      <Touchable onPress={edit} style={[card, tw('flex-row items-center gap-3')]}>
         {picture}
-        <View style={{ flex: 1 }}>
+        <View style={tw('flex-1')}>
           <Text type={TextType.BodyMediumSemiBold} label={strings('home.latest_signal_alert')} />
           <Text
             type={TextType.BodySmall}
             label={strings('notification.latest_signals_desc')}
             numberOfLines={1}
-            twClassName={secondary}
+            twClassName="text-secondary"
           />
         </View>
         <SetAlertIcon edited={alert !== undefined} />
@@ -50,11 +49,11 @@ export function FeedAlertCard() {
   }
   return (
     <View style={[card, { gap: 12 }]}>
-      <View style={[tw('flex-row items-center'), { gap: 12 }]}>
+      <View style={tw('flex-row items-center gap-3')}>
         {picture}
-        <Text type={TextType.BodyXXLargeSemiBold} label={strings('home.latest_signal_alert')} style={{ flex: 1 }} />
+        <Text type={TextType.BodyXXLargeSemiBold} label={strings('home.latest_signal_alert')} twClassName="flex-1" />
       </View>
-      <Text label={strings('home.latest_signal_alert_desc')} twClassName={secondary} />
+      <Text label={strings('home.latest_signal_alert_desc')} twClassName="text-secondary" />
       <AlertButton hasAlert={alert !== undefined} onPress={edit} />
     </View>
   )

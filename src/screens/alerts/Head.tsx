@@ -9,7 +9,6 @@ import { alertKinds } from './kinds'
 import { TargetLine } from './TargetLine'
 import { TargetPicture } from './TargetPicture'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const captions: Partial<Record<OnchainAlertType, TextKey>> = {
   [OnchainAlertType.ALERT_TOKEN]: 'notification.token',
   [OnchainAlertType.ALERT_WALLET]: 'notification.label',
@@ -22,7 +21,7 @@ export function Head({ watched }: { watched: Watched }) {
   const caption = captions[watched.alert_type]
   return (
     <View style={{ gap: 4 }}>
-      <Text label={caption && strings(caption)} twClassName={secondary} />
+      <Text label={caption && strings(caption)} twClassName="text-secondary" />
       <TargetLine target={watched} nameType={TextType.BodyLargeBold} />
     </View>
   )
@@ -35,7 +34,7 @@ function Feed({ watched }: { watched: Watched }) {
     <View style={tw('items-center gap-1')}>
       <TargetPicture target={watched} size={48} />
       <Text type={TextType.HeadingMedium} label={nameOf(watched.alert_target_name)} twClassName="mt-2 text-center" />
-      {kind && <Text label={strings(kind.descriptionKey)} twClassName={`text-center ${secondary}`} />}
+      {kind && <Text label={strings(kind.descriptionKey)} twClassName="text-center text-secondary" />}
     </View>
   )
 }

@@ -28,19 +28,15 @@ export function KindCard({ kind, isCreated, isOnPage, onPress }: Props) {
   const { iconSecondary } = useAppColor()
   const { titleKey, descriptionKey, picture, isPremium } = kind
   const price = useAppSelector(pricingSelector)?.alert_pricing
-  const surface = isOnPage ? 'bg-bgPrimary dark:bg-bgDarkPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'
+  const surface = isOnPage ? 'bg-card' : 'bg-quiet'
   const isTight = useIsTight()
   const cost = !isPremium && price ? <VtrPoint numberOfPoint={price} /> : null
   return (
     <Touchable onPress={onPress} style={tw(`p-3 gap-3 rounded-xl flex-row items-center ${surface}`)}>
-      <Image source={Images[picture]} style={{ width: 48, height: 48 }} />
-      <View style={{ flex: 1 }}>
+      <Image source={Images[picture]} twStyle="w-12 h-12" />
+      <View style={tw('flex-1')}>
         <Text type={TextType.HeadingMedium} label={strings(titleKey)} />
-        <Text
-          type={TextType.BodySmall}
-          label={strings(descriptionKey)}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodySmall} label={strings(descriptionKey)} twClassName="text-secondary" />
         {isTight && cost}
       </View>
       {!isTight && cost}

@@ -14,7 +14,7 @@ type Props = { edited: boolean } & ({ target: string; onPress: () => void } | { 
 export function SetAlertIcon({ edited, ...button }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
-  const surface = edited ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-accentPrimary'
+  const surface = edited ? 'bg-quiet' : 'bg-accentPrimary'
   const look = tw(`w-8 h-8 rounded-full items-center justify-center ${surface}`)
   const icon = <Icon name={edited ? 'IconPencil' : 'IconFillBellPlusMark'} size={20} color={edited ? iconPrimary : 'white'} />
   if (!button.onPress) return <View style={look}>{icon}</View>

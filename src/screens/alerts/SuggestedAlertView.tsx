@@ -19,15 +19,15 @@ export function SuggestedAlertView({ isForTokens }: { isForTokens?: boolean }) {
   const say = (key: NameIn<'token_monitor'> & NameIn<'home.signals'>) =>
     strings(`${isForTokens ? 'token_monitor' : 'home.signals'}.${key}`)
   return (
-    <View style={[tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 24 }]}>
-      <View style={[tw('items-center'), { gap: 12 }]}>
-        <Image source={Images.imgAlertConfig} style={{ width: 64, height: 64 }} />
+    <View style={tw('mx-4 p-4 gap-6 rounded-xl bg-card')}>
+      <View style={tw('items-center gap-3')}>
+        <Image source={Images.imgAlertConfig} twStyle="w-16 h-16" />
         <Text label={say('create_alert_title')} twClassName="text-center" />
       </View>
       <Button icon="IconFillBellPlusMark" title={say('create_config')} onPress={() => void create()} />
-      <View style={[tw('flex-row items-center'), { gap: 12 }]}>
+      <View style={tw('flex-row items-center gap-3')}>
         <DashedDivider style={{ flex: 1 }} />
-        <Text label={say('or')} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <Text label={say('or')} twClassName="text-secondary" />
         <DashedDivider style={{ flex: 1 }} />
       </View>
       <SuggestionToFollow isForTokens={isForTokens} />

@@ -31,15 +31,11 @@ export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
     ? (['token_monitor.suggestions.title', 'token_monitor.suggestions.description'] as const)
     : (['home.signals.select_token_title', 'home.signals.select_token_desc'] as const)
   return (
-    <View style={{ gap: 12 }}>
-      <View style={[tw('flex-row items-center'), { gap: 12 }]}>
-        <View style={{ flex: 1 }}>
+    <View style={tw('gap-3')}>
+      <View style={tw('flex-row items-center gap-3')}>
+        <View style={tw('flex-1')}>
           <Text role="heading" type={TextType.HeadingMedium} label={strings(title)} />
-          <Text
-            type={TextType.BodySmall}
-            label={strings(description)}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text type={TextType.BodySmall} label={strings(description)} twClassName="text-secondary" />
         </View>
         {loading ? (
           <Spinner />
@@ -47,7 +43,7 @@ export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
           <IconButton icon="IconFillArrowRotateLeft" label={strings('offline_mode.try_again')} onPress={ask} />
         )}
       </View>
-      <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 12 }}>
+      <View style={tw('flex-row flex-wrap gap-3')}>
         {suggestions.map((suggestion) => (
           <Suggestion key={`${suggestion.alert_target_type}_${suggestion.alert_target}`} suggestion={suggestion} />
         ))}
@@ -63,7 +59,7 @@ export function SuggestionsCard() {
   const { record } = useAnswer(getSuggestedAlerts, {})
   return (
     Boolean(record?.length) && (
-      <View style={tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('mx-4 p-4 rounded-xl bg-card')}>
         <SuggestionToFollow />
       </View>
     )
@@ -92,11 +88,11 @@ function Suggestion({ suggestion }: { suggestion: SuggestedAlert }) {
   return (
     <Touchable
       onPress={() => void askInSheet(AlertSheet, subjectOf())}
-      style={[tw('p-3 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary'), tile, { height: 120 }]}
+      style={[tw('p-3 rounded-xl bg-quiet'), tile, { height: 120 }]}
     >
       <View style={tw('flex-row justify-between')}>
         <TargetPicture target={{ ...suggestion, alert_type }} size={32} />
-        <View style={tw('w-8 h-8 rounded-full items-center justify-center bg-accentSecondary dark:bg-accentDarkSecondary')}>
+        <View style={tw('w-8 h-8 rounded-full items-center justify-center bg-accentSoft')}>
           <Icon name="IconFillBellPlusMark" size={16} color="#3D6DFC" />
         </View>
       </View>

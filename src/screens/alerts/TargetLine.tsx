@@ -16,16 +16,12 @@ export function TargetLine({ target, pictureSize, nameType = TextType.BodyMedium
   const { alert_type, alert_target, alert_target_name, addressCount } = target
   const name = alert_type === OnchainAlertType.ALERT_TOKEN ? alert_target : alert_target_name
   return (
-    <View style={[tw('flex-row items-center gap-2'), { minHeight: 32 }]}>
+    <View style={tw('flex-row items-center gap-2 min-h-8')}>
       <TargetPicture target={target} size={pictureSize} />
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         <Text type={nameType} label={name} numberOfLines={1} />
         {addressCount !== undefined && (
-          <Text
-            type={TextType.BodySmall}
-            label={countAddresses(addressCount)}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text type={TextType.BodySmall} label={countAddresses(addressCount)} twClassName="text-secondary" />
         )}
       </View>
       {alert_type === OnchainAlertType.ALERT_WALLET && <AddressChip address={alert_target} />}

@@ -20,7 +20,7 @@ import { Touchable } from '@/ui/Touchable'
 /** The tokens that can have an alert and have none. */
 export function TokenChoice({ onChoose }: { onChoose: (token: MonitorToken) => void }) {
   const tw = useClasses()
-  const { linePrimary, iconSecondary } = useAppColor()
+  const { iconSecondary } = useAppColor()
   const [search, setSearch] = useState({ value: '' })
   const request = useAnswer(getMonitorTokens)
   const alerts = useAppSelector(onchainAlerts)
@@ -33,7 +33,7 @@ export function TokenChoice({ onChoose }: { onChoose: (token: MonitorToken) => v
     .sort((one, other) => (one.symbol < other.symbol ? -1 : 1))
   return (
     <>
-      <View style={[tw('px-4 py-3 border-b'), { borderColor: linePrimary }]}>
+      <View style={tw('px-4 py-3 border-b border-line')}>
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
       </View>
       <PagedList
@@ -63,7 +63,7 @@ function TokenRow({ token: { symbol, name, logo_url }, onPress }: { token: Monit
     <Touchable reach={0} onPress={onPress} style={tw('h-14 px-4 flex-row items-center gap-2')}>
       <GlobalTokenImage uri={logo_url} size={24} />
       <Text type={TextType.BodyLargeBold} label={symbol} />
-      <Text label={name} numberOfLines={1} twClassName="flex-1 text-right text-contentSecondary dark:text-contentDarkSecondary" />
+      <Text label={name} numberOfLines={1} twClassName="flex-1 text-right text-secondary" />
       <Icon name="IconChevronRight" size={20} color={iconSecondary} />
     </Touchable>
   )

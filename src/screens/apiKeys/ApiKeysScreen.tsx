@@ -154,19 +154,19 @@ function useChange() {
 function Report({ info, onStats }: { info: IntegrationGeneralInfo; onStats: () => void }) {
   const tw = useClasses()
   return (
-    <View style={tw('mx-4 mb-3 p-4 gap-2 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('mx-4 mb-3 p-4 gap-2 rounded-xl bg-card')}>
       <View style={tw('pb-1 flex-row flex-wrap items-center gap-2')}>
         <Text
           role="heading"
           type={TextType.BodyMediumBold}
           label={strings('api_integration.total_usage_report')}
           numberOfLines={2}
-          twClassName="flex-1"
-          style={{ minWidth: '50%' }} // Beside large texts the button stands below it.
+          twClassName="flex-1 min-w-1/2"
+          // Beside large texts the button stands below it.
         />
         <Button title={strings('api_integration.total_stats')} size="small" tone="quiet" onPress={onStats} />
       </View>
-      <DashedDivider style={{ marginBottom: 4 }} />
+      <DashedDivider style={tw('mb-1')} />
       <Usage info={info} />
     </View>
   )

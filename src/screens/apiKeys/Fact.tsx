@@ -14,7 +14,7 @@ export function Fact({ label, value, isCut }: { label: string; value: string; is
   return (
     // A long value gets a line of its own, so that no number breaks.
     <View style={[tw('flex-row'), { columnGap: 12, flexWrap: isCut ? 'nowrap' : 'wrap' }]}>
-      <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" style={{ maxWidth: '66%' }} />
+      <Text label={label} twClassName="text-secondary" style={{ maxWidth: '66%' }} />
       <Text
         type={TextType.BodyMediumSemiBold}
         label={value}

@@ -25,10 +25,10 @@ export const KeyCard = memo(function KeyCard({ apiKey, isBusy, onEdit, onStats }
   const copy = useCopy()
   const { key_name, key_value, create_time } = apiKey
   return (
-    <View role="article" aria-label={key_name} style={tw('mx-4 p-4 gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View role="article" aria-label={key_name} style={tw('mx-4 p-4 gap-3 rounded-xl bg-card')}>
       <Text role="heading" type={TextType.BodyMediumBold} label={key_name} numberOfLines={2} />
       <DashedDivider />
-      <View style={{ gap: 8 }}>
+      <View style={tw('gap-2')}>
         <Fact isCut label={strings('api_integration.api_key')} value={key_value} />
         <Fact label={strings('api_integration.created')} value={timeOf(create_time)} />
       </View>
@@ -54,7 +54,7 @@ function Tool({ label, icon, isBusy, onPress, children }: ToolProps) {
       aria-busy={isBusy}
       disabled={isBusy}
       onPress={onPress}
-      style={tw('flex-1 h-8 px-2 items-center justify-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}
+      style={tw('flex-1 h-8 px-2 items-center justify-center rounded-lg bg-quiet')}
     >
       {isBusy ? <Spinner size={16} /> : icon ? <Icon name={icon} size={16} color={iconPrimary} /> : children}
     </Touchable>

@@ -71,7 +71,7 @@ export function EditKeySheet({ apiKey, keys, isBusy, onSave, onDelete, ...contro
       <View style={{ gap: 16 }}>
         <Label value={name} onChange={(next) => setDraft({ of: apiKey, name: next })} isTaken={isTaken} />
         <View style={{ gap: 8 }}>
-          <Text label={strings('api_integration.api_key')} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+          <Text label={strings('api_integration.api_key')} twClassName="text-secondary" />
           <Text selectable label={apiKey.key_value} />
         </View>
         <Fact label={strings('api_integration.created')} value={timeOf(apiKey.create_time)} />

@@ -27,7 +27,7 @@ export function Usage({ info }: { info: IntegrationGeneralInfo }) {
         <Text
           type={TextType.BodySmall}
           label={strings('api_integration.replenish_on', { date: formatDateTime(replenish_time, 'MMM d, y') })}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="text-secondary"
         />
       ) : null}
     </>

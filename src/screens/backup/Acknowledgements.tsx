@@ -40,14 +40,14 @@ export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
   }
   return (
     <BackupPage title="Backup wallet" onBack={onBack} action={{ title: strings('general.next'), onPress: next }}>
-      <Image source={IconImages.ImageImportWallet} style={[tw('self-center'), { width: 88, height: 88 }]} />
+      <Image source={IconImages.ImageImportWallet} style={tw('self-center w-22 h-22')} />
       <Heading title={text('title_step1')} text={ofLength(text('sub_title_step1'), wordCount)} />
       {isMissing && (
         <View style={tw('mb-3 p-3 rounded-lg bg-negativeSecondary')}>
           <Text role="alert" type={TextType.BodyMedium} label={text('error_msg')} twClassName="text-negativePrimary" />
         </View>
       )}
-      <View style={{ gap: 12 }}>
+      <View style={tw('gap-3')}>
         {memos().map(([before, after], memo) => (
           <Memo key={memo} isTicked={ticked.includes(memo)} isMissing={isMissing} onPress={() => toggle(memo)}>
             {[`${before} `, strings('create_wallet.secret_phrase_secure'), after!]}
@@ -66,17 +66,13 @@ type MemoProps = { children: [string, string, string]; isTicked: boolean; isMiss
 function Memo({ children: [before, subject, after], isTicked, isMissing, onPress }: MemoProps) {
   const tw = useClasses()
   const { accentPrimary, iconSecondary } = useAppColor()
-  const line = isTicked
-    ? 'border-accentPrimary'
-    : isMissing
-      ? 'border-negativePrimary'
-      : 'border-linePrimary dark:border-lineDarkPrimary'
+  const line = isTicked ? 'border-accentPrimary' : isMissing ? 'border-negativePrimary' : 'border-line'
   return (
     <Touchable
       role="checkbox"
       aria-checked={isTicked}
       onPress={onPress}
-      style={tw(`p-4 flex-row items-center gap-3 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary ${line}`)}
+      style={tw(`p-4 flex-row items-center gap-3 rounded-xl border bg-card ${line}`)}
     >
       <Text type={TextType.BodyMedium} twClassName="flex-1">
         {before}

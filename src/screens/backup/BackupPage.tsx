@@ -5,7 +5,7 @@ import { Button } from '@/ui/Button'
 import { HeaderView } from '@/ui/HeaderView'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
   title: string
@@ -19,22 +19,15 @@ type Props = {
 /** One of the pages that lead through the backup: its button is always in reach, however much stands above it. */
 export function BackupPage({ title, onBack, action, note, children }: Props) {
   const tw = useClasses()
-  const { linePrimary } = useAppColor()
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView style={tw('flex-1 bg-card')}>
       <HeaderView title={title} onBack={onBack} />
-      <ScrollView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')} contentContainerStyle={tw('grow p-4')}>
+      <ScrollView style={tw('flex-1 bg-page')} contentContainerStyle={tw('grow p-4')}>
         {children}
       </ScrollView>
-      <View style={[tw('px-4 py-3 gap-2 border-t'), { borderColor: linePrimary }]}>
+      <View style={tw('px-4 py-3 gap-2 border-t border-line')}>
         <Button {...action} />
-        {note ? (
-          <Text
-            type={TextType.BodySmall}
-            label={note}
-            twClassName="text-center text-contentSecondary dark:text-contentDarkSecondary"
-          />
-        ) : null}
+        {note ? <Text type={TextType.BodySmall} label={note} twClassName="text-center text-secondary" /> : null}
       </View>
     </SafeAreaView>
   )
@@ -44,10 +37,6 @@ export function BackupPage({ title, onBack, action, note, children }: Props) {
 export const Heading = ({ title, text }: { title: string; text: string }) => (
   <>
     <Text role="heading" type={TextType.HeadingXLarge} label={title} twClassName="mt-6 text-center" />
-    <Text
-      type={TextType.BodyMedium}
-      label={text}
-      twClassName="mt-1 mb-6 text-center text-contentSecondary dark:text-contentDarkSecondary"
-    />
+    <Text type={TextType.BodyMedium} label={text} twClassName="mt-1 mb-6 text-center text-secondary" />
   </>
 )

@@ -22,7 +22,7 @@ export function SecretPhrase({ words, onBack, onNext }: Props) {
         title={strings('create_wallet.secure_wallet.title_step2')}
         text={strings('create_wallet.secure_wallet.sub_title_step2')}
       />
-      <View role="list" style={[tw(`${wordRows} p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary`), { minHeight: 150 }]}>
+      <View role="list" style={[tw(`${wordRows} p-4 rounded-xl bg-card`), { minHeight: 150 }]}>
         {words.map((word, index) => (
           <SecretWord key={index} secret={word} indexSecret={index + 1} />
         ))}

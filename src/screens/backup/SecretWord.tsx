@@ -18,17 +18,11 @@ type Props = {
 /** One word of a secret phrase. */
 export function SecretWord({ secret, indexSecret, isSelected = false, onPress, on = 'card' }: Props) {
   const tw = useClasses()
-  const ground = on === 'card' ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : 'bg-bgPrimary dark:bg-bgDarkPrimary'
+  const ground = on === 'card' ? 'bg-quiet' : 'bg-card'
   const style = tw(`h-10 px-3 flex-row items-center gap-1 rounded-lg ${ground}`)
   const content = (
     <>
-      {indexSecret ? (
-        <Text
-          type={TextType.BodyMedium}
-          label={String(indexSecret)}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
-      ) : null}
+      {indexSecret ? <Text type={TextType.BodyMedium} label={String(indexSecret)} twClassName="text-secondary" /> : null}
       <Text
         type={TextType.BodyLarge}
         label={secret}

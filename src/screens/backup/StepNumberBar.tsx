@@ -44,7 +44,7 @@ function Step({ number, at, label }: { number: number; at: number; label: string
       <Text
         type={TextType.BodySmall}
         label={label}
-        twClassName={`text-center ${number === 1 ? 'text-accentPrimary' : 'text-contentSecondary dark:text-contentDarkSecondary'}`}
+        twClassName={`text-center ${number === 1 ? 'text-accentPrimary' : 'text-secondary'}`}
       />
     </View>
   )

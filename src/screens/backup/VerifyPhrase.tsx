@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useClasses } from '@/ui/theme/theme'
 import { BackupPage, Heading } from './BackupPage'
 import { ofLength } from './ofLength'
 import { SecretWord, wordRows } from './SecretWord'
@@ -20,7 +20,6 @@ type Props = {
 /** Whoever has written the words down can put them back into their order. */
 export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
   const tw = useClasses()
-  const { linePrimary } = useAppColor()
   /** Places in the shuffled words: a phrase may have a word twice. */
   const [picks, setPicks] = useState<number[]>([])
   const [room, setRoom] = useState(0)
@@ -49,7 +48,7 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
       <View
         role="group"
         aria-label={strings('create_wallet.verify_secret.title')}
-        style={[tw('p-4 gap-2 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary'), { borderColor: linePrimary }]}
+        style={tw('p-4 gap-2 rounded-xl border bg-card border-line')}
       >
         <Room words={words} onChange={setRoom} />
         <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start', minHeight: room }]}>
@@ -94,7 +93,7 @@ function Room({ words, onChange }: { words: string[]; onChange: (height: number)
       aria-hidden
       pointerEvents="none"
       onLayout={({ nativeEvent: { layout } }) => onChange(layout.height)}
-      style={[tw(`absolute ${wordRows}`), { top: 16, left: 16, right: 16, opacity: 0 }]}
+      style={tw(`absolute ${wordRows} top-4 left-4 right-4 opacity-0`)}
     >
       {words.map((word, index) => (
         <SecretWord key={index} secret={word} indexSecret={index + 1} />

@@ -41,11 +41,7 @@ export function AddressBar({ url, typed, setTyped, onSubmit, progress }: Props) 
   return (
     <View style={tw('h-14 px-4 flex-row items-center gap-4')}>
       <IconButton icon="IconXMark" label={strings('browser.close')} onPress={goBack} />
-      <View
-        style={tw(
-          'flex-1 h-10 px-3 flex-row items-center gap-2 rounded-lg overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary',
-        )}
-      >
+      <View style={tw('flex-1 h-10 px-3 flex-row items-center gap-2 rounded-lg overflow-hidden bg-quiet')}>
         {!isTyping && /^https:/i.test(url) && <Icon name="IconLock" size={16} color={colors.iconPrimary} />}
         <View style={tw('flex-1 justify-center')}>
           <PlainInput
@@ -61,10 +57,7 @@ export function AddressBar({ url, typed, setTyped, onSubmit, progress }: Props) 
             autoCorrect={false}
             inputMode={Platform.OS === 'ios' ? 'search' : 'url'} // An iPhone's keyboard for addresses has no space between words.
             enterKeyHint="go"
-            style={[
-              tw('p-0 text-sm font-inter leading-5 text-contentPrimary dark:text-contentDarkPrimary'),
-              !isTyping && { color: 'transparent' },
-            ]}
+            style={[tw('p-0 text-sm font-inter leading-5 text-primary'), !isTyping && { color: 'transparent' }]}
           />
           {!isTyping && (
             <View pointerEvents="none" aria-hidden style={[StyleSheet.absoluteFill, tw('justify-center')]}>
@@ -90,7 +83,7 @@ export function AddressBar({ url, typed, setTyped, onSubmit, progress }: Props) 
             />
           </View>
         )}
-        <View style={[tw('absolute left-0 right-0 bottom-0'), { height: 2 }]}>
+        <View style={tw('absolute left-0 right-0 bottom-0 h-0.5')}>
           <View style={[tw('h-full bg-accentPrimary'), { width: `${progress * 100}%` }]} />
         </View>
       </View>

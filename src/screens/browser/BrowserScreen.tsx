@@ -41,7 +41,7 @@ export function BrowserScreen() {
 
   const colorOf = (isPossible: boolean) => (isPossible ? iconPrimary : AppColors.contentSecondary)
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView style={tw('flex-1 bg-card')}>
       <AddressBar
         url={url}
         typed={typed}
@@ -50,7 +50,7 @@ export function BrowserScreen() {
         progress={progress}
       />
       {/* For the fields of the page. An iPhone's web view makes room for the keyboard by itself. */}
-      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && typed === undefined} style={{ flex: 1 }}>
+      <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && typed === undefined} style={tw('flex-1')}>
         <Site
           ref={controls}
           label={url}
@@ -69,8 +69,8 @@ export function BrowserScreen() {
         {isFirstLoad && (
           <View
             style={[
-              tw('absolute w-12 h-12 items-center justify-center rounded-full border bg-bgPrimary dark:bg-bgDarkPrimary'),
-              tw('border-linePrimary dark:border-lineDarkPrimary'),
+              tw('absolute w-12 h-12 items-center justify-center rounded-full border bg-card'),
+              tw('border-line'),
               { right: 16, bottom: 16 },
             ]}
           >

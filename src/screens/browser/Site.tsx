@@ -13,7 +13,7 @@ export function Site(props: Omit<BrowserViewProps, 'failure' | 'follow'>) {
     <BrowserView
       {...props}
       failure={(retry) => (
-        <View style={[StyleSheet.absoluteFill, tw('bg-bgPrimary dark:bg-bgDarkPrimary')]}>
+        <View style={[StyleSheet.absoluteFill, tw('bg-card')]}>
           <FailedView onRetry={retry} />
         </View>
       )}

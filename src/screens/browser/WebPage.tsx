@@ -14,7 +14,7 @@ export function WebPage() {
   const { url, titleKey } = useRoute<RouteProp<RouteParams, 'WEBVIEW'>>().params
   const title = strings(titleKey)
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView style={tw('flex-1 bg-card')}>
       <HeaderView title={title} />
       <Site label={title} url={isValidHttpUrl(url) ? url : PLATFORM_URL} style={{ flex: 1 }} />
     </SafeAreaView>

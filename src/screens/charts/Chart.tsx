@@ -41,7 +41,7 @@ export function Chart<Name extends ChartName>({ page, label, data, style }: Prop
         <LoadedPage key={attempt} page={page} label={label} data={data} onDrawn={setDrawn} onReady={succeed} onFailed={fail} />
       )}
       {(failures > 0 || drawn !== 'data') && (
-        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgPrimary dark:bg-bgDarkPrimary')]}>
+        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-card')]}>
           {failures > 0 && <FailedView onRetry={retry} />}
           {!failures && isNear && <Spinner icon="IconSpinner" size={50} />}
         </View>

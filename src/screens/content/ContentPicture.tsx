@@ -41,7 +41,7 @@ export function ContentPicture({ uri: given, isZoomable }: Props) {
       aria-label={strings('spoken.picture')}
       reach={0}
       onPress={() => navigate(AppRoute.IMAGE_DETAIL, { uri })}
-      style={tw('rounded overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary')}
+      style={tw('rounded overflow-hidden bg-quiet')}
     >
       <Image
         source={uri}

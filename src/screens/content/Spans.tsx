@@ -31,7 +31,7 @@ export const Spans = ({ spans, type, isPlain, isLinkless }: Props) =>
       bold && 'font-interExtraBold',
       italic && 'italic',
       underline && 'underline',
-      code && 'bg-bgSecondary dark:bg-bgDarkSecondary',
+      code && 'bg-quiet',
       isLink && 'text-accentPrimary',
     ]
     return (

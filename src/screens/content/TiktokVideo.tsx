@@ -25,9 +25,7 @@ export function TiktokVideo({ id }: { id: string }) {
   const height = useLearned(`tiktok ${id}`, 620)
   const { attempt, failures, fail, succeed } = useAttempts()
   return (
-    <View
-      style={[tw('self-center rounded-xl overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary'), { width, maxWidth: '100%' }]}
-    >
+    <View style={[tw('self-center max-w-full rounded-xl overflow-hidden bg-quiet'), { width }]}>
       <WebFrame
         key={attempt}
         label="TikTok"

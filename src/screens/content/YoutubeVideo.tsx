@@ -27,7 +27,7 @@ export function YoutubeVideo({ id, isShort }: { id: string; isShort: boolean }) 
       )}
       {state === 'loading' && <Bone width="100%" height="100%" />}
       {state === 'failed' && (
-        <View style={[tw('flex-1 items-center justify-center bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 12 }]}>
+        <View style={tw('flex-1 items-center justify-center gap-3 bg-quiet')}>
           <Icon name="IconVTR" size={64} />
           <Text label={strings('general.some_things_wrong')} />
         </View>

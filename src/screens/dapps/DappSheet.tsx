@@ -87,31 +87,21 @@ export function DappSheet({ site, signal, answer, heading, text, chainId, detail
 function SiteView({ site: { host, icon }, network }: { site: Site; network?: ReturnType<typeof useNetwork> }) {
   const tw = useClasses()
   return (
-    <View style={{ gap: 4 }}>
-      <View style={{ flexDirection: 'row', alignItems: 'center', gap: 8 }}>
-        {icon ? <Image isSmallImage uri={icon} style={{ width: 32, height: 32, borderRadius: 8 }} /> : null}
+    <View style={tw('gap-1')}>
+      <View style={tw('flex-row items-center gap-2')}>
+        {icon ? <Image isSmallImage uri={icon} twStyle="w-8 h-8 rounded-lg" /> : null}
         <Text
           type={TextType.BodyMediumBold}
           numberOfLines={1}
           adjustsFontSizeToFit
-          style={{ flex: 1 }}
+          twClassName="flex-1"
           label={host ? endOfHost(host) : strings('dapp.no_address')}
         />
         {network && (
-          <Network
-            network={network}
-            logoSize={24}
-            style={tw('h-8 pl-1 pr-3 max-w-[40%] border rounded-full border-linePrimary dark:border-lineDarkPrimary')}
-          />
+          <Network network={network} logoSize={24} style={tw('h-8 pl-1 pr-3 max-w-[40%] border rounded-full border-line')} />
         )}
       </View>
-      {host ? (
-        <Text
-          type={TextType.BodySmall}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          label={strings('dapp.says_so')}
-        />
-      ) : null}
+      {host ? <Text type={TextType.BodySmall} twClassName="text-secondary" label={strings('dapp.says_so')} /> : null}
     </View>
   )
 }
@@ -121,7 +111,7 @@ function ReadOn({ onPress }: { onPress: () => void }) {
   const tw = useClasses()
   return (
     <View pointerEvents="box-none" style={tw('absolute left-0 right-0 bottom-2 items-center')}>
-      <View style={tw('border rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('border rounded-lg bg-card border-line')}>
         <Button tone="soft" size="small" icon="IconArrowDown" title={strings('dapp.read_on')} onPress={onPress} />
       </View>
     </View>

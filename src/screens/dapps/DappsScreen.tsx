@@ -48,10 +48,10 @@ export function DappsScreen() {
   }
 
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('walletconnect_sessions.title')} />
       <ScrollView
-        style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}
+        style={tw('flex-1 bg-page')}
         contentContainerStyle={{ flexGrow: 1, padding: 16, paddingBottom: 16 + bottom, gap: 16 }}
       >
         {connected.map((dapp) => (
@@ -67,14 +67,9 @@ function DappCard({ name, topic, host, description, icon, onPress }: Connected &
   const tw = useClasses()
   const title = name || host || topic
   return (
-    <Touchable
-      aria-label={title}
-      onPress={onPress}
-      reach={0}
-      style={tw('p-4 flex-row gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
-    >
-      {icon ? <Image isSmallImage uri={icon} style={{ width: 48, height: 48, borderRadius: 8 }} /> : null}
-      <View style={{ flex: 1, gap: 8 }}>
+    <Touchable aria-label={title} onPress={onPress} reach={0} style={tw('p-4 flex-row gap-3 rounded-xl bg-card')}>
+      {icon ? <Image isSmallImage uri={icon} twStyle="w-12 h-12 rounded-lg" /> : null}
+      <View style={tw('flex-1 gap-2')}>
         <Text type={TextType.BodyLargeBold} numberOfLines={2} label={title} />
         <Text type={TextType.BodySmall} numberOfLines={2} label={topic} />
         {host ? <Text type={TextType.BodySmall} numberOfLines={1} label={endOfHost(host)} /> : null}

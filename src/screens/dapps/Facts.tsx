@@ -17,7 +17,7 @@ import type { Typed } from '@/wallet/chains/evm/typedData'
 export function Facts({ children }: { children: ReactNode }) {
   const tw = useClasses()
   return (
-    <View style={tw('w-full p-3 gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+    <View style={tw('w-full p-3 gap-3 rounded-lg bg-quiet')}>
       {Children.toArray(children).map((fact, place) => (
         <Fragment key={place}>
           {place > 0 && <DashedDivider />}
@@ -27,8 +27,6 @@ export function Facts({ children }: { children: ReactNode }) {
     </View>
   )
 }
-
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 
 /** `amount` stands out against its unit. */
 export const AmountFact = ({
@@ -43,7 +41,7 @@ export const AmountFact = ({
   children?: ReactNode
 }) => (
   <View style={{ flexDirection: 'row', alignItems: 'center', gap: 4 }}>
-    <Text type={TextType.BodyMedium} twClassName={secondary} style={{ flexGrow: 1 }} label={label} />
+    <Text type={TextType.BodyMedium} twClassName="grow text-secondary" label={label} />
     <Text type={TextType.BodyMediumBold} style={{ flexShrink: 1, minWidth: 0 }} label={amount}>
       <Text type={TextType.BodyMedium} label={` ${unit}`} />
     </Text>
@@ -54,7 +52,7 @@ export const AmountFact = ({
 /** On a line of its own, whole: nobody should have to guess the middle of an address that gets something. */
 const AddressFact = ({ label, address, name }: { label: string; address?: string; name?: string }) => (
   <View>
-    <Text type={TextType.BodyMedium} twClassName={secondary} label={label} />
+    <Text type={TextType.BodyMedium} twClassName="text-secondary" label={label} />
     {name ? <Text type={TextType.BodyMediumBold} label={name} /> : null}
     {address ? <WholeAddress address={address} /> : null}
   </View>

@@ -39,7 +39,7 @@ export function MessageSheet({ text, domain, approvals, ...question }: Props) {
         </>
       )}
       {meantFor && <Facts>{meantFor}</Facts>}
-      <View style={tw('w-full p-3 rounded-lg bg-accentSecondary dark:bg-accentDarkSecondary')}>
+      <View style={tw('w-full p-3 rounded-lg bg-accentSoft')}>
         <Text type={TextType.BodyMedium} label={foldEmptyLines(text, sayGap)} />
       </View>
       <Owner />

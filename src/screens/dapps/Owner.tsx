@@ -16,18 +16,14 @@ export function Owner({ isShort }: { isShort?: boolean }) {
   const address = useAppSelector(selectedAddressSelector)
   const size = isShort ? 24 : 48
   return (
-    <View
-      style={tw(
-        `w-full flex-row items-center gap-3 rounded-lg ${isShort ? 'px-3' : 'p-3 bg-bgSecondary dark:bg-bgDarkSecondary'}`,
-      )}
-    >
+    <View style={tw(`w-full flex-row items-center gap-3 rounded-lg ${isShort ? 'px-3' : 'p-3 bg-quiet'}`)}>
       <AvatarView size={size} avatar={avatar || <Icon name="IconMascot" size={size} />} />
       <View style={[{ flexShrink: 1 }, isShort && { flexDirection: 'row', gap: 8 }]}>
         {nickname ? <Text type={TextType.BodyMediumBold} numberOfLines={1} twClassName="shrink" label={nickname} /> : null}
         <Text
           type={TextType.BodyMedium}
           numberOfLines={1}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="text-secondary"
           label={renderShortAddress(address, isShort ? 4 : 9)}
         />
       </View>

@@ -30,7 +30,7 @@ export function SwitchChainSheet(question: DappQuestion) {
       confirmTitle={strings('injected.switch_network')}
       disableConfirm={isBound}
     >
-      <View style={tw('w-full p-3 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('w-full p-3 flex-row items-center rounded-lg bg-quiet')}>
         <Chain network={useSelectedNetwork()} />
         <Icon name="IconArrowRightCircle" size={25} color={useAppColor().iconPrimary} />
         <Chain network={useNetwork(question.chainId)} />

@@ -21,9 +21,9 @@ import { accountLog, dateOf, storageLog } from './accountLog'
 export function Debug() {
   const tw = useClasses()
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView title={strings('setting.debug')} />
-      <ScrollView contentContainerStyle={[tw('p-4'), { gap: 12 }]}>
+      <ScrollView contentContainerStyle={tw('p-4 gap-3')}>
         <Log show={strings('account_logs.show_logs')} hide={strings('account_logs.hide_logs')}>
           <Accounts />
         </Log>
@@ -42,13 +42,13 @@ function Log({ show, hide, children }: { show: string; hide: string; children: R
     <>
       <SettingsCard>
         <SettingsRow
-          icon={<Image source={Images.imgLogs} style={{ width: 24, height: 24 }} />}
+          icon={<Image source={Images.imgLogs} twStyle="w-6 h-6" />}
           title={isOpen ? hide : show}
           isOpen={isOpen}
           onPress={() => setIsOpen(!isOpen)}
         />
       </SettingsCard>
-      {isOpen && <View style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 8 }]}>{children}</View>}
+      {isOpen && <View style={tw('p-4 gap-2 rounded-xl bg-card')}>{children}</View>}
     </>
   )
 }
@@ -56,9 +56,9 @@ function Log({ show, hide, children }: { show: string; hide: string; children: R
 function Fact({ label, value }: { label: string; value: string }) {
   const tw = useClasses()
   return (
-    <View style={[tw('flex-row justify-between'), { gap: 12 }]}>
-      <Text label={label} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
-      <Text label={value} style={{ flexShrink: 1, textAlign: 'right' }} />
+    <View style={tw('flex-row justify-between gap-3')}>
+      <Text label={label} twClassName="text-secondary" />
+      <Text label={value} twClassName="shrink text-right" />
     </View>
   )
 }
@@ -71,8 +71,8 @@ function Accounts() {
   const text = () => accountLog({ engine, wallet })
   return (
     <>
-      <View style={[tw('flex-row'), { gap: 16 }]}>
-        <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} style={{ flex: 1 }} />
+      <View style={tw('flex-row gap-4')}>
+        <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} twClassName="flex-1" />
         <Touchable onPress={() => copy(text())}>
           <Text label={strings('account_logs.copy')} twClassName="text-accentPrimary" />
         </Touchable>
@@ -85,7 +85,7 @@ function Accounts() {
       <Fact label={strings('account_logs.created_version')} value={String(engine.createdVersion || '-')} />
       <Text type={TextType.HeadingSmall} label={strings('account_logs.wallet_addresses')} />
       {Object.entries(wallet.persistedData).map(([id, account]) => (
-        <View key={id} style={{ gap: 4 }}>
+        <View key={id} style={tw('gap-1')}>
           <DashedDivider />
           <Text label={account.address} />
           <Fact label={strings('account_logs.created_on')} value={dateOf(account.createdAt)} />

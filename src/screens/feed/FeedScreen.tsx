@@ -39,7 +39,7 @@ function Feed() {
   useNews()
 
   return (
-    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <View style={tw('flex-1 bg-page')}>
       <FocusAwareStatusBar barStyle="light-content" />
       {/* Pulling down shows more of the dark header, and not the light page. */}
       <View style={[StyleSheet.absoluteFill, { bottom: '50%', backgroundColor: 'black' }]} />
@@ -56,10 +56,10 @@ function Feed() {
             onRefresh={() => all.forEach(({ refresh }) => refresh())}
           />
         }
-        contentContainerStyle={{ flexGrow: 1 }}
+        contentContainerStyle={tw('grow')}
       >
         <FeedHeader tokens={tokens} />
-        <View style={[tw('grow bg-bgTertiary dark:bg-bgDarkTertiary py-3'), { gap: 12 }]}>
+        <View style={tw('grow gap-3 bg-page py-3')}>
           {market.every(({ record, failed }) => !record && failed) ? (
             <FailedView onRetry={() => all.forEach(({ ask }) => ask())} />
           ) : sections ? (
@@ -88,8 +88,8 @@ function Feed() {
 function LoadingSection() {
   const tw = useClasses()
   return (
-    <View aria-busy style={tw('bg-bgPrimary dark:bg-bgDarkPrimary py-4')}>
-      <Bone width={160} style={{ marginHorizontal: 16, marginBottom: 20 }} />
+    <View aria-busy style={tw('bg-card py-4')}>
+      <Bone width={160} style={tw('mx-4 mb-5')} />
       <LoadingCards />
     </View>
   )

@@ -18,7 +18,6 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { CARD, frame } from './Strip'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const row = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const
 
 /** A transaction that an alert has found. */
@@ -32,14 +31,8 @@ export const FoundTransaction = memo(function FoundTransaction({ transaction }: 
       style={[tw(`p-4 ${frame}`), CARD, { gap: 8 }]}
     >
       <View style={row}>
-        <Text
-          type={TextType.BodySmall}
-          label={txn_type.toUpperCase()}
-          numberOfLines={1}
-          twClassName={secondary}
-          style={{ flex: 1 }}
-        />
-        <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName={secondary} />
+        <Text type={TextType.BodySmall} label={txn_type.toUpperCase()} numberOfLines={1} twClassName="flex-1 text-secondary" />
+        <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName="text-secondary" />
         <GlobalTokenImage uri={chain?.logo_url} size={14} label={chain?.name} />
       </View>
       <View style={row}>

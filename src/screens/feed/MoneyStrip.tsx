@@ -70,7 +70,7 @@ function MoneyStrip({ title, flow, type, seeAll, isShort }: Props) {
         <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={card} />
       ))}
       {items.length > 0 && (
-        <Touchable onPress={seeAll} style={[tw(`items-center justify-center ${frame}`), { width: 96 }]}>
+        <Touchable onPress={seeAll} style={tw(`items-center justify-center ${frame} w-24`)}>
           <Text type={TextType.BodyLarge} label={strings('feed.see_all')} twClassName="text-accentPrimary" />
         </Touchable>
       )}

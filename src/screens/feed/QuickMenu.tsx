@@ -58,7 +58,7 @@ function Item({ isOnCard, title, icon, badge, onPress }: ItemProps) {
   const tw = useClasses()
   const size = isOnCard ? 40 : 48
   return (
-    <Touchable onPress={onPress} style={[tw('flex-1 items-center'), { gap: 8 }]}>
+    <Touchable onPress={onPress} style={tw('flex-1 items-center gap-2')}>
       <View>
         <Image source={icon} style={{ width: size, height: size }} />
         <BadgeNumber number={badge} style={{ position: 'absolute', top: -5, right: -10 }} />

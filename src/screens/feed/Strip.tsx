@@ -11,7 +11,7 @@ import { Missing } from './Missing'
 
 /** How wide a card is: the next one looks in from the side. */
 export const CARD = { width: 280 }
-export const frame = 'rounded-xl border border-linePrimary dark:border-lineDarkPrimary'
+export const frame = 'rounded-xl border border-line'
 /** So many cards reach into the screen before the row is moved. */
 const SEEN = 2
 
@@ -31,19 +31,19 @@ export function Strip({ title, onPressTitle, action, request, children }: Props)
   const cards = Children.toArray(children)
   const text = <Text role="heading" type={TextType.BodyLargeBold} label={title} numberOfLines={2} />
   return (
-    <View style={tw('bg-bgPrimary dark:bg-bgDarkPrimary pb-4')}>
-      <View style={[tw('flex-row items-center px-4'), { minHeight: 56, gap: 16 }]}>
+    <View style={tw('bg-card pb-4')}>
+      <View style={tw('flex-row items-center px-4 min-h-14 gap-4')}>
         {onPressTitle ? (
           <Touchable onPress={onPressTitle} style={{ flex: 1 }}>
             {text}
           </Touchable>
         ) : (
-          <View style={{ flex: 1 }}>{text}</View>
+          <View style={tw('flex-1')}>{text}</View>
         )}
         {action}
       </View>
       {cards.length ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={tw('px-4 gap-2')}>
           <Cards placeStyle={[tw(frame), CARD]}>{cards}</Cards>
         </ScrollView>
       ) : (

@@ -19,9 +19,9 @@ export function TopCoins({ coins: request }: { coins: ReturnType<typeof useReque
     { title: strings('feed.top_5_tokens_sold'), coins: request.record?.top_sold_tokens, color: AppColors.negativePrimary },
   ]
   return lists.map(({ title, coins, color }) => (
-    <View key={title} style={tw('bg-bgPrimary dark:bg-bgDarkPrimary py-4')}>
+    <View key={title} style={tw('bg-card py-4')}>
       <Text role="heading" type={TextType.BodyLargeBold} label={title} twClassName="px-4 pb-3" />
-      <DashedDivider style={{ marginBottom: 4 }} />
+      <DashedDivider style={tw('mb-1')} />
       {coins?.length ? <TopCoinsChart coins={coins} color={color} /> : <Missing request={request} loading={<LoadingCoins />} />}
     </View>
   ))

@@ -47,9 +47,7 @@ function Fields({ from, to, last, onDone, onClose }: Omit<Props, 'visible'>) {
             role="tab"
             aria-selected={name === end}
             onPress={() => setEnd(name)}
-            style={tw(
-              `flex-1 p-3 gap-1 border rounded-lg ${name === end ? 'border-accentPrimary' : 'border-linePrimary dark:border-lineDarkPrimary'}`,
-            )}
+            style={tw(`flex-1 p-3 gap-1 border rounded-lg ${name === end ? 'border-accentPrimary' : 'border-line'}`)}
           >
             <Text type={TextType.BodySmall} label={strings(`visualizer.${name}`)} />
             <Text type={TextType.BodyLargeBold} label={formatDateTime(range[name], DAY)} />

@@ -22,9 +22,9 @@ export function FilterChip({ title, children, onPress, disabled }: Props) {
     <Touchable
       disabled={disabled}
       onPress={onPress}
-      style={tw('shrink h-6 px-2 flex-row items-center gap-1 border rounded-full border-linePrimary dark:border-lineDarkPrimary')}
+      style={tw('shrink h-6 px-2 flex-row items-center gap-1 border rounded-full border-line')}
     >
-      <Text type={TextType.BodySmall} label={`${title}:`} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+      <Text type={TextType.BodySmall} label={`${title}:`} twClassName="text-secondary" />
       {typeof children === 'string' ? <Text type={TextType.BodySmall} label={children} numberOfLines={1} /> : children}
       {!disabled && <Icon name="IconFillXmarkCircle" size={14} color={iconSecondary} />}
     </Touchable>

@@ -46,11 +46,11 @@ export function FilterSheet({ visible, onClose, rows, onReset, onApply }: Props)
         title={strings('visualizer.filter')}
         corner={!isTight && reset}
         about={isTight && reset}
-        style={{ paddingHorizontal: 0, paddingTop: 4 }}
+        style={tw('px-0 pt-1')}
       >
         {rows.map(({ title, value }, place) => (
           <Fragment key={place}>
-            {place > 0 && <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
+            {place > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
             <Touchable
               reach={0}
               onPress={() => {
@@ -61,7 +61,7 @@ export function FilterSheet({ visible, onClose, rows, onReset, onApply }: Props)
             >
               <Text type={TextType.BodyMediumBold} label={title} />
               <View style={tw('shrink flex-row items-center gap-2')}>
-                {typeof value === 'string' ? <Text label={value} numberOfLines={1} style={{ flexShrink: 1 }} /> : value}
+                {typeof value === 'string' ? <Text label={value} numberOfLines={1} twClassName="shrink" /> : value}
                 <Icon name="IconChevronRight" size={20} color={iconSecondary} />
               </View>
             </Touchable>

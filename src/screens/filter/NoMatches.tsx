@@ -6,7 +6,7 @@ import { Images } from '@/ui/pictures/Images'
 
 /** In the place of a list that a filter has left without rows. */
 export const NoMatches = ({ message, onReset }: { message: string; onReset: () => void }) => (
-  <EmptyView message={message} picture={<Image source={Images.imgFilterIcon} style={{ width: 72, height: 72 }} />}>
+  <EmptyView message={message} picture={<Image source={Images.imgFilterIcon} twStyle="w-18 h-18" />}>
     <Button title={strings('address_page.reset_all_filters')} size="small" tone="quiet" onPress={onReset} />
   </EmptyView>
 )

@@ -73,15 +73,11 @@ function Bounds({ from, to, picture }: Custom & Pick<Props, 'picture'>) {
   return (
     <View style={tw('px-3 pt-2 flex-row items-center gap-4')}>
       {entriesOf({ from, to: to ?? '--' }).map(([name, text]) => (
-        <View key={name} style={{ flex: 1 }}>
-          <Text
-            type={TextType.BodySmall}
-            label={strings(`visualizer.${name}`)}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+        <View key={name} style={tw('flex-1')}>
+          <Text type={TextType.BodySmall} label={strings(`visualizer.${name}`)} twClassName="text-secondary" />
           <View style={tw('flex-row items-center gap-1')}>
             {picture}
-            <Text type={TextType.BodySmallBold} label={text} numberOfLines={2} style={{ flexShrink: 1 }} />
+            <Text type={TextType.BodySmallBold} label={text} numberOfLines={2} twClassName="shrink" />
           </View>
         </View>
       ))}

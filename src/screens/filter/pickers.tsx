@@ -76,7 +76,7 @@ function TokenRow({ symbol, name, isSelected, onPress }: RowProps & { symbol: st
     >
       {symbol ? <TokenLogo symbol={symbol} size={24} /> : null}
       <Text type={TextType.BodyMediumBold} label={title} />
-      <Text label={name} numberOfLines={1} twClassName="flex-1 text-contentSecondary dark:text-contentDarkSecondary" />
+      <Text label={name} numberOfLines={1} twClassName="flex-1 text-secondary" />
       {isSelected ? (
         <Icon name="IconTickedCheckbox" size={20} />
       ) : (
@@ -113,7 +113,7 @@ function ChainRow({ chain, isSelected, onPress }: RowProps & { chain: string }) 
   const tw = useClasses()
   return (
     <Touchable role="radio" aria-checked={isSelected} reach={0} onPress={onPress} style={tw('h-12 px-4 flex-row items-center')}>
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         <ChainName chain={chain} />
       </View>
       <SelectedDot selected={isSelected} />

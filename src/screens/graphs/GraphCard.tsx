@@ -42,14 +42,14 @@ export function GraphCard({ graph, hasTokens, disabled, style }: Props) {
       disabled={disabled}
       reach={0}
       onPress={() => navigate(AppRoute.VISUALIZER, { id: graph_id })}
-      style={[tw('rounded-xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary'), style]}
+      style={[tw('rounded-xl overflow-hidden bg-card'), style]}
     >
       <Image
         uri={thumbnail_url}
         placeholder={<Image source={Images.imgDefaultGraph} style={{ width: '100%', height: 201 }} />}
         style={{ width: '100%', height: 201 }}
       />
-      <View style={[tw('absolute flex-row justify-between gap-2'), { left: 8, right: 8, top: 8 }]}>
+      <View style={tw('absolute flex-row justify-between gap-2 left-2 right-2 top-2')}>
         {hasTokens && token_list.length ? (
           <Pill>
             <TokenStack tokens={token_list} size={16} room={5} />
@@ -65,9 +65,9 @@ export function GraphCard({ graph, hasTokens, disabled, style }: Props) {
           </Pill>
         ) : null}
       </View>
-      <View style={[tw('p-4 border-t border-linePrimary dark:border-lineDarkPrimary'), { gap: 4 }]}>
+      <View style={tw('p-4 gap-1 border-t border-line')}>
         <Text type={TextType.BodyMediumBold} label={title || strings('visualizer.untitled_visualizer')} numberOfLines={2} />
-        <Text type={TextType.BodySmall} label={`${label}: `} twClassName="text-contentSecondary dark:text-contentDarkSecondary">
+        <Text type={TextType.BodySmall} label={`${label}: `} twClassName="text-secondary">
           <Text type={TextType.BodySmall} label={dates} />
         </Text>
       </View>
@@ -77,13 +77,5 @@ export function GraphCard({ graph, hasTokens, disabled, style }: Props) {
 
 function Pill({ children }: { children: ReactNode }) {
   const tw = useClasses()
-  return (
-    <View
-      style={tw(
-        'h-6 px-1.5 flex-row items-center gap-1 rounded-full border bg-bgPrimary dark:bg-bgDarkPrimary border-linePrimary dark:border-lineDarkPrimary',
-      )}
-    >
-      {children}
-    </View>
-  )
+  return <View style={tw('h-6 px-1.5 flex-row items-center gap-1 rounded-full border bg-card border-line')}>{children}</View>
 }

@@ -54,7 +54,7 @@ function Action({ icon, label, onPress }: { icon: IconName; label: string; onPre
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   return (
-    <Touchable onPress={onPress} style={tw('flex-row items-center p-3 gap-2 rounded bg-bgSecondary dark:bg-bgDarkSecondary')}>
+    <Touchable onPress={onPress} style={tw('flex-row items-center p-3 gap-2 rounded bg-quiet')}>
       <Icon name={icon} color={iconPrimary} />
       <Text type={TextType.BodyLarge} label={label} twClassName="shrink" />
     </Touchable>

@@ -14,13 +14,9 @@ type Props = { label: Pick<OnchainLabel, 'name' | 'address' | 'logo_url' | 'icon
 export const LabelCard = memo(function LabelCard({ label, onPress }: Props) {
   const tw = useClasses()
   return (
-    <Touchable
-      reach={0}
-      onPress={onPress}
-      style={tw('mx-4 h-14 px-3 flex-row items-center gap-3 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary')}
-    >
+    <Touchable reach={0} onPress={onPress} style={tw('mx-4 h-14 px-3 flex-row items-center gap-3 rounded-xl bg-quiet')}>
       <LabelPicture {...label} size={32} />
-      <Text type={TextType.BodyMediumSemiBold} label={label.name} numberOfLines={1} style={{ flex: 1 }} />
+      <Text type={TextType.BodyMediumSemiBold} label={label.name} numberOfLines={1} twClassName="flex-1" />
       <Chip label={renderShortAddress(label.address)} />
     </Touchable>
   )

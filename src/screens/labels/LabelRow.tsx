@@ -29,11 +29,7 @@ export const EntityRow = memo(function EntityRow({ item, onPress, onEdit }: RowP
       <LabelPicture isEntity {...item} size={32} />
       <View style={{ flex: 1 }}>
         <Text type={TextType.BodyMediumSemiBold} label={item.name} numberOfLines={1} />
-        <Text
-          type={TextType.BodySmall}
-          label={countAddresses(item.label_wallets.length)}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodySmall} label={countAddresses(item.label_wallets.length)} twClassName="text-secondary" />
       </View>
     </Row>
   )
@@ -52,7 +48,7 @@ function Row({ title, onPress, onEdit, children }: Props) {
       <Touchable
         aria-label={`${strings('label.edit')}: ${title}`}
         onPress={onEdit}
-        style={tw('w-8 h-8 rounded-lg items-center justify-center bg-bgSecondary dark:bg-bgDarkSecondary')}
+        style={tw('w-8 h-8 rounded-lg items-center justify-center bg-quiet')}
       >
         <Icon name="IconPencilEdit" size={16} color={iconPrimary} />
       </Touchable>

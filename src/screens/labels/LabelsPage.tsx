@@ -20,7 +20,7 @@ export function LabelsPage() {
   const goBack = useGoBack()
   const [shown, setShown] = useState<Shown>('labels')
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <View style={tw('h-11 px-4 flex-row items-center justify-between')}>
         <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={goBack} />
         <Choice
@@ -34,7 +34,7 @@ export function LabelsPage() {
         {/* It centres the choice, and makes room for a long one. */}
         <View style={{ width: 24, flexShrink: 1000 }} />
       </View>
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         {(Object.keys(lists) as Shown[]).map((list) => {
           const List = lists[list]
           return (
@@ -52,7 +52,7 @@ export function LabelsPage() {
 export function EntitiesPage() {
   const tw = useClasses()
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('entities.title')} />
       <OwnEntities />
     </SafeAreaView>

@@ -4,7 +4,7 @@ import type { OnchainLabel } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
 import { Button } from '@/ui/Button'
 import { Text } from '@/ui/Text'
-import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { useClasses } from '@/ui/theme/theme'
 import { LabelForm } from './LabelForm'
 import { useLabelForm } from './useLabelForm'
 
@@ -17,7 +17,6 @@ type Props = {
 /** Makes a label on the way to something else. It fills a sheet without padding. */
 export function NewLabel({ search, onDone }: Props) {
   const tw = useClasses()
-  const { linePrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
   const form = useLabelForm({ start: /^0x[0-9a-f]*$/i.test(search) ? { address: search } : { name: search } })
   const save = async () => {
@@ -27,7 +26,7 @@ export function NewLabel({ search, onDone }: Props) {
   return (
     <>
       <LabelForm form={form} />
-      <View style={[tw('px-4 pt-3 gap-2 border-t'), { borderColor: linePrimary, paddingBottom: 16 + bottom }]}>
+      <View style={[tw('px-4 pt-3 gap-2 border-t border-line'), { paddingBottom: 16 + bottom }]}>
         {form.hasFailed && (
           <Text role="alert" label={strings('label.something_went_wrong')} twClassName="text-center text-negativePrimary" />
         )}

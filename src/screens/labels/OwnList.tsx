@@ -86,8 +86,8 @@ function OwnList<Item>({ kind, keyOf, renderItem, createTitle, onCreate }: Props
   const request = useAnswer(kind, { target, icon, sort_type: order.value })
 
   return (
-    <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <View style={tw('px-4 py-3 flex-row items-center gap-2 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+    <View style={tw('flex-1 bg-card')}>
+      <View style={tw('px-4 py-3 flex-row items-center gap-2 border-b border-line')}>
         <SearchBar
           stateInputSearch={search}
           setStateInputSearch={setSearch}
@@ -157,9 +157,7 @@ function Tool({ title, icon, colour, isMain = false, onPress }: ToolProps) {
       aria-label={title}
       reach={0}
       onPress={onPress}
-      style={tw(
-        `w-10 h-10 rounded-lg items-center justify-center ${isMain ? 'bg-accentPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'}`,
-      )}
+      style={tw(`w-10 h-10 rounded-lg items-center justify-center ${isMain ? 'bg-accentPrimary' : 'bg-quiet'}`)}
     >
       {colour ? (
         <CircularFillColor color={removeColorIconPrefix(colour) ?? ''} diameter={12} />

@@ -70,14 +70,13 @@ type Props<Item> = {
 /** Two lists and a search in both. It fills a sheet whose content has a height and no padding. */
 export function TargetPicker<Item>({ source, onNewLabel, ...rows }: Props<Item>) {
   const tw = useClasses()
-  const { linePrimary } = useAppColor()
   const [search, setSearch] = useState({ value: '' })
   const [shown, setShown] = useState<'own' | 'all'>('own')
   const lists = { own: useAnswer(source.own, {}), all: useAnswer(source.all, {}) }
   const text = search.value.trim()
   return (
     <>
-      <View style={[tw('px-4 py-3 gap-3 border-b'), { borderColor: linePrimary }]}>
+      <View style={tw('px-4 py-3 gap-3 border-b border-line')}>
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
         {!text && (
           <Choice
@@ -130,12 +129,7 @@ function Found<Item>({ text, source, onNewLabel, reset, renderItem, between }: S
       keyOf={(row) => ('title' in row ? row.title : String(source.idOf(row.item)))}
       renderItem={(row) =>
         'title' in row ? (
-          <Text
-            role="heading"
-            type={TextType.BodySmall}
-            label={row.title}
-            twClassName="px-4 pt-3 pb-2 text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text role="heading" type={TextType.BodySmall} label={row.title} twClassName="px-4 pt-3 pb-2 text-secondary" />
         ) : (
           renderItem(row.item)
         )
@@ -183,7 +177,7 @@ function NewLabel({ onPress }: { onPress: () => void }) {
   const { iconPrimary, iconSecondary } = useAppColor()
   return (
     <Touchable reach={0} onPress={onPress} style={tw('h-14 px-4 flex-row items-center gap-3')}>
-      <View style={tw('w-8 h-8 rounded-full items-center justify-center bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('w-8 h-8 rounded-full items-center justify-center bg-quiet')}>
         <Icon name="IconPlus" size={20} color={iconPrimary} />
       </View>
       <Text type={TextType.BodyMediumSemiBold} label={strings('notification.new_label')} twClassName="flex-1" />

@@ -19,7 +19,6 @@ import { useAsTimePasses } from '@/ui/useAsTimePasses'
 import { Amounts } from './Amounts'
 import { flowsOf } from './swap'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
 
 /** The transaction opens on the page of whoever made it. */
@@ -43,15 +42,11 @@ export const TransactionItem = memo(function TransactionItem({ transaction, isSh
   const isTight = useIsTight()
   const since = useAsTimePasses(() => formatTimeSince(txn_ts))
   return (
-    <Touchable
-      role="article"
-      onPress={() => open(transaction)}
-      style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 4 }, style]}
-    >
+    <Touchable role="article" onPress={() => open(transaction)} style={[tw('p-4 gap-1 rounded-xl bg-card'), style]}>
       <Who {...transaction} />
       <View style={row}>
-        <Text type={TextType.BodySmall} label={txn_type} numberOfLines={1} style={{ flex: 1 }} />
-        <Text type={TextType.BodySmall} label={since} numberOfLines={1} twClassName="text-teal dark:text-tealDark" />
+        <Text type={TextType.BodySmall} label={txn_type} numberOfLines={1} twClassName="flex-1" />
+        <Text type={TextType.BodySmall} label={since} numberOfLines={1} twClassName="text-time" />
       </View>
       <View style={[row, { flexWrap: 'wrap' }]}>
         <View style={[{ flexDirection: 'row' }, isTight ? { width: '100%' } : { flex: 1 }]}>
@@ -59,13 +54,13 @@ export const TransactionItem = memo(function TransactionItem({ transaction, isSh
             <Amounts {...flowsOf(tokens)} />
           </FittedRow>
         </View>
-        <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName={secondary} />
+        <Text type={TextType.BodyMedium} label={`$${formatDisplayNum(amount_in_usd)}`} twClassName="text-secondary" />
       </View>
       {!isShort && (avg_price || percent_change) ? (
         <View style={[row, { minHeight: 24, flexWrap: 'wrap' }]}>
           {avg_price ? (
             <Text type={TextType.BodySmall}>
-              <Text type={TextType.BodySmall} label={strings('feed.avg_price')} twClassName={secondary} />
+              <Text type={TextType.BodySmall} label={strings('feed.avg_price')} twClassName="text-secondary" />
               {` $${formatDisplayNum(avg_price)}`}
             </Text>
           ) : null}
@@ -83,17 +78,11 @@ function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
   const { iconInversePrimary } = useAppColor()
   const isBare = !entity_id && !name
   const label = (
-    <Text type={TextType.BodySmall} label={name || renderShortAddress(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
+    <Text type={TextType.BodySmall} label={name || renderShortAddress(address)} numberOfLines={1} twClassName="shrink" />
   )
   if (isBare) {
     return (
-      <View
-        style={[
-          tw('h-6 px-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
-          row,
-          { gap: 4, alignSelf: 'flex-start', maxWidth: '100%' },
-        ]}
-      >
+      <View style={[tw('h-6 px-1 rounded-full bg-quiet'), row, { gap: 4, alignSelf: 'flex-start', maxWidth: '100%' }]}>
         <AddressAvatar uri={logo} size={16} />
         {label}
       </View>
@@ -108,7 +97,7 @@ function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
       <Chip
         label={entity_id ? strings('notification.many_addresses', { number: address }) : renderShortAddress(address)}
         before={
-          <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
+          <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-inverse')}>
             <Icon name={entity_id ? 'IconFillFolder' : 'IconFillTag'} size={12} color={iconInversePrimary} />
           </View>
         }

@@ -22,21 +22,18 @@ export const NotificationCard = memo(function NotificationCard({
   const { title, img_thumbnail_url, img_url, create_time, deep_link } = notification
   const since = useAsTimePasses(() => formatTimeSince(create_time))
   // There always is a frame: nothing moves when a card has been read.
-  const frame = isNew ? 'border-accentPrimary' : 'border-bgPrimary dark:border-bgDarkPrimary'
+  const frame = isNew ? 'border-accentPrimary' : 'border-card'
   return (
     <Touchable
       role="article"
       reach={0}
       onPress={() => void openLink(deep_link)}
-      style={[
-        tw(`flex-row gap-3 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary ${frame}`),
-        { paddingVertical: 11, paddingHorizontal: 15 },
-      ]}
+      style={[tw(`flex-row gap-3 rounded-xl border bg-card ${frame}`), { paddingVertical: 11, paddingHorizontal: 15 }]}
     >
       <Image isSmallImage uri={img_thumbnail_url} fallbackUri={img_url} twStyle="w-10 h-10 rounded-full" />
       <View style={tw('flex-1 gap-1')}>
         {title ? <Title title={title} /> : null}
-        <Text type={TextType.BodySmall} label={since} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <Text type={TextType.BodySmall} label={since} twClassName="text-secondary" />
       </View>
       <View style={[tw(`w-2 h-2 rounded-full ${isNew ? 'bg-accentPrimary' : ''}`), { marginTop: 6 }]} />
     </Touchable>

@@ -32,13 +32,8 @@ export function NotificationsScreen() {
   const { top } = useSafeAreaInsets()
   const isTab = useNavigation().getState()?.type === 'tab'
   return (
-    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
-      <View
-        style={[
-          tw('bg-bgPrimary dark:bg-bgDarkPrimary border-b border-linePrimary dark:border-lineDarkPrimary'),
-          { paddingTop: top },
-        ]}
-      >
+    <View style={tw('flex-1 bg-page')}>
+      <View style={[tw('bg-card border-b border-line'), { paddingTop: top }]}>
         <HeaderView title={strings('notification.title')} titleType={TextType.HeadingLarge} disableBack={isTab}>
           <IconButton
             icon="IconFillGear"

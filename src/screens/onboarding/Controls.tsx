@@ -44,9 +44,9 @@ export function Controls({ shown, turn, open }: Props) {
       <Following
         look="bar"
         pointerEvents="box-none"
-        style={[tw('absolute left-0 right-0 px-4 items-center'), { bottom: bottom + lift, gap: 24 }]}
+        style={[tw('absolute left-0 right-0 px-4 items-center gap-6'), { bottom: bottom + lift }]}
       >
-        <View aria-hidden style={[tw('flex-row'), { gap: 8 }]}>
+        <View aria-hidden style={tw('flex-row gap-2')}>
           {ONBOARDING_LIST.map(({ title }, page) => (
             <Following key={title} look="dot" page={page} style={[tw('rounded-full'), { width: dotSize, height: dotSize }]} />
           ))}

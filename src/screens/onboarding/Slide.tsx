@@ -28,7 +28,7 @@ export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_L
         {/* Some translations are broken into lines for another screen. */}
         <Text type={TextType.BodyLarge} label={strings(subTitle).replace(/\s+/g, ' ')} twClassName="text-center" />
       </View>
-      <View style={{ flex: 1, minHeight: 12 }} />
+      <View style={tw('flex-1 min-h-3')} />
     </View>
   )
 }

@@ -48,7 +48,7 @@ export function ChatCard({ link, onRemove }: { link: PartnerLink; onRemove: () =
 
   const row = tw('min-h-8 flex-row flex-wrap items-center justify-end gap-2')
   return (
-    <View role="article" aria-label={chat.chat_name} style={tw('mx-4 p-4 gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View role="article" aria-label={chat.chat_name} style={tw('mx-4 p-4 gap-3 rounded-xl bg-card')}>
       <CardHead
         link={chat}
         mark={isMuted ? { label: strings('partner_integration.muted'), tone: 'negative' } : undefined}
@@ -106,18 +106,11 @@ function TokenCount({ label, count, onPress }: { label: string; count: number; o
     <Touchable
       aria-label={`${label}, ${count}`}
       onPress={onPress}
-      style={tw('h-8 px-3 flex-row items-center gap-1 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}
+      style={tw('h-8 px-3 flex-row items-center gap-1 rounded-lg bg-quiet')}
     >
       <Icon name="Icon24FillParagraph" size={16} color={iconPrimary} />
-      <View
-        style={tw(
-          'h-4 min-w-[1rem] px-1 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary',
-        )}
-      >
-        <Text
-          label={String(count)}
-          twClassName={`${TextType.BodyXSmall} font-interExtraBold text-contentInversePrimary dark:text-contentDarkInversePrimary`}
-        />
+      <View style={tw('h-4 min-w-[1rem] px-1 items-center justify-center rounded-full bg-inverse')}>
+        <Text label={String(count)} twClassName={`${TextType.BodyXSmall} font-interExtraBold text-inverse`} />
       </View>
     </Touchable>
   )

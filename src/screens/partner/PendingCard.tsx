@@ -31,14 +31,11 @@ export function PendingCard({ link, highlight, onRemove }: Props) {
     <View
       role="article"
       aria-label={strings('partner_integration.new_code')}
-      style={tw('mx-4 rounded-xl border border-accentPrimary bg-bgPrimary dark:bg-bgDarkPrimary overflow-hidden')}
+      style={tw('mx-4 rounded-xl border border-accentPrimary bg-card overflow-hidden')}
     >
       <View style={[tw(`gap-3 ${highlight ? highlights[highlight] : ''}`), { padding: 15 }]}>
         <CardHead link={link} mark={{ label: strings('partner_integration.unlinked'), tone: 'critical' }} onRemove={onRemove} />
-        <Text
-          label={strings('partner_integration.how_to_link_to_your_group')}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text label={strings('partner_integration.how_to_link_to_your_group')} twClassName="text-secondary" />
         <Choice
           label={strings('partner_integration.how_to_link_to_your_group')}
           options={{

@@ -53,7 +53,7 @@ export function TokensSheet({ chat, list, answer }: Props) {
       {isAdding ? (
         <Chooser tokens={tokens} request={request} chosen={symbols} onChoose={add} />
       ) : (
-        <ScrollView style={{ flex: 1 }} contentContainerStyle={{ flexGrow: 1, padding: 16, gap: 12 }}>
+        <ScrollView style={{ flex: 1 }} contentContainerStyle={tw('grow p-4 gap-3')}>
           <Button
             title={strings('partner_integration.add_token')}
             icon="IconFillPlusMarkCircle"
@@ -77,7 +77,7 @@ export function TokensSheet({ chat, list, answer }: Props) {
           ))}
         </ScrollView>
       )}
-      <View style={[tw('px-4 pt-3 border-t border-linePrimary dark:border-lineDarkPrimary'), { paddingBottom: 12 + bottom }]}>
+      <View style={[tw('px-4 pt-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
         <Button title={strings('general.done')} onPress={() => (isAdding ? leaveAdding() : answer(symbols.join()))} />
       </View>
     </Sheet>
@@ -101,22 +101,17 @@ function Chooser({ tokens, request, chosen, onChoose }: ChooserProps) {
     .sort((a, b) => (a.symbol < b.symbol ? -1 : a.symbol > b.symbol ? 1 : 0))
   return (
     <>
-      <View style={tw('px-4 py-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 py-3 border-b border-line')}>
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
       </View>
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         <PagedList
           isWhole
           data={found.filter(({ symbol }) => !chosen.includes(symbol))}
           request={request}
           keyOf={({ symbol, name }) => `${symbol} ${name}`}
           renderItem={(token) => (
-            <Touchable
-              aria-label={token.symbol}
-              reach={0}
-              onPress={() => onChoose(token.symbol)}
-              style={{ marginHorizontal: 16 }}
-            >
+            <Touchable aria-label={token.symbol} reach={0} onPress={() => onChoose(token.symbol)} style={tw('mx-4')}>
               <TokenRow symbol={token.symbol} token={token}>
                 <Icon name="IconFillPlusMarkCircle" size={20} color={accentPrimary} />
               </TokenRow>
@@ -137,21 +132,17 @@ type RowProps = { symbol: string; token?: MonitorToken; isBarred?: boolean; chil
 function TokenRow({ symbol, token, isBarred, children }: RowProps) {
   const tw = useClasses()
   return (
-    <View style={tw('h-12 px-3 flex-row items-center gap-2 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+    <View style={tw('h-12 px-3 flex-row items-center gap-2 rounded-lg bg-quiet')}>
       <View>
         <GlobalTokenImage uri={token?.logo_url} />
         {isBarred && (
-          <View style={{ position: 'absolute', top: -2, right: -4 }}>
+          <View style={tw('absolute -top-0.5 -right-1')}>
             <Icon name="Icon12Minus" size={12} />
           </View>
         )}
       </View>
       <Text type={TextType.BodyLarge} label={symbol} numberOfLines={1} />
-      <Text
-        label={token?.name}
-        numberOfLines={1}
-        twClassName="flex-1 text-right text-contentSecondary dark:text-contentDarkSecondary"
-      />
+      <Text label={token?.name} numberOfLines={1} twClassName="flex-1 text-right text-secondary" />
       {children}
     </View>
   )

@@ -28,7 +28,7 @@ export function BiometricsSheet({ biometry, answer }: Props) {
         <Text
           type={TextType.BodyMedium}
           label={strings('create_passcode.unlock_biometrics_content')}
-          twClassName="mt-1 text-center text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="mt-1 text-center text-secondary"
         />
       </View>
       <DuoButton

@@ -22,12 +22,7 @@ export function PasscodeEntry({ entry: { passcode, message, type } }: { entry: P
         style={[tw('flex-row gap-4 mb-2'), { marginTop: responsive(32, screen) }]}
       >
         {Array.from({ length: PASSCODE_LENGTH }, (_, index) => (
-          <View
-            key={index}
-            style={tw(
-              `w-3 h-3 rounded-full ${index < passcode.length ? 'bg-accentPrimary' : 'bg-linePrimary dark:bg-lineDarkPrimary'}`,
-            )}
-          />
+          <View key={index} style={tw(`w-3 h-3 rounded-full ${index < passcode.length ? 'bg-accentPrimary' : 'bg-line'}`)} />
         ))}
       </View>
       {/* The line keeps its place while there is nothing to say. */}
@@ -60,7 +55,7 @@ function Keys({ passcode, type }: Pick<Passcode, 'passcode' | 'type'>) {
       aria-label={value}
       disabled={passcode.length >= PASSCODE_LENGTH}
       onPress={() => type(passcode + value)}
-      style={[round, tw('bg-bgPrimary dark:bg-bgDarkPrimary')]}
+      style={[round, tw('bg-card')]}
     >
       <Text type={TextType.DisplaySmallNormal} label={value} />
     </Touchable>

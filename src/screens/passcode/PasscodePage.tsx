@@ -24,17 +24,13 @@ export function PasscodePage({ title, text, onBack, disableBack, children }: Pro
   const { accentPrimary } = useAppColor()
   const screen = useScreen()
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView onBack={onBack} disableBack={disableBack} />
       <View style={tw('flex-1 items-center px-4')}>
         <View style={tw('grow')} />
         <Icon name="IconPadLock" size={responsive(64, screen)} color={accentPrimary} />
         <Text role="heading" type={TextType.DisplaySmall} label={title} twClassName="mt-4 text-center" />
-        <Text
-          type={TextType.BodyMedium}
-          label={text}
-          twClassName="mt-1 text-center text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodyMedium} label={text} twClassName="mt-1 text-center text-secondary" />
         {children}
       </View>
     </SafeAreaView>

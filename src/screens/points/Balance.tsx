@@ -19,7 +19,7 @@ export function Balance({ isLoading }: { isLoading: boolean }) {
       <Touchable
         aria-label={strings('claim_reward.claim_credit')}
         onPress={() => void askInSheet(PromotionCodeSheet)}
-        style={tw('w-12 h-12 items-center justify-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}
+        style={tw('w-12 h-12 items-center justify-center rounded-lg bg-quiet')}
       >
         <Icon name="IconFillCoupon" color={iconPrimary} />
       </Touchable>

@@ -28,9 +28,9 @@ export function ClaimCodeScreen() {
     if (code) fill(code)
   }
   return (
-    <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <View style={tw('flex-1 bg-page')}>
       <Image source={Images.imgBGFull} style={StyleSheet.absoluteFill} />
-      <SafeAreaView style={{ flex: 1 }}>
+      <SafeAreaView style={tw('flex-1')}>
         <HeaderView title={title} />
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={tw('p-4 pt-6 items-center gap-6')}>
           <Icon name="IconClaimReward" />
@@ -52,7 +52,7 @@ export function ClaimCodeScreen() {
 function ClaimedSheet({ name, reward, answer }: Question<void> & { name: string; reward: number }) {
   const tw = useClasses()
   return (
-    <Sheet onClose={undefined} style={{ alignItems: 'center', paddingTop: 32 }}>
+    <Sheet onClose={undefined} style={tw('items-center pt-8')}>
       <Image source={Images.imgMainCover} style={StyleSheet.absoluteFill} />
       <Image source={Images.imgClaimCodeBG} style={StyleSheet.absoluteFill} />
       <Icon name="IconLogoTavrinSquare" size={64} />
@@ -63,7 +63,7 @@ function ClaimedSheet({ name, reward, answer }: Question<void> & { name: string;
         label={strings('claim_reward.congratulation')}
       />
       <Text type={TextType.BodyMedium} twClassName="mt-1 text-center" label={name} />
-      <View style={tw('mt-4 mb-8 px-6 py-2 flex-row items-center gap-2 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('mt-4 mb-8 px-6 py-2 flex-row items-center gap-2 rounded-full bg-quiet')}>
         <Text type={TextType.DisplaySmall} label={formatNumberCompactShort(reward)} />
         <Icon name="IconTavrinPoint" size={32} />
       </View>

@@ -15,7 +15,7 @@ export function Entry({ entry: { title, before_point, after_point, status, updat
   const amount = after_point - before_point
   const isDone = status === UserPointTxnStatus.DONE
   return (
-    <View style={[tw('px-4 flex-row items-center gap-3'), { minHeight: 60 }]}>
+    <View style={tw('px-4 flex-row items-center gap-3 min-h-15')}>
       <View
         style={tw(
           `w-8 h-8 items-center justify-center rounded-full ${amount < 0 ? 'bg-criticalSecondary' : 'bg-positiveSecondary'}`,
@@ -23,20 +23,16 @@ export function Entry({ entry: { title, before_point, after_point, status, updat
       >
         <Icon name={amount < 0 ? 'IconLineMinus' : 'IconLinePlus'} size={16} color={iconPrimary} />
       </View>
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         <Text type={TextType.BodyMedium} label={title} numberOfLines={1} />
-        <Text
-          type={TextType.BodySmall}
-          label={formatDateTime(update_time)}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodySmall} label={formatDateTime(update_time)} twClassName="text-secondary" />
       </View>
-      <View style={{ alignItems: 'flex-end' }}>
+      <View style={tw('items-end')}>
         <VtrPoint numberOfPoint={amount} pointTextStyle={TextType.BodyMediumBold} />
         <Text
           type={TextType.BodySmall}
           label={strings(isDone ? 'point.success' : 'point.pending')}
-          twClassName={isDone ? 'text-positivePrimary' : 'text-criticalStrongPrimary dark:text-criticalPrimary'}
+          twClassName={isDone ? 'text-positivePrimary' : 'text-critical'}
         />
       </View>
     </View>

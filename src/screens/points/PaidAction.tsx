@@ -49,9 +49,9 @@ export function PaidAction({ title, price = 0, disabled, onPress, isUnderWay = f
     setBusy(false)
   }
   return (
-    <View style={{ gap: 12 }}>
+    <View style={tw('gap-3')}>
       <View style={tw('flex-row items-center justify-between gap-3')}>
-        <Text label={strings('point.point_balance')} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <Text label={strings('point.point_balance')} twClassName="text-secondary" />
         <VtrPoint numberOfPoint={balance} pointTextStyle={TextType.BodyMediumBold} />
       </View>
       <Unhurried>

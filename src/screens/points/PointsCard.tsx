@@ -18,15 +18,10 @@ type Props = {
 export function PointsCard({ title, points, iconSize, children }: Props) {
   const tw = useClasses()
   return (
-    <View style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-card')}>
       <View style={tw('flex-1 gap-1')}>
-        <Text type={TextType.BodyMedium} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
-        <VtrPoint
-          numberOfPoint={points}
-          pointTextStyle={TextType.DisplayMedium}
-          iconSize={iconSize}
-          style={{ gap: 8, height: 36 }}
-        />
+        <Text type={TextType.BodyMedium} label={title} twClassName="text-secondary" />
+        <VtrPoint numberOfPoint={points} pointTextStyle={TextType.DisplayMedium} iconSize={iconSize} style={tw('gap-2 h-9')} />
       </View>
       {children}
     </View>

@@ -67,7 +67,7 @@ function NoEntries() {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   return (
-    <View style={tw('mx-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('mx-4 rounded-xl bg-card')}>
       <CardTitle title={strings('point.activity')} />
       <EmptyView
         message={strings('point.activity_was_empty')}
@@ -80,7 +80,7 @@ function NoEntries() {
 function LoadingEntries() {
   const tw = useClasses()
   return (
-    <View aria-busy style={tw('mx-4 p-4 gap-10 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View aria-busy style={tw('mx-4 p-4 gap-10 rounded-xl bg-card')}>
       <Bone width="36%" />
       {[0, 1, 2].map((row) => (
         <Bone key={row} />

@@ -26,7 +26,7 @@ export function PromotionCodeSheet({ answer }: Question<void>) {
   const [found, setFound] = useState<Found>()
   return (
     <Sheet title={strings('claim_reward.claim_credit')} style={{ alignItems: 'center', paddingTop: 24 }}>
-      <Image source={found ? Images.imgRewardGift : Images.imgVtrCoupon} style={{ width: 64, height: 64 }} />
+      <Image source={found ? Images.imgRewardGift : Images.imgVtrCoupon} twStyle="w-16 h-16" />
       {found ? (
         <Reward {...found} onClaimed={() => answer()} />
       ) : (
@@ -65,7 +65,7 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
     <>
       <Text type={TextType.DisplaySmall} twClassName="mt-3 text-center" label={strings('claim_reward.congratulation')} />
       <Text type={TextType.BodyMedium} twClassName="mt-1 mb-4 text-center" label={strings('claim_reward.thank_you', { code })} />
-      <View style={tw('px-6 py-2 mb-6 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('px-6 py-2 mb-6 rounded-full bg-quiet')}>
         <VtrPoint numberOfPoint={reward} pointTextStyle={TextType.DisplayMedium} iconSize={32} />
       </View>
       <Button title={strings('claim_reward.claim')} isLoading={isClaiming} onPress={() => void submit()} />

@@ -8,17 +8,12 @@ type Style = StyleProp<ViewStyle>
 
 export function Card({ style, children }: { style?: Style; children: ReactNode }) {
   const tw = useClasses()
-  return <View style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), style]}>{children}</View>
+  return <View style={[tw('p-4 rounded-xl bg-card'), style]}>{children}</View>
 }
 
 /** Says what stands below it. */
 export const Label = ({ text, style }: { text: string; style?: Style }) => (
   <View style={style}>
-    <Text
-      role="heading"
-      type={TextType.BodyMedium}
-      label={text}
-      twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-    />
+    <Text role="heading" type={TextType.BodyMedium} label={text} twClassName="text-secondary" />
   </View>
 )

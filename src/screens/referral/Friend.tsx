@@ -23,31 +23,18 @@ export function Friend({ name, avatar_url, update_time, isInvited, point }: Prop
   const tw = useClasses()
   return (
     <View style={tw('py-3 flex-row items-center gap-3')}>
-      <Image
-        isSmallImage
-        uri={avatar_url}
-        placeholder={<LetterAvatar name={name} size={32} />}
-        style={{ width: 32, height: 32, borderRadius: 16 }}
-      />
-      <View style={{ flex: 1 }}>
+      <Image isSmallImage uri={avatar_url} placeholder={<LetterAvatar name={name} size={32} />} twStyle="w-8 h-8 rounded-2xl" />
+      <View style={tw('flex-1')}>
         <Text type={TextType.BodyMedium} label={name} numberOfLines={1} />
         {update_time ? (
-          <Text
-            type={TextType.BodySmall}
-            label={formatDateTime(update_time, 'd MMM, yyyy')}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text type={TextType.BodySmall} label={formatDateTime(update_time, 'd MMM, yyyy')} twClassName="text-secondary" />
         ) : null}
       </View>
       {isInvited &&
         (point ? (
           <VtrPoint numberOfPoint={point} prefix="+" pointTextStyle={TextType.BodyMediumBold} />
         ) : (
-          <Text
-            type={TextType.BodyMedium}
-            label={strings('transaction.pending')}
-            twClassName="text-criticalStrongPrimary dark:text-criticalPrimary"
-          />
+          <Text type={TextType.BodyMedium} label={strings('transaction.pending')} twClassName="text-critical" />
         ))}
     </View>
   )

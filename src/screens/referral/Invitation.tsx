@@ -15,8 +15,6 @@ import { Touchable } from '@/ui/Touchable'
 import { VtrPoint } from '@/ui/VtrPoint'
 import { Card, Label } from './Card'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-
 /** The user's own code and link, what they are good for, and how many friends may still come. */
 export function Invitation({ info }: { info?: ReferralInfo }) {
   return (
@@ -25,7 +23,7 @@ export function Invitation({ info }: { info?: ReferralInfo }) {
       <Code code={info?.code} />
       <Label text={strings('referral.invitation_url')} />
       <InvitationLink code={info?.code} />
-      <Text type={TextType.BodySmall} label={strings('referral.invitation_desc')} twClassName={secondary} />
+      <Text type={TextType.BodySmall} label={strings('referral.invitation_desc')} twClassName="text-secondary" />
       <DashedDivider style={{ marginVertical: 12 }} />
       <HowItWorks info={info} />
       <DashedDivider style={{ marginVertical: 12 }} />
@@ -42,9 +40,7 @@ function Code({ code }: { code?: string }) {
     <Touchable
       disabled={!code}
       onPress={() => code && copy(code)}
-      style={tw(
-        'h-14 px-4 mt-2 mb-3 flex-row items-center justify-center gap-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary',
-      )}
+      style={tw('h-14 px-4 mt-2 mb-3 flex-row items-center justify-center gap-3 rounded-lg bg-quiet')}
     >
       <Text type={TextType.DisplayLarge} label={code || '-'} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
       {code ? <Icon name="IconCopy" size={20} color={iconPrimary} /> : null}
@@ -132,7 +128,7 @@ function Figure({ title, value, children }: { title: string; value?: string | nu
   const isNarrow = width < 320 * useTextScale()
   return (
     <View style={{ flexGrow: 1, flexBasis: isNarrow ? '40%' : 0, justifyContent: 'space-between' }}>
-      <Text type={TextType.BodySmall} label={title} twClassName={secondary} />
+      <Text type={TextType.BodySmall} label={title} twClassName="text-secondary" />
       {children ?? <Text type={TextType.BodyLargeBold} label={String(value)} numberOfLines={1} adjustsFontSizeToFit />}
     </View>
   )

@@ -32,7 +32,7 @@ export function Scanner() {
     goBack()
   }
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView title={title} />
       <QrReader
         onRead={read}

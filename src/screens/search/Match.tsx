@@ -48,10 +48,7 @@ export function MatchCard({ picture, title, onPress, children }: CardProps) {
     <Touchable
       reach={0}
       onPress={onPress}
-      style={[
-        tw('mx-4 mb-3 px-3 py-1 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'),
-        { minHeight: 56 },
-      ]}
+      style={tw('mx-4 mb-3 px-3 py-1 flex-row items-center gap-3 min-h-14 rounded-xl bg-card')}
     >
       {picture}
       <Text type={TextType.BodyMediumSemiBold} label={title} numberOfLines={1} style={{ flex: 1, minWidth: 64 }} />

@@ -50,10 +50,5 @@ function Found({ text, empty }: Props) {
 }
 
 const Title = ({ title }: { title: string }) => (
-  <Text
-    role="heading"
-    type={TextType.BodySmall}
-    label={title.toUpperCase()}
-    twClassName="px-4 pt-4 pb-2 text-contentSecondary dark:text-contentDarkSecondary"
-  />
+  <Text role="heading" type={TextType.BodySmall} label={title.toUpperCase()} twClassName="px-4 pt-4 pb-2 text-secondary" />
 )

@@ -69,9 +69,9 @@ function Search({ title, placeholder, emptyOf }: Props) {
   const [search, setSearch] = useState({ value: '' })
   const text = search.value.trim()
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={title} />
-      <View style={tw('px-4 pt-1 pb-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 pt-1 pb-3 border-b border-line')}>
         <SearchBar
           autoFocus
           stateInputSearch={search}
@@ -80,7 +80,7 @@ function Search({ title, placeholder, emptyOf }: Props) {
           showClearButton={search.value !== ''}
         />
       </View>
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 bg-page')}>
         <Matches text={text} empty={emptyOf(text)} />
       </View>
     </SafeAreaView>

@@ -23,7 +23,7 @@ export function SignalsScreen() {
 
   return (
     <View style={tw('flex-1')}>
-      <View style={[tw('bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+      <View style={[tw('bg-card'), { paddingTop: top }]}>
         <View style={tw('h-11 items-center justify-center')}>
           <Text role="heading" type={TextType.HeadingLarge} label={strings('home.signals.title')} />
         </View>
@@ -38,7 +38,7 @@ export function SignalsScreen() {
           const When = name === 'latest' ? Soon : Later
           return (
             <KeptPage key={name} isInFront={name === selected}>
-              <When place={<LoadingSignals style={{ paddingTop: 12 }} />}>
+              <When place={<LoadingSignals style={tw('pt-3')} />}>
                 <Feed />
               </When>
             </KeptPage>

@@ -16,7 +16,6 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
 
 /** Who somebody is, how often signals speak of them, what they have earned, and with what. */
@@ -31,11 +30,11 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
     <Touchable
       role="article"
       onPress={() => navigate(AppRoute.ADDRESS_PAGE, { address })}
-      style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 12 }]}
+      style={tw('p-4 gap-3 rounded-xl bg-card')}
     >
       <View style={row}>
         {logo_url ? <AddressAvatar uri={logo_url} size={20} /> : null}
-        <Text numberOfLines={1} style={{ flex: 1 }}>
+        <Text numberOfLines={1} twClassName="flex-1">
           <Text type={TextType.BodyMediumBold} label={`${name}: `} />
           {address}
         </Text>
@@ -49,10 +48,10 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
       {(earned > 0 || tokens.length > 0) && (
         <>
           <DashedDivider />
-          <View style={{ flexDirection: 'row', gap: 8 }}>
+          <View style={tw('flex-row gap-2')}>
             {earned > 0 && (
-              <View style={{ flex: 1, gap: 4 }}>
-                <Text type={TextType.BodySmall} label={strings('smart_trader.total_earn')} twClassName={secondary} />
+              <View style={tw('flex-1 gap-1')}>
+                <Text type={TextType.BodySmall} label={strings('smart_trader.total_earn')} twClassName="text-secondary" />
                 <Text
                   type={TextType.BodyXLargeBold}
                   label={`$${formatNumberCompactShort(earned)}`}
@@ -62,8 +61,8 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
               </View>
             )}
             {tokens.length > 0 && (
-              <View style={{ flex: 1, gap: 8 }}>
-                <Text type={TextType.BodySmall} label={strings('smart_trader.token_traded')} twClassName={secondary} />
+              <View style={tw('flex-1 gap-2')}>
+                <Text type={TextType.BodySmall} label={strings('smart_trader.token_traded')} twClassName="text-secondary" />
                 <TokenStack tokens={tokens} size={20} room={5} />
               </View>
             )}

@@ -21,9 +21,9 @@ export function SmartTraders() {
   const found = (request.record ?? []).filter(({ name }) => name && name.toLowerCase().includes(query))
 
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('smart_trader.title')} />
-      <View style={tw('px-4 pt-2 pb-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 pt-2 pb-3 border-b border-line')}>
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} />
       </View>
       <PagedList
@@ -36,8 +36,8 @@ export function SmartTraders() {
         loading={<LoadingTraders />}
         empty={strings(query ? 'token_monitor.no_results_found' : 'general.no_data')}
         automaticallyAdjustKeyboardInsets
-        style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}
-        contentContainerStyle={{ padding: 16 }}
+        style={tw('flex-1 bg-page')}
+        contentContainerStyle={tw('p-4')}
       />
     </SafeAreaView>
   )

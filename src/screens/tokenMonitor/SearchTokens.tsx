@@ -31,8 +31,8 @@ export function SearchTokens() {
   const keys = keysOf(found, ({ symbol }) => symbol)
 
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
-      <View style={[tw('flex-row items-center px-4 py-2'), { gap: 12 }]}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
+      <View style={tw('flex-row items-center px-4 py-2 gap-3')}>
         <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={goBack} />
         <SearchBar
           autoFocus
@@ -64,12 +64,12 @@ export function SearchTokens() {
             </EmptyView>
           ) : null
         }
-        ListEmptyComponentStyle={{ flexGrow: 1 }}
+        ListEmptyComponentStyle={tw('grow')}
         maintainVisibleContentPosition={{ disabled: true }}
         automaticallyAdjustKeyboardInsets
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
-        style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}
+        style={tw('flex-1 bg-page')}
         contentContainerStyle={{ flexGrow: 1, paddingTop: 12, paddingBottom: 16 + bottom }}
       />
     </SafeAreaView>

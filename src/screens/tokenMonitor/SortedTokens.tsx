@@ -73,7 +73,7 @@ function SearchAndSort({ order, setOrder, isLoading }: SortProps) {
   const { iconSecondary } = useAppColor()
   const placeholder = strings('token_monitor.search_by_token_symbol')
   return (
-    <View style={[tw('flex-row items-center px-4 bg-bgPrimary dark:bg-bgDarkPrimary'), { height: 54, gap: 8 }]}>
+    <View style={[tw('flex-row items-center px-4 bg-card'), { height: 54, gap: 8 }]}>
       <Touchable aria-label={placeholder} onPress={() => navigate(AppRoute.SEARCH_BY_TOKEN_SYMBOL, {})} style={{ flex: 1 }}>
         <SearchBar
           pointerEvents="none"
@@ -91,7 +91,7 @@ function SearchAndSort({ order, setOrder, isLoading }: SortProps) {
         value={order}
         setValue={setOrder}
         isLoading={isLoading}
-        style={{ height: 40 }}
+        style={tw('h-10')}
       />
     </View>
   )

@@ -26,7 +26,7 @@ export function TokenMonitor() {
     following: <FollowedTokens folded={folded} />,
   }
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('token_monitor.title')} />
       <Folding folded={folded} height={41}>
         <Tabs
@@ -35,7 +35,7 @@ export function TokenMonitor() {
           onSelect={setSelected}
         />
       </Folding>
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 bg-page')}>
         {Object.entries(lists).map(([name, list]) => (
           <KeptPage key={name} isInFront={name === selected}>
             {list}

@@ -50,17 +50,17 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
   const { plain, pale } = isAlwaysDark ? alwaysDark : themed
 
   return (
-    <View role="article" style={[tw('rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), style]}>
-      <Touchable onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: symbol })} style={[tw('p-4 grow'), { gap: 12 }]}>
+    <View role="article" style={[tw('rounded-xl bg-card'), style]}>
+      <Touchable onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: symbol })} style={tw('p-4 grow gap-3')}>
         <View style={[row, { gap: 12, paddingRight: 44 }]}>
           <GlobalTokenImage uri={logo_url} size={40} color={isAlwaysDark ? 'white' : undefined} />
-          <View style={{ flex: 1 }}>
+          <View style={tw('flex-1')}>
             <Text label={symbol} numberOfLines={1} twClassName={plain} />
             <Text type={TextType.BodySmall} label={name} numberOfLines={1} twClassName={pale} />
           </View>
         </View>
         <View style={[row, { gap: 8 }]}>
-          <View style={{ flex: 1, alignItems: 'flex-start', gap: 4 }}>
+          <View style={tw('flex-1 items-start gap-1')}>
             <Fitted type={TextType.BodyXXLargeBold} label={`$${formatDisplayNum(price)}`} twClassName={plain} />
             <Chip shape="change" tone={isDown ? 'negative' : 'positive'} label={formatChange(change)} />
           </View>
@@ -98,7 +98,7 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
 const Fitted = (props: ComponentProps<typeof Text>) => <Text numberOfLines={1} adjustsFontSizeToFit {...props} />
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const
-const themed = { plain: '', pale: 'text-contentSecondary dark:text-contentDarkSecondary' }
+const themed = { plain: '', pale: 'text-secondary' }
 const alwaysDark = { plain: 'text-alwaysLightPrimary', pale: 'text-contentDarkSecondary' }
 
 /** Opens the sheet for the alert on a token. What the back end knows of it is looked up first, where that is needed. */
@@ -127,8 +127,7 @@ function Bell({ token, alert, isAlwaysDark }: Required<Pick<Props, 'isAlwaysDark
       disabled={isLooking}
       onPress={() => void open()}
       style={[
-        tw('absolute w-8 h-8 rounded-full items-center justify-center bg-bgSecondary dark:bg-bgDarkSecondary'),
-        { top: 20, right: 16 },
+        tw('absolute w-8 h-8 top-5 right-4 rounded-full items-center justify-center bg-quiet'),
         isAlwaysDark && { backgroundColor: '#FFFFFF14' },
       ]}
     >

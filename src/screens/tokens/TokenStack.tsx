@@ -14,12 +14,9 @@ type Props = {
 export function TokenStack({ tokens, size, room = 4 }: Props) {
   const tw = useClasses()
   const hidden = Math.max(0, tokens.length - room)
-  const ring = (index: number) => [
-    tw('rounded-full border border-bgPrimary dark:border-bgDarkPrimary'),
-    index > 0 && { marginLeft: -4 },
-  ]
+  const ring = (index: number) => [tw('rounded-full border border-card'), index > 0 && { marginLeft: -4 }]
   return (
-    <View style={{ flexDirection: 'row' }}>
+    <View style={tw('flex-row')}>
       {tokens.slice(0, room).map((symbol, index) => (
         <View key={index} style={ring(index)}>
           <TokenLogo symbol={symbol} size={size} />
@@ -27,17 +24,8 @@ export function TokenStack({ tokens, size, room = 4 }: Props) {
       ))}
       {hidden > 0 && (
         <View style={ring(room)}>
-          <View
-            style={[
-              tw('rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary'),
-              { width: size, height: size },
-            ]}
-          >
-            <Text
-              label={`+${hidden}`}
-              twClassName="font-interBold text-contentInversePrimary dark:text-contentDarkInversePrimary"
-              style={{ fontSize: 11, lineHeight: 16 }}
-            />
+          <View style={[tw('rounded-full items-center justify-center bg-inverse'), { width: size, height: size }]}>
+            <Text label={`+${hidden}`} twClassName="font-interBold text-inverse" style={{ fontSize: 11, lineHeight: 16 }} />
           </View>
         </View>
       )}

@@ -23,16 +23,16 @@ export function TopCoinsChart({ coins, color }: Props) {
     <Touchable
       key={`${token}_${index}`}
       onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: token })}
-      style={[tw('flex-row items-center px-4'), { height: ROW, gap: 8 }]}
+      style={[tw('flex-row items-center px-4 gap-2'), { height: ROW }]}
     >
       <RankingWithNumber number={index + 1} />
       <TokenLogo symbol={token} />
-      <View style={{ flexShrink: 1, maxWidth: '50%' }}>
+      <View style={tw('shrink max-w-1/2')}>
         {/* All symbols, without height: each row gives them the room of the widest. */}
         <Text aria-hidden label={symbols} style={{ height: 0, opacity: 0, overflow: 'hidden' }} />
         <Text label={token} numberOfLines={1} />
       </View>
-      <View style={[tw('flex-1 rounded bg-bgSecondary dark:bg-bgDarkSecondary'), { minWidth: 24 }]}>
+      <View style={tw('flex-1 min-w-6 rounded bg-quiet')}>
         <View
           style={{
             width: `${most > 0 ? Math.max((100 * value) / most, 0.5) : 0.5}%`,

@@ -30,14 +30,14 @@ function TokensSheet({ symbols, answer }: Question<string> & { symbols: string[]
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   return (
-    <Sheet title={strings('token_monitor.title')} style={{ paddingTop: 0 }}>
-      <ScrollView style={{ flexShrink: 1 }}>
+    <Sheet title={strings('token_monitor.title')} style={tw('pt-0')}>
+      <ScrollView style={tw('shrink')}>
         {symbols.map((symbol, index) => (
           <View key={index}>
             {index > 0 && <DashedDivider />}
-            <Touchable onPress={() => answer(symbol)} style={[tw('h-12 flex-row items-center'), { gap: 12 }]}>
+            <Touchable onPress={() => answer(symbol)} style={tw('h-12 flex-row items-center gap-3')}>
               <TokenLogo symbol={symbol} />
-              <Text type={TextType.BodyMediumBold} label={symbol} style={{ flex: 1 }} />
+              <Text type={TextType.BodyMediumBold} label={symbol} twClassName="flex-1" />
               <Icon name="IconArrowRight" color={iconSecondary} />
             </Touchable>
           </View>

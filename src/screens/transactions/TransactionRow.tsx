@@ -17,8 +17,6 @@ import { TxnIcon } from './TxnIcon'
 import { TxnTokens } from './TxnTokens'
 import { openTransaction } from './TransactionSheet'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-
 type Props = {
   transaction: OnchainTransaction
   /** The address whose page the list stands on. */
@@ -36,11 +34,11 @@ export const TransactionRow = memo(function TransactionRow({ transaction, page }
       role="article"
       reach={0}
       onPress={() => void openTransaction(transaction, page)}
-      style={tw('px-4 py-3 gap-1 bg-bgPrimary dark:bg-bgDarkPrimary')}
+      style={tw('px-4 py-3 gap-1 bg-card')}
     >
       <View style={tw('flex-row items-center gap-1')}>
-        <Text type={TextType.BodySmall} label={txn_type.toUpperCase()} numberOfLines={1} twClassName={`${secondary} flex-1`} />
-        <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName={secondary} />
+        <Text type={TextType.BodySmall} label={txn_type.toUpperCase()} numberOfLines={1} twClassName="text-secondary flex-1" />
+        <Text type={TextType.BodySmall} label={strings('transaction.on')} twClassName="text-secondary" />
         <GlobalTokenImage uri={chain?.logo_url} size={14} label={chain?.name} />
       </View>
       <View style={tw('flex-row items-center justify-between gap-3')}>
@@ -49,7 +47,7 @@ export const TransactionRow = memo(function TransactionRow({ transaction, page }
           <TxnIcon txn_type={txn_type} />
           <TxnAddress address={sides.to_address} name={sides.to_name} logo={sides.to_logo} />
         </View>
-        <Text type={TextType.BodySmall} label={time} twClassName={secondary} style={{ flexShrink: 0 }} />
+        <Text type={TextType.BodySmall} label={time} twClassName="text-secondary" style={{ flexShrink: 0 }} />
       </View>
       <View style={tw('flex-row items-center gap-3')}>
         <View style={tw('flex-1 flex-row flex-wrap gap-1')}>

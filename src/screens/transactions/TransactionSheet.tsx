@@ -66,7 +66,7 @@ function TransactionSheet({ chain_id, txn_hash, page, answer }: Question<Next> &
         </ScrollView>
       </Ways>
       {record?.txn_link ? (
-        <View style={tw('p-4 border-t border-linePrimary dark:border-lineDarkPrimary')}>
+        <View style={tw('p-4 border-t border-line')}>
           <Button
             title={strings('transaction_detail.open_on_scan')}
             icon="IconArrowTopRightSquare"

@@ -10,6 +10,6 @@ type Props = { address: string; name: string; logo: string }
 export const TxnAddress = ({ address, name, logo }: Props) => (
   <View style={{ flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 }}>
     <AddressAvatar uri={logo} size={14} />
-    <Text type={TextType.BodySmall} label={name || renderShortAddress(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
+    <Text type={TextType.BodySmall} label={name || renderShortAddress(address)} numberOfLines={1} twClassName="shrink" />
   </View>
 )

@@ -26,12 +26,12 @@ export function BottomBar() {
   if (!graph) return null
   const { label, dates } = datesOf(graph)
   return (
-    <View style={tw('border-t border-linePrimary dark:border-lineDarkPrimary')}>
+    <View style={tw('border-t border-line')}>
       <GraphChips />
       <View style={[tw('px-4 pt-3 flex-row gap-3 items-center'), { paddingBottom: 12 + bottom }]}>
         <Square icon="IconFillFilter" label={strings('visualizer.filter')} onPress={() => setOpen('filter')} />
         <View style={tw('flex-1 items-end')}>
-          <Text label={label} twClassName="text-right text-contentSecondary dark:text-contentDarkSecondary" />
+          <Text label={label} twClassName="text-right text-secondary" />
           <Text type={TextType.BodyMediumBold} label={dates} numberOfLines={1} />
         </View>
         {isCreator && (
@@ -56,7 +56,7 @@ type SquareProps = { icon: IconName; label: string; onPress: () => void; isMain?
 function Square({ icon, label, onPress, isMain }: SquareProps) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
-  const ground = isMain ? 'bg-accentPrimary' : 'bg-bgSecondary dark:bg-bgDarkSecondary'
+  const ground = isMain ? 'bg-accentPrimary' : 'bg-quiet'
   return (
     <Touchable aria-label={label} onPress={onPress} style={tw(`w-10 h-10 items-center justify-center rounded-lg ${ground}`)}>
       <Icon name={icon} size={20} color={isMain ? AppColors.alwaysLightPrimary : iconPrimary} />

@@ -13,7 +13,6 @@ import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 
-const white = 'text-alwaysLightPrimary'
 const points = ['content_1', 'content_2', 'content_3', 'content_4'] as const
 
 /** What a graph is good for, before one is built. */
@@ -26,14 +25,27 @@ export function BuildNowSheet({ visible, onClose }: Control) {
   return (
     <Sheet visible={visible} onClose={onClose} style={{ gap: 16, paddingTop: 24, backgroundColor: AppColors.bgDarkPrimary }}>
       <Image source={Images.imgTavrinBannerBgBig} style={[StyleSheet.absoluteFill, { opacity: 0.5 }]} />
-      <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ gap: 16 }}>
+      <ScrollView style={tw('shrink')} contentContainerStyle={tw('gap-4')}>
         <Image source={Images.imgVantorelLogo} resizeMode="contain" style={{ width: 222, height: 20 }} />
-        <Text role="heading" type={TextType.DisplaySmall} label={strings('home.visualizer.title')} twClassName={white} />
-        <Text label={strings('home.visualizer.description_extended_text')} twClassName={white} style={{ opacity: 0.7 }} />
+        <Text
+          role="heading"
+          type={TextType.DisplaySmall}
+          label={strings('home.visualizer.title')}
+          twClassName="text-alwaysLightPrimary"
+        />
+        <Text
+          label={strings('home.visualizer.description_extended_text')}
+          twClassName="text-alwaysLightPrimary"
+          style={{ opacity: 0.7 }}
+        />
         {points.map((point) => (
           <View key={point} style={tw('flex-row items-center gap-2')}>
             <Icon name="IconCheckBokCircleFill" size={16} color={AppColors.lime} />
-            <Text type={TextType.BodySmall} label={strings(`home.visualizer.${point}`)} twClassName={`shrink ${white}`} />
+            <Text
+              type={TextType.BodySmall}
+              label={strings(`home.visualizer.${point}`)}
+              twClassName={`shrink text-alwaysLightPrimary`}
+            />
           </View>
         ))}
       </ScrollView>

@@ -43,7 +43,7 @@ export function GraphFrame() {
   }, [attempt, isDrawn, hasGraph])
 
   return (
-    <View style={{ flex: 1 }}>
+    <View style={tw('flex-1')}>
       <WebFrame
         key={attempt}
         ref={talk.attach}
@@ -55,7 +55,7 @@ export function GraphFrame() {
         style={StyleSheet.absoluteFill}
       />
       {(failures > 0 || !isDrawn) && (
-        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgTertiary dark:bg-bgDarkTertiary')]}>
+        <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-page')]}>
           {failures ? <FailedView onRetry={retry} /> : <Spinner icon="IconSpinner" size={50} />}
         </View>
       )}

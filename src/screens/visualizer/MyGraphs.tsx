@@ -16,12 +16,12 @@ export function MyGraphs() {
   const answer = useAnswer(getMyGraphList)
   const [isOpen, setOpen] = useState(false)
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('account.visualizer')} />
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 bg-page')}>
         <GraphList hasTokens answer={answer} />
       </View>
-      <View style={tw('px-4 py-3 border-t border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 py-3 border-t border-line')}>
         <Button title={strings('home.visualizer.build_now')} onPress={() => setOpen(true)} />
       </View>
       <BuildNowSheet visible={isOpen} onClose={() => setOpen(false)} />

@@ -20,7 +20,7 @@ export function NothingDrawn({ graph }: { graph: GraphDetail }) {
   const isEmpty = !graph.edge_list.length
   if (isBuilding || !(isEmpty || isFilteredOut)) return null
   return (
-    <View style={[StyleSheet.absoluteFill, tw('bg-bgTertiary dark:bg-bgDarkTertiary')]}>
+    <View style={[StyleSheet.absoluteFill, tw('bg-page')]}>
       {isEmpty ? (
         <Empty graph={graph} hasFailed={graph.status !== COMPLETED} />
       ) : (

@@ -66,16 +66,16 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
 
   return (
     <GraphPageContext value={page}>
-      <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
         <HeaderView title={strings('visualizer.title')}>
           <ShareButton id={id} />
         </HeaderView>
-        <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+        <View style={tw('flex-1 bg-page')}>
           {!graph && failed && !isRefused ? <FailedView onRetry={ask} /> : <GraphFrame />}
           {graph && <NothingDrawn graph={graph} />}
           {graph && <Progress graph={graph} />}
           {graph && graph.status !== INIT && (
-            <View style={[tw('absolute flex-row gap-2'), { left: 16, top: 12 }]}>
+            <View style={tw('absolute flex-row gap-2 left-4 top-3')}>
               <About graph={graph} />
               <PnlOverview />
             </View>
@@ -113,7 +113,7 @@ function Progress({ graph: { status, notes, edge_list } }: { graph: ReadGraph })
   const tw = useClasses()
   if (status === INIT) {
     return (
-      <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-bgTertiary dark:bg-bgDarkTertiary')]}>
+      <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-page')]}>
         <Spinner icon="IconSpinner" size={50} />
         <Text type={TextType.BodyLarge} label={strings('visualizer.initing_graph')} twClassName="mt-4 text-center" />
       </View>
@@ -121,15 +121,9 @@ function Progress({ graph: { status, notes, edge_list } }: { graph: ReadGraph })
   }
   const isBuilding = status === PENDING
   if (!isBuilding && (status === COMPLETED || !edge_list.length)) return null
-  const [inverse, color] = [
-    'text-contentInversePrimary dark:text-contentDarkInversePrimary',
-    'bg-bgInversePrimary dark:bg-bgDarkInversePrimary',
-  ]
+  const [inverse, color] = ['text-inverse', 'bg-inverse']
   return (
-    <View
-      role="status"
-      style={[tw(`absolute px-4 h-10 flex-row items-center gap-2 rounded ${color}`), { left: 16, right: 16, bottom: 12 }]}
-    >
+    <View role="status" style={tw(`absolute px-4 h-10 flex-row items-center gap-2 rounded ${color} left-4 right-4 bottom-3`)}>
       {isBuilding && <Spinner size={18} color={tw(inverse).color} />}
       <Text
         label={isBuilding ? notes[0] : strings('visualizer.build_failed')}

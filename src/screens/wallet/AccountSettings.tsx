@@ -37,19 +37,16 @@ export function AccountSettings({ answer }: Question<void>) {
           <Text type={TextType.BodyLargeBold} numberOfLines={1} label={name} />
           <Text
             type={TextType.BodySmall}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+            twClassName="text-secondary"
             label={strings(isMultiChain ? 'account.multi_chain' : 'account.single_chain')}
           />
         </View>
       </View>
       <View
-        style={[
-          tw('min-h-12 my-4 px-3 py-2 flex-row flex-wrap items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'),
-          { columnGap: 12, rowGap: 8 },
-        ]}
+        style={[tw('min-h-12 my-4 px-3 py-2 flex-row flex-wrap items-center rounded-lg bg-quiet'), { columnGap: 12, rowGap: 8 }]}
       >
-        <Network network={network} logoSize={24} style={{ flexGrow: 1 }} />
-        {!isTight && <DashedDivider type="VERTICAL" style={{ height: 24 }} />}
+        <Network network={network} logoSize={24} style={tw('grow')} />
+        {!isTight && <DashedDivider type="VERTICAL" style={tw('h-6')} />}
         <AddressLine type={TextType.BodyMedium} iconColor={iconSecondary} />
       </View>
       <SettingsRow

@@ -39,7 +39,7 @@ export function HoldingScreen() {
   const activities = useAppSelector((state) => activitiesSelector(state, address))
   const seeAll = () => navigate(AppRoute.ACTIVITY_HISTORY, { contractAddress: address })
   return (
-    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView title={holding?.symbol} titleType={TextType.HeadingLarge} />
       <ActivityList
         activities={activities}
@@ -47,7 +47,7 @@ export function HoldingScreen() {
         header={holding && <About holding={holding} />}
         footer={
           activities.length > FEW_ACTIVITIES ? (
-            <Button title={strings('wallet.see_all')} tone="text" size="small" onPress={seeAll} style={{ marginTop: 12 }} />
+            <Button title={strings('wallet.see_all')} tone="text" size="small" onPress={seeAll} style={tw('mt-3')} />
           ) : undefined
         }
       />
@@ -63,9 +63,9 @@ function About({ holding }: { holding: Holding }) {
   return (
     <View style={tw('gap-3 pb-3')}>
       <Amount holding={holding} />
-      <View style={tw('h-10 px-3 flex-row items-center gap-3 rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('h-10 px-3 flex-row items-center gap-3 rounded-lg bg-card')}>
         <Network network={network} logoSize={24} style={{ flex: 1 }} />
-        <DashedDivider type="VERTICAL" style={{ height: 24 }} />
+        <DashedDivider type="VERTICAL" style={tw('h-6')} />
         <AddressLine />
       </View>
       {token && <HighlightedToken isWhole token={token} />}
@@ -79,14 +79,13 @@ function Amount({ holding }: { holding: Holding }) {
   const canMove = useCanMove()
   const send = useSend()
   const { image, symbol, balance, worth, isNativeToken } = holding
-  const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
   return (
-    <View style={tw('p-4 items-center gap-2 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('p-4 items-center gap-2 rounded-xl bg-card')}>
       <GlobalTokenImage uri={image} size={48} />
       <Text type={TextType.DisplaySmall} label={formatNumberWithCommas(balance ?? '--')} numberOfLines={1} adjustsFontSizeToFit>
-        <Text type={TextType.DisplaySmallNormal} label={`  ${symbol}`} twClassName={secondary} />
+        <Text type={TextType.DisplaySmallNormal} label={`  ${symbol}`} twClassName="text-secondary" />
       </Text>
-      <Text type={TextType.BodyMedium} label={dollars(worth)} twClassName={secondary} />
+      <Text type={TextType.BodyMedium} label={dollars(worth)} twClassName="text-secondary" />
       {canMove && (
         <>
           <Divider marginY={8} />

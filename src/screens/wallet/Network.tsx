@@ -21,6 +21,6 @@ export const Network = ({ network, logoSize = 32, type = TextType.BodySmall, sty
       placeholder={<Icon name="IconLogoVTR" size={logoSize} />}
       style={{ width: logoSize, height: logoSize, borderRadius: logoSize / 2 }}
     />
-    <Text type={type} numberOfLines={1} style={{ flexShrink: 1 }} label={network?.name} />
+    <Text type={type} numberOfLines={1} twClassName="shrink" label={network?.name} />
   </View>
 )

@@ -46,7 +46,7 @@ function OnlyNetwork({ title, network, onLeave }: { title: string; network?: Rpc
         <Text type={TextType.BodyMedium} label={strings('account.single_chain_explain')} />
         <Button title={strings('wallet.create_a_wallet')} size="medium" onPress={create} />
       </View>
-      <View style={tw('mt-4 p-3 rounded-lg border border-accentPrimary bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('mt-4 p-3 rounded-lg border border-accentPrimary bg-quiet')}>
         <Network network={network} type={TextType.BodyLarge} />
       </View>
     </Sheet>

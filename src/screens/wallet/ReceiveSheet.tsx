@@ -21,12 +21,12 @@ export function ReceiveSheet({ answer }: Question<void>) {
   const address = useAppSelector(selectedAddressSelector)
   const network = useSelectedNetwork()
   return (
-    <Sheet style={{ paddingTop: 12 }}>
+    <Sheet style={tw('pt-3')}>
       <Text role="heading" type={TextType.DisplaySmall} label={strings('receive_token.title')} twClassName="text-center" />
       <Text
         type={TextType.BodyMedium}
         label={strings('receive_token.scan_address')}
-        twClassName="mt-2 text-center text-contentSecondary dark:text-contentDarkSecondary"
+        twClassName="mt-2 text-center text-secondary"
       />
       <View
         role="img"
@@ -35,14 +35,12 @@ export function ReceiveSheet({ answer }: Question<void>) {
       >
         <QrCode text={address} size={200} />
       </View>
-      <Network network={network} logoSize={24} type={TextType.BodyMediumBold} style={{ alignSelf: 'center', marginBottom: 12 }} />
+      <Network network={network} logoSize={24} type={TextType.BodyMediumBold} style={tw('self-center mb-3')} />
       <AddressLine
         isWhole
         type={TextType.BodyMedium}
         iconColor={accentPrimary}
-        style={tw(
-          'mb-5 px-4 py-2 gap-2 justify-center rounded-lg border bg-bgSecondary border-linePrimary dark:bg-bgDarkSecondary dark:border-lineDarkPrimary',
-        )}
+        style={tw('mb-5 px-4 py-2 gap-2 justify-center rounded-lg border bg-quiet border-line')}
       />
       <Button title={strings('receive_token.done')} onPress={() => answer()} />
     </Sheet>

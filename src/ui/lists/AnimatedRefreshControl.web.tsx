@@ -69,7 +69,7 @@ export function AnimatedRefreshControl({
       <View
         pointerEvents="none"
         style={[
-          tw('absolute self-center w-10 h-10 rounded-full items-center justify-center bg-bgElevation dark:bg-bgDarkElevation'),
+          tw('absolute self-center w-10 h-10 rounded-full items-center justify-center bg-raised'),
           {
             top: progressViewOffset - 40,
             boxShadow: '0 2px 8px #00000029',

@@ -25,7 +25,7 @@ const settled = { loading: false, refreshing: false, failed: undefined, ...asks 
 export function Samples() {
   const tw = useClasses()
   return (
-    <View style={[tw('bg-bgTertiary dark:bg-bgDarkTertiary'), { height: 600, marginHorizontal: -16 }]}>
+    <View style={[tw('bg-page'), { height: 600, marginHorizontal: -16 }]}>
       <PagedList
         testID="cards"
         data={signals}
@@ -46,7 +46,7 @@ const SignalCard = memo(function SignalCard({ signal: { id, isInflow, title, tok
     ? { name: 'INFLOW', frame: 'bg-positiveSecondary', text: 'text-positivePrimary' }
     : { name: 'OUTFLOW', frame: 'bg-negativeSecondary', text: 'text-negativePrimary' }
   return (
-    <View style={tw('mx-4 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('mx-4 p-4 rounded-xl bg-card')}>
       <View style={tw('flex-row items-center gap-1')}>
         {moved.map((token) => (
           <GlobalTokenImage key={token} size={32} uri={`/_logos/tokens/${token}.png`} />

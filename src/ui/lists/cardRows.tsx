@@ -21,8 +21,8 @@ export const cardRows = <Item,>({ data, keyOf, renderItem }: Rows<Item>, title?:
 function CardRow({ isFirst, isLast, title, children }: Place & { title: ReactNode; children: ReactNode }) {
   const tw = useClasses()
   return (
-    <View style={tw(`mx-4 bg-bgPrimary dark:bg-bgDarkPrimary ${isFirst ? 'rounded-t-xl' : ''} ${isLast ? 'rounded-b-xl' : ''}`)}>
-      {isFirst ? title : <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
+    <View style={tw(`mx-4 bg-card ${isFirst ? 'rounded-t-xl' : ''} ${isLast ? 'rounded-b-xl' : ''}`)}>
+      {isFirst ? title : <DashedDivider style={tw('w-auto mx-4')} />}
       {children}
     </View>
   )

@@ -15,7 +15,7 @@ export function CloseButton({ isCovered, onPress }: { isCovered: boolean; onPres
       <Touchable
         aria-label={strings('browser.close')}
         onPress={onPress}
-        style={tw('w-12 h-12 rounded-full items-center justify-center bg-bgPrimary dark:bg-bgDarkPrimary')}
+        style={tw('w-12 h-12 rounded-full items-center justify-center bg-card')}
       >
         <Icon name="IconXMark" color={iconPrimary} />
       </Touchable>

@@ -19,12 +19,12 @@ export function ComingSoonModal({ answer }: Question<void>) {
 
   return (
     <Layer isCentred {...useControl()} label={title} heading={heading}>
-      <View style={tw('mx-6 p-4 items-center rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('mx-6 p-4 items-center rounded-lg bg-card')}>
         <Image source={Images.imgComingSoon} twStyle="w-18 h-18" />
         <Text ref={heading} role="heading" type={TextType.BodyXXLargeBold} twClassName="mt-4 text-center" label={title} />
         <Text
           type={TextType.BodyMedium}
-          twClassName="mt-2 mb-4 text-center text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="mt-2 mb-4 text-center text-secondary"
           label={strings('general.coming_soon_desc')}
         />
         <Button title={strings('browser.close')} onPress={() => answer()} />

@@ -49,7 +49,6 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
   const { textOf = optionText as (item: Item) => string, renderItem, look = 'lines', isSelected, onPress, ...sheet } = choices
   const { height } = useScreen()
   const { bottom } = useSafeAreaInsets()
-  const colors = useAppColor()
   const tw = useClasses()
   const Row = look === 'cards' ? OptionItem : PlainRow
 
@@ -57,7 +56,7 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
   return (
     <Sheet {...sheet} style={{ padding: 0, paddingBottom: 0, maxHeight: 0.65 * height, height: search && 0.65 * height }}>
       {search && setSearch && (
-        <View style={[tw('px-4 py-2 border-b'), { borderColor: colors.linePrimary }]}>
+        <View style={tw('px-4 py-2 border-b border-line')}>
           <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
         </View>
       )}
@@ -65,7 +64,7 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
         role={onDone ? undefined : 'radiogroup'}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
-        style={{ flexShrink: 1 }}
+        style={tw('shrink')}
         contentContainerStyle={[
           look === 'cards' ? { padding: 16, gap: 12 } : { paddingVertical: 4 },
           !onDone && { paddingBottom: 16 + bottom },
@@ -75,9 +74,7 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
           const press = () => onPress(item)
           return (
             <Fragment key={place}>
-              {place > 0 && look === 'lines' && !renderItem && (
-                <DashedDivider type="HORIZONTAL" style={{ width: 'auto', marginHorizontal: 16 }} />
-              )}
+              {place > 0 && look === 'lines' && !renderItem && <DashedDivider type="HORIZONTAL" style={tw('w-auto mx-4')} />}
               {renderItem ? (
                 renderItem(item, isSelected(item), press)
               ) : (
@@ -88,12 +85,7 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
         })}
       </ScrollView>
       {onDone && (
-        <View
-          style={[
-            tw('px-4 pt-3 border-t bg-bgElevation dark:bg-bgDarkElevation'),
-            { borderColor: colors.linePrimary, paddingBottom: 12 + bottom },
-          ]}
-        >
+        <View style={[tw('px-4 pt-3 border-t bg-raised border-line'), { paddingBottom: 12 + bottom }]}>
           <Button title={strings('address_page.done')} onPress={onDone} />
         </View>
       )}

@@ -6,7 +6,7 @@ import { IconButton } from '@/ui/IconButton'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
-import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
+import { useClasses, useScreen } from '@/ui/theme/theme'
 import { type Control, useControl } from './control'
 import { Layer } from './Layer'
 
@@ -35,19 +35,18 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
   const heading = useRef<HostInstance>(null)
   const { height } = useScreen()
   const { top, bottom } = useSafeAreaInsets()
-  const colors = useAppColor()
   const tw = useClasses()
 
   return (
     <Layer {...control} label={title} heading={heading} isWhole={isWhole}>
       <View
         style={[
-          tw('shrink overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary'),
+          tw('shrink overflow-hidden bg-card'),
           isWhole ? { height, paddingTop: top } : [tw('rounded-t-2xl'), { maxHeight: 0.8 * height }],
         ]}
       >
         {title ? (
-          <View style={[tw('px-4 py-3'), !isWhole && [tw('border-b'), { borderColor: colors.linePrimary }]]}>
+          <View style={[tw('px-4 py-3'), !isWhole && tw('border-b border-line')]}>
             <Text
               ref={heading}
               role="heading"

@@ -28,7 +28,7 @@ import { type Contact, ContactForm } from './ContactForm'
 /** People whom the user sends to on the selected chain, whatever account he uses there. */
 export function Contacts() {
   const tw = useClasses()
-  const { iconSecondary, linePrimary } = useAppColor()
+  const { iconSecondary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
   const dispatch = useAppDispatch()
   const { addressBook = {} } = useAppSelector(engineSelector)
@@ -76,12 +76,7 @@ export function Contacts() {
         )}
       </ScrollView>
       {chain.CAN_SUPPORT_CONTACTS && (
-        <View
-          style={[
-            tw('px-4 pt-3 border-t bg-bgPrimary dark:bg-bgDarkPrimary'),
-            { borderColor: linePrimary, paddingBottom: 16 + bottom },
-          ]}
-        >
+        <View style={[tw('px-4 pt-3 border-t bg-card border-line'), { paddingBottom: 16 + bottom }]}>
           <Button title={strings('setting.new_contact')} onPress={() => open()} />
         </View>
       )}
@@ -103,17 +98,12 @@ function ContactRow({ contact: { name, address }, onPress }: { contact: Contact;
     <Touchable
       aria-label={`${strings('setting.edit')}: ${name}`}
       onPress={onPress}
-      style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
+      style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-card')}
     >
       <LetterAvatar name={name} size={48} />
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         <Text type={TextType.BodyLarge} label={name} numberOfLines={1} />
-        <Text
-          type={TextType.BodyMedium}
-          label={renderShortAddress(address, 9)}
-          numberOfLines={1}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodyMedium} label={renderShortAddress(address, 9)} numberOfLines={1} twClassName="text-secondary" />
       </View>
       <Icon name="IconPencil" color={iconSecondary} />
     </Touchable>

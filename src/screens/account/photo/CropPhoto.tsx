@@ -23,7 +23,7 @@ export function CropPhoto() {
     if (part) void save(uri, part)
   }
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView title={strings('account.crop_photo')} />
       <View style={tw('flex-1 justify-center overflow-hidden')}>
         <View style={{ width, height: width }}>

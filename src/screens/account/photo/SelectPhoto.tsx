@@ -26,7 +26,7 @@ export function SelectPhoto() {
   const tw = useClasses()
   const { access, askAgain, ...library } = usePhotos()
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-page')}>
       <HeaderView title={strings('account.select_photo')} />
       <Source icon="IconCamera" title={strings('account.camera')} choose={photos.take} />
       {access === 'picker' && <Source icon="IconPhoto" title={strings('account.select_photo')} choose={photos.pick} />}
@@ -56,10 +56,7 @@ function Source({ icon, title, choose }: SourceProps) {
   return (
     <Touchable
       onPress={() => void open()}
-      style={[
-        tw('mx-4 my-2 flex-row items-center justify-center gap-2 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary'),
-        { minHeight: 48 },
-      ]}
+      style={tw('mx-4 my-2 flex-row items-center justify-center gap-2 min-h-12 rounded-lg bg-quiet')}
     >
       <Icon name={icon} color={iconPrimary} />
       <Text type={TextType.BodyLarge} label={title} />

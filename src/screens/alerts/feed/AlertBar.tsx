@@ -20,11 +20,11 @@ export function AlertBar({ chosen, onChoose }: Props) {
   const tw = useClasses()
   const { iconPrimary, iconSecondary } = useAppColor()
   return (
-    <View style={tw('pt-1 pb-3 gap-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+    <View style={tw('pt-1 pb-3 gap-3 border-b border-line')}>
       <View style={tw('px-4 flex-row gap-2')}>
         <Touchable
           onPress={() => void openAlerts(chosen?.alert_id, onChoose)}
-          style={tw('flex-1 h-10 px-3 flex-row items-center gap-2 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}
+          style={tw('flex-1 h-10 px-3 flex-row items-center gap-2 rounded-lg bg-quiet')}
         >
           <Icon name="IconFillGearCenter" size={20} color={iconPrimary} />
           <Text type={TextType.BodyMedium} label={strings('notification.your_configs')} numberOfLines={1} twClassName="flex-1" />

@@ -24,7 +24,7 @@ export function AlertFeed() {
   const { hasNoAlert, isFiltered, chosen, finds, request } = useFindsOf(alertId)
   const clear = () => setAlertId(undefined)
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <Folding folded={folded} height={40}>
         <HeaderView title={strings('notification.alert')}>
           <IconButton
@@ -35,7 +35,7 @@ export function AlertFeed() {
         </HeaderView>
       </Folding>
       <AlertBar chosen={chosen} onChoose={setAlertId} />
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 bg-page')}>
         {hasNoAlert ? (
           <FirstAlert />
         ) : (

@@ -35,12 +35,12 @@ export function AlertRow({ alert, isChosen, onChoose, onEdit }: Props) {
       >
         <SelectedDot selected={isChosen} />
         <TargetPicture target={alert} size={32} />
-        <View style={{ flex: 1 }}>
+        <View style={tw('flex-1')}>
           <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} />
           <Threshold {...alert} />
         </View>
       </Touchable>
-      <View style={tw('ml-3 pl-4 h-10 justify-center border-l border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('ml-3 pl-4 h-10 justify-center border-l border-line')}>
         <IconButton icon="IconFillEdit" size={20} label={`${strings('notification.edit')}: ${name}`} onPress={onEdit} />
       </View>
     </View>
@@ -56,17 +56,16 @@ function JustSaved({ time }: { time: number }) {
 function Threshold({ min_amount, max_amount }: Pick<OnchainAlertConfig, 'min_amount' | 'max_amount'>) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
-  const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
   if (min_amount || max_amount) {
     const text = `${strings('notification.from')} $${formatNumberCompactShort(min_amount)}`
-    return <Text type={TextType.BodySmall} label={text} twClassName={secondary} />
+    return <Text type={TextType.BodySmall} label={text} twClassName="text-secondary" />
   }
   return (
     <View style={tw('flex-row items-center gap-1')}>
       <Text
         type={TextType.BodySmall}
         label={`${strings('notification.ai_suggestion')} ${strings('notification.by')}`}
-        twClassName={secondary}
+        twClassName="text-secondary"
       />
       <Icon name="IconLogoVTR" size={16} color={accentPrimary} />
     </View>

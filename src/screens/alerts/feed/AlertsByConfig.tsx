@@ -49,7 +49,7 @@ export function AlertsByConfig() {
         <IconButton icon="IconPlus" label={strings('notifications.create_alert_config')} onPress={() => void createAlert()} />
       }
     >
-      <View style={tw('py-2 gap-2 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('py-2 gap-2 bg-card')}>
         <View style={tw('px-4 flex-row gap-1')}>
           <SelectorButton
             label={strings('notification.filter_by_configs')}

@@ -45,7 +45,7 @@ export function AlertsSheet({ answer, onChooseAll, ...given }: Props) {
       }
       style={{ padding: 0, paddingBottom: 0, height: 0.8 * height }}
     >
-      <View style={tw('px-4 py-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 py-3 border-b border-line')}>
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
       </View>
       <Touchable
@@ -61,7 +61,7 @@ export function AlertsSheet({ answer, onChooseAll, ...given }: Props) {
         <SelectedDot selected={chosenId === undefined} />
         <Text type={TextType.BodyMediumSemiBold} label={strings('notification.all_configs')} />
       </Touchable>
-      <DashedDivider style={{ marginHorizontal: 16, width: 'auto' }} />
+      <DashedDivider style={tw('mx-4 w-auto')} />
       <PagedList
         testID="own-alerts"
         data={found}

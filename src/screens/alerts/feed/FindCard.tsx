@@ -22,10 +22,10 @@ export const FindCard = memo(function FindCard({ find, isNew }: { find: OnchainA
   const tw = useClasses()
   const { txn_data, signal_data } = find
   return (
-    <View style={tw('pt-3 pb-1 rounded-xl overflow-hidden bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('pt-3 pb-1 rounded-xl overflow-hidden bg-card')}>
       <View style={tw('px-4 pt-1 flex-row items-center gap-2')}>
         <View style={tw('flex-1 flex-row flex-wrap gap-1')}>
-          <Chip shape="name" label={nameOf(find)} before={<TargetPicture target={find} size={16} />} style={{ flexShrink: 1 }} />
+          <Chip shape="name" label={nameOf(find)} before={<TargetPicture target={find} size={16} />} style={tw('shrink')} />
           {tokensOf(find).map((symbol) => (
             <Chip key={symbol} shape="name" label={symbol} before={<TokenLogo symbol={symbol} size={16} />} />
           ))}

@@ -18,7 +18,7 @@ export function FirstAlert() {
   return (
     <ScrollView contentContainerStyle={[tw('px-4 pt-3 gap-3'), { paddingBottom: 16 + bottom }]}>
       <View style={tw('py-3 items-center gap-3')}>
-        <Image source={Images.imgAlertConfig} style={{ width: 64, height: 64 }} />
+        <Image source={Images.imgAlertConfig} twStyle="w-16 h-16" />
         <Text type={TextType.BodyMedium} label={strings('notification.create_config')} twClassName="text-center" />
       </View>
       {alertKinds.map((kind) => (

@@ -47,18 +47,16 @@ export function EditorPage({ title, action, canSave, isSaving, hasFailed, save, 
     dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message: removed, bottomMargin: 90 }))
   }
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       {/* The keyboard covers the system's bar, for which there is room below the button. */}
-      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={{ flex: 1 }}>
-        <View style={tw('border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={tw('flex-1')}>
+        <View style={tw('border-b border-line')}>
           <HeaderView disableBack title={title}>
             <IconButton icon="IconXMark" label={strings('browser.close')} onPress={goBack} />
           </HeaderView>
         </View>
-        <View style={{ flex: 1 }}>{children}</View>
-        <View
-          style={[tw('px-4 pt-3 gap-2 border-t border-linePrimary dark:border-lineDarkPrimary'), { paddingBottom: 16 + bottom }]}
-        >
+        <View style={tw('flex-1')}>{children}</View>
+        <View style={[tw('px-4 pt-3 gap-2 border-t border-line'), { paddingBottom: 16 + bottom }]}>
           {(hasFailed || removing === 'failed') && (
             <Text role="alert" label={strings('label.something_went_wrong')} twClassName="text-center text-negativePrimary" />
           )}

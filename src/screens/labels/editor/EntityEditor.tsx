@@ -57,7 +57,7 @@ function Editor() {
         }
       }
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 16, gap: 16 }}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={tw('p-4 gap-4')}>
         <ColourChoice isEntity chosen={draft.icon} onChoose={(icon) => change({ icon })} />
         <TextInput
           label={strings('entities.name')}

@@ -82,14 +82,14 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
       corner={backTo(close)}
       style={[unpadded, { height: 0.8 * height }]}
     >
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         <TargetPicker
           source={labelSource}
           onNewLabel={setNewLabel}
           renderItem={(label) => <Row label={label} isPicked={isPicked(label)} onPress={() => press(label)} />}
         />
       </View>
-      <View style={[tw('px-4 pt-3 border-t border-linePrimary dark:border-lineDarkPrimary'), { paddingBottom: 16 + bottom }]}>
+      <View style={[tw('px-4 pt-3 border-t border-line'), { paddingBottom: 16 + bottom }]}>
         <Button title={strings('entities.done')} onPress={done} />
       </View>
     </Sheet>
@@ -100,9 +100,7 @@ const unpadded = { padding: 0, paddingBottom: 0 }
 
 function Row({ label, isPicked, onPress }: { label: Picked; isPicked: boolean; onPress: () => void }) {
   const tw = useClasses()
-  const look = isPicked
-    ? 'border-accentPrimary bg-accentSecondary dark:bg-accentDarkSecondary'
-    : 'border-transparent bg-bgSecondary dark:bg-bgDarkSecondary'
+  const look = isPicked ? 'border-accentPrimary bg-accentSoft' : 'border-transparent bg-quiet'
   return (
     <Touchable
       role="checkbox"

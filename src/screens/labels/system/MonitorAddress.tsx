@@ -26,7 +26,7 @@ export function MonitorAddress() {
   const tw = useClasses()
   const [shown, setShown] = useState<'labels' | 'entities'>('labels')
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('monitor_address.title')} />
       <Touchable
         aria-label={strings('general.search')}
@@ -40,7 +40,7 @@ export function MonitorAddress() {
         selected={shown}
         onSelect={setShown}
       />
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 bg-page')}>
         <KeptPage isInFront={shown === 'labels'}>
           <SystemList kind={getSystemLabel} keyOf={({ label_id }) => label_id} />
         </KeptPage>

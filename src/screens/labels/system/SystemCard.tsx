@@ -42,7 +42,7 @@ export const SystemCard = memo(function SystemCard({ item }: { item: OnchainLabe
       ? navigate(AppRoute.ENTITY_DETAIL, { entity_id: item.entity_id })
       : navigate(AppRoute.ADDRESS_PAGE, { address: item.address })
   return (
-    <Touchable role="article" onPress={open} style={[tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { gap: 8 }]}>
+    <Touchable role="article" onPress={open} style={tw('p-4 gap-2 rounded-xl bg-card')}>
       <View style={tw('flex-row items-center gap-3')}>
         <View>
           <LabelPicture logo_url={logo_url} icon={icon} isEntity={isEntity} size={44} />
@@ -51,7 +51,7 @@ export const SystemCard = memo(function SystemCard({ item }: { item: OnchainLabe
               icon={isEntity ? 'IconFillFolder' : 'IconFillTag'}
               iconColor={icon || '#000000'}
               iconSize={12}
-              style={[tw('absolute border border-alwaysLightPrimary'), { top: -2, left: -2, width: 20, height: 20 }]}
+              style={tw('absolute -top-0.5 -left-0.5 w-5 h-5 border border-alwaysLightPrimary')}
             />
           )}
         </View>
@@ -91,7 +91,7 @@ export const SystemCard = memo(function SystemCard({ item }: { item: OnchainLabe
 
 const Fact = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={{ minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 }}>
-    <Text type={TextType.BodySmall} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+    <Text type={TextType.BodySmall} label={title} twClassName="text-secondary" />
     {children}
   </View>
 )

@@ -39,13 +39,13 @@ export function MethodCard({ method, picture, title, subtitle, state, isBlocked,
   const isKnown = useAppSelector((state) => onchainAlertMethodsSelector(state) !== undefined)
   const isOn = setting?.toggle === ON
   return (
-    <View style={tw('p-4 gap-3 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary')}>
+    <View style={tw('p-4 gap-3 rounded-xl bg-quiet')}>
       <View style={tw('flex-row gap-3')}>
         {picture}
         <View style={tw('flex-1')}>
           <Text type={TextType.BodyMediumBold} label={title} />
-          <Text type={TextType.BodySmall} label={subtitle} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
-          {isKnown ? state : state && <Bone width="60%" style={{ marginTop: 6 }} />}
+          <Text type={TextType.BodySmall} label={subtitle} twClassName="text-secondary" />
+          {isKnown ? state : state && <Bone width="60%" style={tw('mt-1.5')} />}
         </View>
         <Switch
           label={title}
@@ -66,7 +66,7 @@ export function MethodCard({ method, picture, title, subtitle, state, isBlocked,
               onPress={action.onPress}
             />
           ) : (
-            <Bone height={40} style={{ borderRadius: 8 }} />
+            <Bone height={40} style={tw('rounded-lg')} />
           )}
         </>
       )}

@@ -31,7 +31,7 @@ export function NotificationSettings() {
   const { bottom } = useSafeAreaInsets()
   const { refreshing, refresh, isNewsMissing, areMethodsMissing } = useSettings()
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('notification.settings')} />
       <Divider />
       <ScrollView
@@ -87,7 +87,7 @@ function News() {
     return { isOn, disabled: !news, onPress: () => change({ [flag]: isOn ? SKIP : NORMAL }) }
   }
   return (
-    <View style={tw('rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary')}>
+    <View style={tw('rounded-xl bg-quiet')}>
       <View style={tw('px-4')}>
         <SwitchRow title={strings('notification.new_token_listing')} {...control('new_token_notif_flag')} />
       </View>

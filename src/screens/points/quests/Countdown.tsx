@@ -23,11 +23,5 @@ export function Countdown({ onOver }: { onOver: () => void }) {
     if (isOver) tell()
   }, [isOver])
   // A text of its own: beside letters, digits are of different widths, and the line would tremble.
-  return (
-    <Text
-      type={TextType.BodySmall}
-      twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-      label={formatClock(left)}
-    />
-  )
+  return <Text type={TextType.BodySmall} twClassName="text-secondary" label={formatClock(left)} />
 }

@@ -25,7 +25,7 @@ export function QuestRow({ quest }: Props) {
   const tw = useClasses()
   return (
     // Beside large texts there is no room for what it pays: that stands below them.
-    <View style={[tw('py-1 flex-row flex-wrap items-center justify-end gap-2'), { minHeight: 52 }]}>
+    <View style={tw('py-1 flex-row flex-wrap items-center justify-end gap-2 min-h-13')}>
       <View style={[tw('flex-1 flex-row items-center gap-2'), { minWidth: '55%' }]}>
         <QuestIcon icon={quest.icon} />
         <Text type={TextType.BodyMedium} label={quest.title} numberOfLines={3} twClassName="flex-1" />
@@ -43,7 +43,7 @@ function QuestIcon({ icon }: { icon: string }) {
   const name = questIcon(icon)
   if (name) return <Icon name={name} color={iconPrimary} />
   const coin = <Icon name="IconFullColorVTRPoint" size={24} />
-  return <Image isSmallImage uri={icon} placeholder={coin} style={{ width: 24, height: 24, borderRadius: 12 }} />
+  return <Image isSmallImage uri={icon} placeholder={coin} twStyle="w-6 h-6 rounded-xl" />
 }
 
 function NextStep({ quest }: Props) {
@@ -120,11 +120,7 @@ function Progress({ quest }: Props) {
 function Cell({ children }: { children: ReactNode }) {
   const tw = useClasses()
   return (
-    <View
-      style={tw(
-        'h-8 min-w-[3.5rem] px-1.5 items-center justify-center rounded-lg overflow-hidden bg-bgSecondary dark:bg-bgDarkSecondary',
-      )}
-    >
+    <View style={tw('h-8 min-w-[3.5rem] px-1.5 items-center justify-center rounded-lg overflow-hidden bg-quiet')}>
       {children}
     </View>
   )

@@ -27,11 +27,7 @@ export function Quests({ isLoading, onRenewal }: Props) {
   return (
     <>
       <QuestCard title={strings('point.daily_quests')} select={dailyQuestsSelector}>
-        <Text
-          type={TextType.BodySmall}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          label={`${strings('point.refreshes_in')} `}
-        >
+        <Text type={TextType.BodySmall} twClassName="text-secondary" label={`${strings('point.refreshes_in')} `}>
           <Countdown onOver={onRenewal} />
         </Text>
       </QuestCard>
@@ -48,7 +44,7 @@ function QuestCard({ title, select, children }: CardProps) {
   const quests = useAppSelector(select)
   if (!quests.length) return null
   return (
-    <View style={tw('pb-1 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('pb-1 rounded-xl bg-card')}>
       <CardTitle title={title}>{children}</CardTitle>
       <View style={tw('px-4')}>
         {quests.map((quest, place) => (
@@ -66,7 +62,7 @@ function QuestCard({ title, select, children }: CardProps) {
 function LoadingQuests() {
   const tw = useClasses()
   return (
-    <View aria-busy style={tw('p-4 gap-8 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View aria-busy style={tw('p-4 gap-8 rounded-xl bg-card')}>
       <Bone width="36%" />
       {[0, 1, 2].map((row) => (
         <Bone key={row} />

@@ -18,20 +18,16 @@ export function SignalHeader({ signal }: { signal: OnchainSignal }) {
   const time = useAsTimePasses(() => formatSignalTime(signal.publish_time))
   const tw = useClasses()
   return (
-    <View style={[tw('flex-row items-center'), { gap: 12 }]}>
+    <View style={tw('flex-row items-center gap-3')}>
       <LinearGradientLayerMask style={[{ flex: 1 }, reach]}>
         <TokenIcons tokens={tokensOf(signal)} />
       </LinearGradientLayerMask>
       <View style={tw('items-end')}>
-        {signal.publish_time ? <Text type={TextType.BodyMedium} label={time} twClassName="text-teal dark:text-tealDark" /> : null}
+        {signal.publish_time ? <Text type={TextType.BodyMedium} label={time} twClassName="text-time" /> : null}
         {signal.is_auto_generated ? (
-          <Text
-            type={TextType.BodySmall}
-            label={strings('home.signals.auto_generation')}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text type={TextType.BodySmall} label={strings('home.signals.auto_generation')} twClassName="text-secondary" />
         ) : (
-          <View style={[tw('flex-row items-center'), { gap: 4 }]}>
+          <View style={tw('flex-row items-center gap-1')}>
             <Icon name="IconVTRSymbol" size={14} />
             <Text type={TextType.BodySmall} label={strings('home.signals.vtr_team')} />
           </View>

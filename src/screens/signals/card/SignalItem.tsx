@@ -26,7 +26,7 @@ export const SignalItem = memo(function SignalItem({ signal }: { signal: Onchain
       isForFingers
       onPress={open}
       style={[
-        tw('mx-4 rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary'),
+        tw('mx-4 rounded-xl border bg-card'),
         // The border counts as part of the 16 points, so that texts of all cards stand under one another.
         { padding: 15, gap: 12 },
         tw(signal.is_trending ? 'border-accentPrimary' : 'border-transparent'),
@@ -34,23 +34,23 @@ export const SignalItem = memo(function SignalItem({ signal }: { signal: Onchain
     >
       <Marks signal={signal} />
       <SignalHeader signal={signal} />
-      <View style={{ gap: 4 }}>
+      <View style={tw('gap-1')}>
         <TypeBadge type={signal.signal_type} />
         <Text role="heading" type={TextType.BodyXXLargeSemiBold} label={signal.title} />
       </View>
       {address_list.length > 0 && (
-        <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8 }}>
+        <View style={tw('flex-row flex-wrap gap-2')}>
           {address_list.map((address, index) => (
             <AddressChip key={index} {...address} />
           ))}
         </View>
       )}
-      <Teaser content={signal.description} style={{ paddingHorizontal: 0 }} />
+      <Teaser content={signal.description} style={tw('px-0')} />
       <MediaView urls={signal.media_data} />
       <Touchable
         aria-label={`${more}: ${signal.title}`}
         onPress={open}
-        style={[tw('h-8 px-3 rounded-full justify-center bg-bgSecondary dark:bg-bgDarkSecondary'), { alignSelf: 'flex-start' }]}
+        style={[tw('h-8 px-3 rounded-full justify-center bg-quiet'), { alignSelf: 'flex-start' }]}
       >
         <Text type={TextType.HeadingSmall} label={more} />
       </Touchable>

@@ -22,21 +22,16 @@ export const SignalRow = memo(function SignalRow({ signal, onPress }: Props) {
   const { iconPrimary } = useAppColor()
   const time = useAsTimePasses(() => formatSignalTime(signal.publish_time, true, 'dd MMM, HH:mm'))
   return (
-    <Touchable
-      role="article"
-      reach={0}
-      onPress={onPress}
-      style={tw('px-4 py-3 flex-row items-center gap-3 bg-bgPrimary dark:bg-bgDarkPrimary')}
-    >
+    <Touchable role="article" reach={0} onPress={onPress} style={tw('px-4 py-3 flex-row items-center gap-3 bg-card')}>
       <View style={tw('flex-1 gap-1')}>
         <View style={tw('flex-row items-center justify-between')}>
           <View>
             <TypeBadge type={signal.signal_type} />
           </View>
-          <Text type={TextType.BodySmall} label={time} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+          <Text type={TextType.BodySmall} label={time} twClassName="text-secondary" />
         </View>
         <Text type={TextType.BodyMediumSemiBold} label={signal.title} numberOfLines={1} />
-        <Teaser isSmall maxLines={2} content={signal.description} style={{ paddingHorizontal: 0 }} />
+        <Teaser isSmall maxLines={2} content={signal.description} style={tw('px-0')} />
       </View>
       <Icon name="IconArrowTopRightSquare" size={16} color={iconPrimary} />
     </Touchable>

@@ -23,7 +23,7 @@ export function TypeBadge({ type }: { type: number }) {
 function Mark({ icon, title, frame, color }: { icon: IconName; title: string; frame: string; color: string }) {
   const tw = useClasses()
   return (
-    <View style={[tw(`px-2 py-0.5 rounded-full flex-row items-center ${frame}`), { gap: 4 }]}>
+    <View style={tw(`px-2 py-0.5 rounded-full flex-row items-center ${frame} gap-1`)}>
       <Icon name={icon} size={12} color={color} />
       <Text type={TextType.BodyMedium} label={title} style={{ color }} />
     </View>
@@ -40,12 +40,7 @@ export function Marks({ signal }: { signal: Pick<OnchainSignal, 'is_trending' | 
         <Mark icon="IconFillStar" title={strings('home.signals.trending')} frame="bg-accentPrimary" color="#FFFFFF" />
       )}
       {isPremium && (
-        <Mark
-          icon="IconFillMedal"
-          title={strings('home.premium')}
-          frame="bg-accentSecondary dark:bg-accentDarkSecondary"
-          color={AppColors.accentPrimary}
-        />
+        <Mark icon="IconFillMedal" title={strings('home.premium')} frame="bg-accentSoft" color={AppColors.accentPrimary} />
       )}
     </View>
   )

@@ -32,16 +32,10 @@ export function Moves({ moves: { address_list, token_amounts, txn_list } }: { mo
       {token_amounts.length > 0 && (
         <Section title={strings('home.signals.total_token_transfers')}>
           {token_amounts.map(({ token, amount }, index) => (
-            <View
-              key={index}
-              style={[
-                tw('h-6 px-2 rounded-full flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'),
-                { gap: 4, maxWidth: '100%' },
-              ]}
-            >
+            <View key={index} style={tw('h-6 px-2 gap-1 max-w-full rounded-full flex-row items-center bg-quiet')}>
               <TokenLogo symbol={token} size={16} />
               <Text type={TextType.BodySmallBold} label={formatNumberCompactShort(amount)} />
-              <Text type={TextType.BodySmall} label={token} numberOfLines={1} style={{ flexShrink: 1 }} />
+              <Text type={TextType.BodySmall} label={token} numberOfLines={1} twClassName="shrink" />
             </View>
           ))}
         </Section>
@@ -65,7 +59,7 @@ function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][num
     <Touchable
       role="link"
       onPress={() => void openLink(external_link)}
-      style={[tw('w-full px-2 py-1 flex-row items-center bg-bgSecondary dark:bg-bgDarkSecondary'), line, { borderRadius: 16 }]}
+      style={[tw('w-full px-2 py-1 flex-row items-center bg-quiet'), line, { borderRadius: 16 }]}
     >
       {/* Large text takes more lines. */}
       <View style={[tw('flex-1 flex-wrap'), line]}>
@@ -77,7 +71,7 @@ function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][num
         <Text
           type={TextType.BodySmall}
           label={txn_ts ? formatCustomDate(txn_ts, 'MMM d, HH:mm') : ''}
-          twClassName="grow text-right text-teal dark:text-tealDark"
+          twClassName="grow text-right text-time"
         />
       </View>
       <Icon name="IconArrowTopRightSquare" size={14} color={iconPrimary} />
@@ -90,6 +84,6 @@ const line = { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 24
 const Party = ({ address, logo }: { address: string; logo: string }) => (
   <View style={[line, { flexShrink: 1, maxWidth: '100%' }]}>
     <AddressAvatar uri={logo} size={16} />
-    <Text type={TextType.BodySmall} label={nameOrShortAddress(address)} numberOfLines={1} style={{ flexShrink: 1 }} />
+    <Text type={TextType.BodySmall} label={nameOrShortAddress(address)} numberOfLines={1} twClassName="shrink" />
   </View>
 )

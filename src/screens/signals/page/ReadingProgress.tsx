@@ -7,7 +7,7 @@ export function ReadingProgress({ share }: { share: SharedValue<number> }) {
   const tw = useClasses()
   const style = useAnimatedStyle(() => ({ width: `${100 * share.get()}%` }))
   return (
-    <View style={[tw('bg-linePrimary dark:bg-lineDarkPrimary'), { height: 2 }]}>
+    <View style={tw('h-0.5 bg-line')}>
       <Animated.View style={[tw('h-full bg-accentPrimary'), style]} />
     </View>
   )

@@ -12,12 +12,9 @@ export function RelatedGraph({ graph }: { graph?: SignalGraph }) {
   if (!graph?.graph_id) return null
   const { graph_id, graph_thumbnail_url: thumbnail_url, title, sync_time: update_time } = graph
   return (
-    <View style={{ gap: 12 }}>
+    <View style={tw('gap-3')}>
       <Text role="heading" type={TextType.BodyLargeBold} label={strings('token_page.related_visualizers')} />
-      <GraphCard
-        graph={{ graph_id, thumbnail_url, title, update_time, from_ts: 0 }}
-        style={tw('bg-bgSecondary dark:bg-bgDarkSecondary')}
-      />
+      <GraphCard graph={{ graph_id, thumbnail_url, title, update_time, from_ts: 0 }} style={tw('bg-quiet')} />
     </View>
   )
 }

@@ -28,27 +28,18 @@ function RelatedCard({ signal }: { signal: RelatedSignal }) {
   const tw = useClasses()
   const open = () => navigate(AppRoute.SIGNAL_DETAIL, { id: signal.signal_id })
   return (
-    <Touchable
-      role="article"
-      isForFingers
-      onPress={open}
-      style={[tw('p-4 rounded-xl bg-bgSecondary dark:bg-bgDarkSecondary'), { gap: 8 }]}
-    >
+    <Touchable role="article" isForFingers onPress={open} style={tw('p-4 gap-2 rounded-xl bg-quiet')}>
       <View style={tw('flex-row items-center justify-between')}>
         <TokenIcons tokens={tokensOf(signal)} size={24} />
         <TypeBadge type={signal.signal_type} />
       </View>
       {signal.publish_time ? (
-        <Text
-          type={TextType.BodySmall}
-          label={formatCustomDate(signal.publish_time, 'MMMM d, HH:mm')}
-          twClassName="text-teal dark:text-tealDark"
-        />
+        <Text type={TextType.BodySmall} label={formatCustomDate(signal.publish_time, 'MMMM d, HH:mm')} twClassName="text-time" />
       ) : null}
       <Touchable reach={0} onPress={open}>
         <Text type={TextType.BodyMediumBold} label={signal.title} />
       </Touchable>
-      <View style={{ marginHorizontal: -16 }}>
+      <View style={tw('-mx-4')}>
         <ContentView isSmall content={signal.description} />
       </View>
     </Touchable>

@@ -56,7 +56,7 @@ export function SignalPage() {
   const link = `${PLATFORM_URL}signal-details/${genSlugLink(signal?.title ?? '', signal_id)}`
 
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView title={strings('signal_detail.title')}>
         <IconButton icon="IconLineShare" label={strings('general.share')} onPress={() => void shareSheet.text(link)} />
       </HeaderView>
@@ -77,7 +77,7 @@ export function SignalPage() {
           <MediaView urls={signal.media_data} />
           {record ? (
             <>
-              <View testID="signal-text" style={{ marginHorizontal: -16 }}>
+              <View testID="signal-text" style={tw('-mx-4')}>
                 <ContentView content={record.content} />
               </View>
               <RelatedGraph graph={record.graph_info} />

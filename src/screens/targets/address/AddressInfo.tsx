@@ -26,10 +26,7 @@ export function AddressInfo({ address, info, isKnown }: Props) {
   const tw = useClasses()
   const copy = useCopy()
   const kind = addressTypeToString(info?.address_type ?? '')
-  const [border, colour] =
-    info?.address_type === OnchainLabelAddressType.SM
-      ? ['border-pink', 'text-pink']
-      : ['border-linePrimary dark:border-lineDarkPrimary', '']
+  const [border, colour] = info?.address_type === OnchainLabelAddressType.SM ? ['border-pink', 'text-pink'] : ['border-line', '']
   return (
     <Touchable onPress={() => copy(address)} style={tw('flex-row items-center gap-3')}>
       <AddressAvatar uri={info?.logo_url} size={48} />
@@ -47,16 +44,11 @@ export function AddressInfo({ address, info, isKnown }: Props) {
             {!info && isKnown && (
               <Text role="heading" type={TextType.BodyXXLargeBold} label={renderShortAddress(address)} numberOfLines={1} />
             )}
-            {!isKnown && <Bone width={120} style={{ marginVertical: 4 }} />}
+            {!isKnown && <Bone width={120} style={tw('my-1')} />}
           </View>
           <Icon name="IconCopy" size={16} color={AppColors.accentPrimary} />
         </View>
-        <Text
-          type={TextType.BodyLarge}
-          label={address}
-          numberOfLines={1}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodyLarge} label={address} numberOfLines={1} twClassName="text-secondary" />
         {kind ? (
           <View style={tw(`px-2 rounded-full border ${border}`)}>
             <Text type={TextType.BodySmall} label={kind} twClassName={colour} />

@@ -60,7 +60,7 @@ function LabelButton({ address }: { address: string }) {
     <Touchable
       aria-label={strings('label.create_label')}
       onPress={() => navigate(AppRoute.CREATE_LABEL, { address })}
-      style={tw('w-10 h-10 items-center justify-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}
+      style={tw('w-10 h-10 items-center justify-center rounded-lg bg-quiet')}
     >
       <Icon name="IconFillTagPlusmark" color={iconPrimary} />
     </Touchable>

@@ -34,7 +34,7 @@ export function History({ title, page, points }: Props) {
               aria-checked={option === range}
               onPress={() => setRange(option)}
               style={tw(
-                `h-6 px-2 justify-center rounded-full border-2 bg-bgSecondary dark:bg-bgDarkSecondary ${option === range ? 'border-accentPrimary' : 'border-transparent'}`,
+                `h-6 px-2 justify-center rounded-full border-2 bg-quiet ${option === range ? 'border-accentPrimary' : 'border-transparent'}`,
               )}
             >
               <Text type={TextType.BodySmall} label={strings(option.labelKey).toUpperCase()} />

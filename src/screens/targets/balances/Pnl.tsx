@@ -49,7 +49,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
         <DashedDivider />
         <View style={isTight ? { gap: 12 } : tw('flex-row gap-4')}>
           <View style={half}>{figure('address_page.realized_pnl', realized_pnl)}</View>
-          {!isTight && <DashedDivider type="VERTICAL" style={{ height: 48 }} />}
+          {!isTight && <DashedDivider type="VERTICAL" style={tw('h-12')} />}
           <View style={half}>{figure('address_page.unrealized_pnl', unrealized_pnl)}</View>
         </View>
         <DashedDivider />
@@ -66,11 +66,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
           disabled={!tokens.length}
           onPress={() => setIsOpen(true)}
         />
-        <Text
-          type={TextType.BodySmall}
-          label={strings('address_page.pnl_description')}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodySmall} label={strings('address_page.pnl_description')} twClassName="text-secondary" />
         {history.length > 0 && (
           <>
             <DashedDivider />
@@ -94,12 +90,8 @@ function Tokens({ tokens }: { tokens: string[] }) {
         <TokenLogo key={symbol} symbol={symbol} size={LOGO} />
       ))}
       {hidden > 0 && (
-        <View style={tw('w-7 h-7 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
-          <Text
-            type={TextType.BodySmallBold}
-            label={`+${hidden}`}
-            twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
-          />
+        <View style={tw('w-7 h-7 rounded-full items-center justify-center bg-inverse')}>
+          <Text type={TextType.BodySmallBold} label={`+${hidden}`} twClassName="text-inverse" />
         </View>
       )}
     </View>

@@ -13,8 +13,6 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-
 type Props = { visible: boolean; onClose: () => void; tokens: Record<string, TokenPnl> }
 
 /** What was earned with each token. */
@@ -54,7 +52,7 @@ function Token({ symbol, pnl }: { symbol: string; pnl: TokenPnl }) {
         <TokenLogo symbol={symbol} size={40} />
         <View style={tw('shrink')}>
           <Text type={TextType.BodyLargeBold} label={name} numberOfLines={1} />
-          <Text type={TextType.BodySmall} label={symbol} twClassName={secondary} />
+          <Text type={TextType.BodySmall} label={symbol} twClassName="text-secondary" />
         </View>
       </View>
       <View style={tw('flex-row gap-3')}>
@@ -79,7 +77,7 @@ function Fact({ title, value, token, isBold, tone }: FactProps) {
   const tw = useClasses()
   return (
     <View style={tw('flex-1')}>
-      <Text type={TextType.BodySmall} label={strings(`address_page.${title}`)} twClassName={secondary} />
+      <Text type={TextType.BodySmall} label={strings(`address_page.${title}`)} twClassName="text-secondary" />
       <View style={tw('flex-row items-center gap-1')}>
         <Text type={isBold && value !== '--' ? TextType.BodyMediumBold : TextType.BodyMedium} label={value} twClassName={tone} />
         {token ? <TokenLogo symbol={token} size={16} /> : null}

@@ -23,8 +23,6 @@ import { Touchable } from '@/ui/Touchable'
 import { History } from './History'
 import { type Holding, holdingsOf, pageOf, type Slice, slicesOf } from './holdings'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-
 type Props = { balances: TokenBalances | undefined; request: ReturnType<typeof useRequest>; pnl: TargetPnl | undefined }
 
 /** What an address or an entity holds, and what it was worth over time. */
@@ -99,9 +97,9 @@ function Holdings({ holdings }: { holdings: Holding[] }) {
     />
   )
   return (
-    <Card style={{ gap: 0, paddingBottom: 4 }}>
+    <Card style={tw('gap-0 pb-1')}>
       <View style={tw('flex-row items-center gap-3')}>
-        <Text role="heading" type={TextType.BodyLargeBold} label={strings('token_page.token_holding')} style={{ flex: 1 }} />
+        <Text role="heading" type={TextType.BodyLargeBold} label={strings('token_page.token_holding')} twClassName="flex-1" />
         {turn('IconChevronLeft', strings('spoken.previous_page'), page - 1)}
         <Text type={TextType.BodySmall} label={`${page}/${count}`} />
         {turn('IconChevronRight', strings('spoken.next_page'), page + 1)}
@@ -129,8 +127,8 @@ function Held({ token, amount, usd }: Holding) {
     >
       <GlobalTokenImage uri={listed?.logo_url} size={24} />
       <Text type={TextType.BodyMediumBold} label={formatDisplayNum(amount)} />
-      <Text label={token} numberOfLines={1} style={{ flex: 1 }} />
-      <Text type={TextType.BodySmall} label={`$${formatDisplayNum(usd)}`} twClassName={secondary} />
+      <Text label={token} numberOfLines={1} twClassName="flex-1" />
+      <Text type={TextType.BodySmall} label={`$${formatDisplayNum(usd)}`} twClassName="text-secondary" />
     </Touchable>
   )
 }

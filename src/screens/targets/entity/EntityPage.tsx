@@ -63,12 +63,7 @@ function Identity({ info, isAwaited }: { info?: EntityBasicInfo; isAwaited: bool
         {info ? (
           <>
             <Text role="heading" type={TextType.BodyXXLargeBold} label={info.name} numberOfLines={1} />
-            <Text
-              type={TextType.BodyLarge}
-              label={countAddresses(count)}
-              numberOfLines={1}
-              twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-            />
+            <Text type={TextType.BodyLarge} label={countAddresses(count)} numberOfLines={1} twClassName="text-secondary" />
           </>
         ) : (
           isAwaited && <Bone width={160} height={28} />

@@ -12,7 +12,7 @@ import { useClasses } from '@/ui/theme/theme'
 export function Labels({ labels, request }: { labels: OnchainLabel[]; request: ReturnType<typeof useRequest> }) {
   const tw = useClasses()
   return (
-    <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('flex-1 bg-card')}>
       <TabList
         isWhole
         data={labels}
@@ -23,7 +23,7 @@ export function Labels({ labels, request }: { labels: OnchainLabel[]; request: R
         )}
         between="room"
         empty={strings('notification.no_result_found')}
-        contentContainerStyle={{ paddingTop: 12 }}
+        contentContainerStyle={tw('pt-3')}
       />
     </View>
   )

@@ -5,5 +5,5 @@ import { useClasses } from '@/ui/theme/theme'
 /** One subject of a tab. */
 export function Card({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const tw = useClasses()
-  return <View style={[tw('p-4 gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), style]}>{children}</View>
+  return <View style={[tw('p-4 gap-3 rounded-xl bg-card'), style]}>{children}</View>
 }

@@ -17,7 +17,7 @@ export function Figure({ title, value, type = TextType.BodyLargeBold, children }
   const tw = useClasses()
   return (
     <View>
-      <Text type={TextType.BodySmall} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+      <Text type={TextType.BodySmall} label={title} twClassName="text-secondary" />
       <View style={tw('flex-row items-center justify-between gap-3')}>
         <Text type={type} label={value} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
         {children}

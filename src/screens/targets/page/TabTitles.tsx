@@ -32,14 +32,8 @@ export function TabTitles({ titles, selected, onSelect, position }: Props) {
     if (start !== undefined) row.current?.scrollTo({ x: start, animated: true })
   }, [start, widths])
   return (
-    <View style={[tw('border-b border-linePrimary dark:border-lineDarkPrimary'), { height: TITLES_HEIGHT }]}>
-      <ScrollView
-        ref={row}
-        horizontal
-        role="tablist"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={{ paddingHorizontal: 4 }}
-      >
+    <View style={[tw('border-b border-line'), { height: TITLES_HEIGHT }]}>
+      <ScrollView ref={row} horizontal role="tablist" showsHorizontalScrollIndicator={false} contentContainerStyle={tw('px-1')}>
         {titles.map(({ title, count }, index) => (
           <View
             key={title}
@@ -72,32 +66,20 @@ function Title({ title, count, index, isSelected, onPress, position }: TitleProp
       aria-selected={isSelected}
       reach={0}
       onPress={onPress}
-      style={[tw('h-10 px-3 flex-row items-center justify-center gap-1 overflow-hidden'), { minWidth: 72 }]}
+      style={tw('h-10 px-3 flex-row items-center justify-center gap-1 min-w-18 overflow-hidden')}
     >
       <View>
-        {text('text-contentSecondary dark:text-contentDarkSecondary')}
+        {text('text-secondary')}
         <Animated.View aria-hidden style={[StyleSheet.absoluteFill, chosen]}>
-          {text('text-contentPrimary dark:text-contentDarkPrimary')}
+          {text('text-primary')}
         </Animated.View>
       </View>
       {count === undefined ? null : (
-        <View
-          style={tw('h-4 min-w-4 px-1 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}
-        >
-          <Text
-            label={String(count)}
-            twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary font-interExtraBold"
-            style={{ fontSize: 10, lineHeight: 14 }}
-          />
+        <View style={tw('h-4 min-w-4 px-1 items-center justify-center rounded-full bg-inverse')}>
+          <Text label={String(count)} twClassName="text-inverse font-interExtraBold" style={{ fontSize: 10, lineHeight: 14 }} />
         </View>
       )}
-      <Animated.View
-        style={[
-          tw('absolute rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary'),
-          { width: 48, height: 8, bottom: -4 },
-          chosen,
-        ]}
-      />
+      <Animated.View style={[tw('absolute w-12 h-2 -bottom-1 rounded-full bg-inverse'), chosen]} />
     </Touchable>
   )
 }

@@ -86,14 +86,11 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
   const moving = useAnimatedStyle(() => ({ transform: [{ translateY: -headerHeight * folded.get() }] }))
   const fading = useAnimatedStyle(() => ({ opacity: Math.max(0, 1 - folded.get() / 0.8) }))
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <TopBar {...brief} link={linkTo(tabs[selected]?.key)} room={headerHeight} folded={folded} isFolded={isFolded} />
-      <View style={tw('flex-1 overflow-hidden bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 overflow-hidden bg-page')}>
         {/* It lies over the tabs, and comes before them for readers and keyboards. */}
-        <Animated.View
-          pointerEvents="box-none"
-          style={[tw('absolute top-0 left-0 right-0 bg-bgPrimary dark:bg-bgDarkPrimary'), { zIndex: 1 }, moving]}
-        >
+        <Animated.View pointerEvents="box-none" style={[tw('absolute top-0 left-0 right-0 bg-card'), { zIndex: 1 }, moving]}>
           <Animated.View pointerEvents="box-none" style={[{ height: headerHeight }, fading]} {...beneath(isFolded)}>
             {header}
           </Animated.View>

@@ -31,7 +31,7 @@ export function TopBar({ picture, name, icons, link, room, folded, isFolded }: P
       <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={useGoBack()} />
       <Animated.View style={[tw('flex-1 flex-row items-center gap-2'), coming]} {...beneath(!isFolded)}>
         {picture}
-        <Text type={TextType.HeadingMedium} label={name} numberOfLines={1} style={{ flex: 1 }} />
+        <Text type={TextType.HeadingMedium} label={name} numberOfLines={1} twClassName="flex-1" />
         <View style={tw('flex-row items-center gap-4 mr-2')}>{icons}</View>
       </Animated.View>
       <IconButton icon="IconLineShare" label={strings('general.share')} onPress={() => void shareSheet.text(link)} />

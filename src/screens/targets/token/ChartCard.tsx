@@ -32,7 +32,7 @@ export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }
       <Text role="heading" type={TextType.BodyLargeBold} label={title} />
       <View role="radiogroup" aria-label={title} style={tw('flex-row')}>
         {options.map((option) => {
-          const [surface, colour] = option === chosen ? ['bg-accentPrimary', 'text-white'] : ['', secondary]
+          const [surface, colour] = option === chosen ? ['bg-accentPrimary', 'text-white'] : ['', 'text-secondary']
           return (
             <Touchable
               key={option.labelKey}
@@ -51,4 +51,3 @@ export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }
     </Card>
   )
 }
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'

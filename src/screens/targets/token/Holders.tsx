@@ -22,7 +22,6 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 import { useAsTimePasses } from '@/ui/useAsTimePasses'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const line = 'flex-row items-center justify-between gap-3'
 /** Beside large numbers a name would be cut to a letter: they stand below it. */
 const named = { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', columnGap: 12 } as const
@@ -79,10 +78,10 @@ const Holder = memo(function Holder({ holder, rank }: { holder: TopHolder; rank:
           </View>
         </View>
         <View style={tw(line)}>
-          <View style={{ flexShrink: 1 }}>
+          <View style={tw('shrink')}>
             <AddressTag address={address} icon={is_smart_contract ? 'IconContractDefault' : 'IconFillTag'} />
           </View>
-          <Text type={TextType.BodySmall} label={`$${formatDisplayNum(balance_in_usd)}`} twClassName={secondary} />
+          <Text type={TextType.BodySmall} label={`$${formatDisplayNum(balance_in_usd)}`} twClassName="text-secondary" />
         </View>
       </View>
     </Touchable>
@@ -114,15 +113,15 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
           <Text type={TextType.BodyLargeBold} label={dollars(pnl)} style={{ flexShrink: 0 }} />
         </View>
         <View style={tw(line)}>
-          <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.holding')} twClassName={secondary} />
+          <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.holding')} twClassName="text-secondary" />
           <View style={tw('flex-row items-center gap-1')}>
             <Text type={TextType.BodySmall} label={holding_amount ? formatDisplayNum(holding_amount) : '-'} />
             {holding_amount ? <TokenLogo isName symbol={token} size={12} /> : null}
           </View>
         </View>
         <View style={tw(line)}>
-          <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.last_transaction')} twClassName={secondary} />
-          <Text type={TextType.BodySmall} label={since} twClassName="text-teal dark:text-tealDark" />
+          <Text type={TextType.BodySmall} label={strings('token_page.top_pnl.last_transaction')} twClassName="text-secondary" />
+          <Text type={TextType.BodySmall} label={since} twClassName="text-time" />
         </View>
       </View>
     </Touchable>
@@ -136,15 +135,11 @@ function AddressTag({ address, logo, icon }: TagProps) {
   const tw = useClasses()
   const { iconInversePrimary } = useAppColor()
   const sign = icon && !logo && (
-    <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
+    <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-inverse')}>
       <Icon name={icon} size={10} color={iconInversePrimary} />
     </View>
   )
   return (
-    <Chip
-      label={renderShortAddress(address)}
-      before={sign || <AddressAvatar uri={logo} size={16} />}
-      style={{ maxWidth: '100%' }}
-    />
+    <Chip label={renderShortAddress(address)} before={sign || <AddressAvatar uri={logo} size={16} />} style={tw('max-w-full')} />
   )
 }

@@ -20,11 +20,7 @@ export function Legend({ of }: { of: Drawn }) {
       {of.map((name) => (
         <View key={name} style={tw('flex-row items-center gap-1')}>
           <View style={tw(`w-2 h-2 rounded-full ${meanings[name].colour}`)} />
-          <Text
-            type={TextType.BodySmall}
-            label={strings(meanings[name].key)}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
+          <Text type={TextType.BodySmall} label={strings(meanings[name].key)} twClassName="text-secondary" />
         </View>
       ))}
     </View>

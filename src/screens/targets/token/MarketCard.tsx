@@ -20,7 +20,6 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
 const caps = (key: TextKey) => strings(key).toUpperCase()
 
 /** What a token costs, how much of it there is, and where its contracts are. */
@@ -40,13 +39,13 @@ export function MarketCard({ token }: { token: TokenConfig }) {
       <DashedDivider />
       <Figure title={caps('token_page.market_cap')} value={dollars(market_cap)} />
       <DashedDivider />
-      <View style={{ gap: 4 }}>
+      <View style={tw('gap-1')}>
         <Figure title={caps('token_page.circulating_supply')} value={numberWithCommas(circulating_supply)} />
         {max_supply ? (
           <>
             {circulating_supply ? <Share part={circulating_supply / max_supply} /> : null}
             <View style={tw('pt-1 flex-row items-center justify-between')}>
-              <Text label={caps('token_page.max_supply')} twClassName={secondary} />
+              <Text label={caps('token_page.max_supply')} twClassName="text-secondary" />
               <Text label={numberWithCommas(max_supply)} />
             </View>
           </>
@@ -55,8 +54,8 @@ export function MarketCard({ token }: { token: TokenConfig }) {
       {contracts.length > 0 && (
         <>
           <DashedDivider />
-          <View style={{ gap: 8 }}>
-            <Text type={TextType.BodySmall} label={caps('token_page.contracts')} twClassName={secondary} />
+          <View style={tw('gap-2')}>
+            <Text type={TextType.BodySmall} label={caps('token_page.contracts')} twClassName="text-secondary" />
             <View style={tw('flex-row flex-wrap gap-2')}>
               {contracts.map(([chainId, { contract_address }]) => (
                 <Contract key={chainId} chainId={Number(chainId)} address={contract_address} />
@@ -75,8 +74,8 @@ function Share({ part }: { part: number }) {
   const percent = Math.round(10 * part) * 10
   return (
     <View style={tw('flex-row items-center gap-2')}>
-      <Text type={TextType.BodySmall} label={`${percent}%`} twClassName={secondary} />
-      <View style={tw('flex-1 h-1 rounded-full overflow-hidden bg-accentSecondary dark:bg-accentDarkSecondary')}>
+      <Text type={TextType.BodySmall} label={`${percent}%`} twClassName="text-secondary" />
+      <View style={tw('flex-1 h-1 rounded-full overflow-hidden bg-accentSoft')}>
         <View style={[tw('h-1 rounded-full bg-accentPrimary'), { width: `${Math.min(100, percent)}%` }]} />
       </View>
     </View>
@@ -88,10 +87,7 @@ function Contract({ chainId, address }: { chainId: number; address: string }) {
   const copy = useCopy()
   const chain = useAppSelector((state) => chainGlobalObjectSelector(state)[chainId])
   return (
-    <Touchable
-      onPress={() => copy(address)}
-      style={tw('h-6 px-2 flex-row items-center gap-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')}
-    >
+    <Touchable onPress={() => copy(address)} style={tw('h-6 px-2 flex-row items-center gap-1 rounded-full bg-quiet')}>
       <GlobalTokenImage uri={chain?.logo_url} size={16} />
       <Text type={TextType.BodySmallBold} label={`${upperFirst(chain?.name ?? '')}:`} />
       <Text type={TextType.BodySmall} label={shortenDisplayText(address, 8)} />

@@ -47,10 +47,7 @@ export function RequestTokenSheet({ visible, onClose }: { visible: boolean; onCl
           label={strings('token_page.which_token_desc')}
           twClassName="text-center"
         />
-        <Text
-          label={strings('token_page.update_soon_desc')}
-          twClassName="text-center text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text label={strings('token_page.update_soon_desc')} twClassName="text-center text-secondary" />
       </View>
       <View style={{ gap: 8 }}>
         <TextInput

@@ -113,12 +113,7 @@ export function TokenPage() {
             <GlobalTokenImage uri={logo_url} size={60} />
             <View style={tw('shrink')}>
               <Text role="heading" type={TextType.BodyXXLargeBold} label={name} numberOfLines={1} />
-              <Text
-                type={TextType.BodyLarge}
-                label={symbol}
-                numberOfLines={1}
-                twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-              />
+              <Text type={TextType.BodyLarge} label={symbol} numberOfLines={1} twClassName="text-secondary" />
             </View>
           </View>
           <AlertButton hasAlert={hasAlert} isLoading={isOpening} onPress={edit} />
@@ -148,7 +143,7 @@ function Unsupported({ name }: { name: string }) {
       <Trans
         content="token_page.token_not_supported_desc"
         value={{ name }}
-        style="text-center text-contentSecondary dark:text-contentDarkSecondary"
+        style="text-center text-secondary"
         bold={TextType.BodyMediumBold}
       />
       <Button title={strings('general.request')} onPress={() => setIsOpen(true)} />

@@ -30,7 +30,7 @@ export function FilterBar({ isLoading, onReset, ...filtering }: Props) {
     <Animated.View
       style={[
         tw('absolute top-0 left-0 right-0 py-2 gap-2 border-b'),
-        tw('bg-bgPrimary dark:bg-bgDarkPrimary border-linePrimary dark:border-lineDarkPrimary'),
+        tw('bg-card border-line'),
         { zIndex: 1 }, // It lies over the list that follows.
         following,
       ]}

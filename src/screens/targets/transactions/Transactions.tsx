@@ -42,7 +42,7 @@ export function Transactions({ transactions = [], request, page, ...filtering }:
   }, [filter, folded])
   const reset = () => setFilter({ ...choices.usual, sort: filter.sort })
   return (
-    <View style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View style={tw('flex-1 bg-card')}>
       <FilterBar {...filtering} isLoading={request.loading} onReset={reset} />
       <TabList
         testID="transactions"

@@ -38,9 +38,9 @@ export function Analysis({ analysis, onOpen }: Props) {
         locations={[0, 0.25]}
         start={{ x: 0, y: 0 }}
         end={{ x: 0.7, y: 1.2 }}
-        style={tw('p-3 flex-row items-center gap-3 rounded-xl border border-linePrimary dark:border-lineDarkPrimary')}
+        style={tw('p-3 flex-row items-center gap-3 rounded-xl border border-line')}
       >
-        {!isDone && <Image source={Images.imgVTRAiSymbol} style={{ width: 32, height: 32 }} />}
+        {!isDone && <Image source={Images.imgVTRAiSymbol} twStyle="w-8 h-8" />}
         <View style={tw('flex-1 gap-1')}>
           {header ? <Text type={TextType.BodyMediumSemiBold} label={header} /> : null}
           <Text label={isMissing ? strings('transaction_detail.request_question') : title} />

@@ -50,7 +50,7 @@ function Fact({ title, children }: { title: string; children: ReactNode }) {
   const tw = useClasses()
   return (
     <View style={tw('flex-row items-center gap-1')}>
-      <Text label={title} twClassName="grow text-contentSecondary dark:text-contentDarkSecondary" />
+      <Text label={title} twClassName="grow text-secondary" />
       {children}
     </View>
   )

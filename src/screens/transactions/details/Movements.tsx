@@ -12,8 +12,6 @@ import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Side } from './Side'
 
-const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
-
 /** What each address did. */
 export function Actions({ actions }: { actions: TransactionDetail['token_actions'] }) {
   const tw = useClasses()
@@ -23,7 +21,7 @@ export function Actions({ actions }: { actions: TransactionDetail['token_actions
       {actions.map(({ action_address, action_address_name, action_address_logo, action_text, tokens }, index) => (
         <View key={index} style={tw('flex-row flex-wrap items-center gap-2')}>
           <Side address={action_address} name={action_address_name} logo={action_address_logo} />
-          <Text type={TextType.BodySmall} label={action_text} numberOfLines={1} twClassName={secondary} />
+          <Text type={TextType.BodySmall} label={action_text} numberOfLines={1} twClassName="text-secondary" />
           <Change tokens={tokens} />
         </View>
       ))}
@@ -59,11 +57,8 @@ export function Ends({ from_address, from_name, from_logo, to_address, to_name, 
   return (
     <View style={tw('flex-row gap-4')}>
       {ends.map(([title, side], index) => (
-        <View
-          key={title}
-          style={tw(`flex-1 items-start gap-1 ${index ? 'pl-4 border-l border-linePrimary dark:border-lineDarkPrimary' : ''}`)}
-        >
-          <Text type={TextType.BodySmall} label={title} twClassName={secondary} />
+        <View key={title} style={tw(`flex-1 items-start gap-1 ${index ? 'pl-4 border-l border-line' : ''}`)}>
+          <Text type={TextType.BodySmall} label={title} twClassName="text-secondary" />
           <Side {...side} />
         </View>
       ))}
@@ -113,7 +108,7 @@ function Worth({ token, amount, amount_in_usd, children }: WorthProps) {
       {children}
       <View style={tw('w-full flex-row items-center justify-between')}>
         <Amount token={token} amount={amount} />
-        <Text type={TextType.BodySmall} label={`$${formatDisplayNum(amount_in_usd ?? 0)}`} twClassName={secondary} />
+        <Text type={TextType.BodySmall} label={`$${formatDisplayNum(amount_in_usd ?? 0)}`} twClassName="text-secondary" />
       </View>
     </View>
   )
@@ -129,10 +124,10 @@ const Amount = ({ token, amount = 0 }: { token: string; amount?: number }) => (
 function Section({ title, count, children }: { title: string; count?: number; children: ReactNode[] }) {
   const tw = useClasses()
   return (
-    <View style={{ gap: 12 }}>
+    <View style={tw('gap-3')}>
       <View style={tw('flex-row items-center justify-between')}>
-        <Text type={TextType.BodySmall} label={title.toUpperCase()} twClassName={secondary} />
-        {count ? <Chip label={String(count)} style={{ height: 20 }} /> : null}
+        <Text type={TextType.BodySmall} label={title.toUpperCase()} twClassName="text-secondary" />
+        {count ? <Chip label={String(count)} style={tw('h-5')} /> : null}
       </View>
       {children.map((child, index) => (
         <Fragment key={index}>

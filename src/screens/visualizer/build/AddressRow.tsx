@@ -33,13 +33,11 @@ export function AddressRow({ address, label, mark, isChosen, addedAt = 0, disabl
       reach={0}
       disabled={disabled}
       onPress={onPress}
-      style={tw(
-        `h-14 px-3 flex-row items-center gap-3 rounded-xl overflow-hidden border ${border} bg-bgPrimary dark:bg-bgDarkPrimary`,
-      )}
+      style={tw(`h-14 px-3 flex-row items-center gap-3 rounded-xl overflow-hidden border ${border} bg-card`)}
     >
       <NewRow isNew={isNew} />
       {label?.name ? <LabelPicture {...label} size={32} /> : <AddressAvatar uri={label?.logo_url} size={32} />}
-      <Text type={TextType.BodyMediumSemiBold} label={label?.name || address} numberOfLines={1} style={{ flex: 1 }} />
+      <Text type={TextType.BodyMediumSemiBold} label={label?.name || address} numberOfLines={1} twClassName="flex-1" />
       {label?.name ? <Chip label={renderShortAddress(address)} /> : null}
       {mark && <Icon name={mark} size={24} />}
     </Touchable>

@@ -28,7 +28,7 @@ export function AddressStep({ plan, change, goTo }: StepProps) {
   }
   return (
     <>
-      <View style={tw('px-4 py-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 py-3 border-b border-line')}>
         <SearchBar
           autoFocus={plan.step === 'address'}
           stateInputSearch={search}
@@ -37,7 +37,7 @@ export function AddressStep({ plan, change, goTo }: StepProps) {
           showClearButton={search.value !== ''}
         />
       </View>
-      <View style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+      <View style={tw('flex-1 bg-page')}>
         {search.value ? (
           <Found text={search.value} chosen={plan.addresses} onAdd={add} />
         ) : (
@@ -98,12 +98,8 @@ export function Counted({ title, count }: { title: string; count: number }) {
   return (
     <View style={tw('flex-row items-center gap-2')}>
       <Text role="heading" type={TextType.BodyMediumBold} label={title} />
-      <View style={tw('h-5 px-2 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
-        <Text
-          type={TextType.BodySmallBold}
-          label={String(count)}
-          twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
-        />
+      <View style={tw('h-5 px-2 items-center justify-center rounded-full bg-inverse')}>
+        <Text type={TextType.BodySmallBold} label={String(count)} twClassName="text-inverse" />
       </View>
     </View>
   )

@@ -52,15 +52,15 @@ function Wizard({ given }: { given: Given }) {
   const step = { plan, change, goTo }
 
   return (
-    <SafeAreaView edges={['top']} style={tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView
         title={strings(given.isRebuild ? 'build_visualizer.rebuild_visualizer' : 'build_visualizer.title')}
         onBack={previous ? () => goTo(previous) : leave}
       />
       <StepBar plan={plan} />
       {plan.entity !== undefined && <Wallets entity={plan.entity} onEnd={takeWallets} />}
-      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
-        <View style={{ flex: 1 }}>
+      <KeyboardAvoidingView behavior="padding" style={tw('flex-1')}>
+        <View style={tw('flex-1')}>
           <KeptPage isInFront={plan.step === 'address'}>
             <AddressStep {...step} />
           </KeptPage>

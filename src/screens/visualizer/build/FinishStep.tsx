@@ -48,7 +48,7 @@ export function FinishStep({ plan, change, isLoading, isRebuild, isBuilding, bui
     <>
       <ScrollView
         ref={page}
-        style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}
+        style={tw('flex-1 bg-page')}
         contentContainerStyle={{ flexGrow: 1, paddingHorizontal: 16, paddingVertical: 16, gap: 16 }}
       >
         <StartDate plan={plan} change={change} />
@@ -109,7 +109,7 @@ function Foldable({ title, count, children }: { title: string; count: number; ch
   const { iconPrimary } = useAppColor()
   const [isOpen, setOpen] = useState(true)
   return (
-    <View style={{ gap: 12 }}>
+    <View style={tw('gap-3')}>
       <Touchable
         aria-expanded={isOpen}
         aria-label={`${title}, ${count}`}
@@ -132,13 +132,10 @@ function TokenChip({ symbol, isFixed, onPress }: { symbol: string; isFixed: bool
       reach={0}
       disabled={isFixed}
       onPress={onPress}
-      style={[
-        tw('h-11 px-3 flex-row items-center gap-2 rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary'),
-        { width: '48%', flexGrow: 1, maxWidth: '49%' },
-      ]}
+      style={[tw('h-11 px-3 flex-row items-center gap-2 rounded-lg bg-card'), { width: '48%', flexGrow: 1, maxWidth: '49%' }]}
     >
       <TokenLogo symbol={symbol} size={20} />
-      <Text type={TextType.BodyMediumSemiBold} label={symbol} numberOfLines={1} style={{ flex: 1 }} />
+      <Text type={TextType.BodyMediumSemiBold} label={symbol} numberOfLines={1} twClassName="flex-1" />
       {!isFixed && <Icon name="IconFillXmarkCircle" size={18} color={iconSecondary} />}
     </Touchable>
   )

@@ -11,10 +11,7 @@ export function Footer({ children }: { children: ReactNode }) {
   const { isKeyboardVisible } = useKeyboardVisible()
   return (
     <Unhurried
-      style={[
-        tw('px-4 pt-3 gap-3 border-t border-linePrimary dark:border-lineDarkPrimary bg-bgPrimary dark:bg-bgDarkPrimary'),
-        { paddingBottom: 12 + (isKeyboardVisible ? 0 : bottom) },
-      ]}
+      style={[tw('px-4 pt-3 gap-3 border-t border-line bg-card'), { paddingBottom: 12 + (isKeyboardVisible ? 0 : bottom) }]}
     >
       {children}
     </Unhurried>

@@ -112,14 +112,14 @@ function BareAddress({ text, chosen, onAdd }: Props) {
       aria-busy={isChecking}
       disabled={isChecking}
       onPress={() => void add()}
-      style={tw('h-14 px-3 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
+      style={tw('h-14 px-3 flex-row items-center gap-3 rounded-xl bg-card')}
     >
       <AddressAvatar size={32} />
       <Text
         type={TextType.BodyMediumSemiBold}
         label={`${strings('build_visualizer.add_address')}: ${text}`}
         numberOfLines={1}
-        style={{ flex: 1 }}
+        twClassName="flex-1"
       />
       {isChecking ? <Spinner /> : <Icon name="IconPlusBlue" size={24} />}
     </Touchable>

@@ -25,9 +25,9 @@ export function StartDate({ plan: { isWhole, from_ts }, change }: Pick<StepProps
   const setStart = (date: Date) => change((now) => ({ ...now, from_ts: startOf(date) }))
   const row = 'h-11 flex-row items-center justify-between'
   return (
-    <View style={{ gap: 12 }}>
+    <View style={tw('gap-3')}>
       <Text role="heading" type={TextType.BodyMediumBold} label={strings('address_page.date_range')} />
-      <View role="radiogroup" aria-label={strings('address_page.date_range')} style={{ gap: 8 }}>
+      <View role="radiogroup" aria-label={strings('address_page.date_range')} style={tw('gap-2')}>
         <OptionItem
           title={strings('visualizer.all_times')}
           isSelected={isWhole}
@@ -40,7 +40,7 @@ export function StartDate({ plan: { isWhole, from_ts }, change }: Pick<StepProps
         />
       </View>
       {!isWhole && (
-        <View style={tw('px-3 rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary')}>
+        <View style={tw('px-3 rounded-lg bg-card')}>
           <Touchable reach={0} onPress={() => setOpen(true)} style={tw(row)}>
             <Text label={strings('visualizer.from')} />
             <View style={tw('flex-row items-center gap-1')}>
@@ -57,7 +57,7 @@ export function StartDate({ plan: { isWhole, from_ts }, change }: Pick<StepProps
           </View>
         </View>
       )}
-      <Sheet visible={isOpen} onClose={() => setOpen(false)} title={strings('visualizer.from')} style={{ gap: 16 }}>
+      <Sheet visible={isOpen} onClose={() => setOpen(false)} title={strings('visualizer.from')} style={tw('gap-4')}>
         <Day
           from_ts={from_ts}
           onChange={setStart}

@@ -8,8 +8,6 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import { type Plan, type Step, steps } from './plan'
 
-const quiet = 'text-contentSecondary dark:text-contentDarkSecondary'
-
 /** How far the user is. */
 export function StepBar({ plan }: { plan: Plan }) {
   const tw = useClasses()
@@ -18,14 +16,14 @@ export function StepBar({ plan }: { plan: Plan }) {
     <View style={tw('h-10 px-4 flex-row items-center justify-center gap-2')}>
       {steps.map((step, place) => (
         <Fragment key={step}>
-          {place > 0 && <View style={[tw('bg-linePrimary dark:bg-lineDarkPrimary'), { flexGrow: 1, maxWidth: 32, height: 1 }]} />}
+          {place > 0 && <View style={[tw('bg-line'), { flexGrow: 1, maxWidth: 32, height: 1 }]} />}
           <View aria-current={step === plan.step ? 'step' : undefined} style={tw('shrink flex-row items-center gap-1')}>
             <Mark number={place + 1} isShown={step === plan.step} isDone={isDone[step]} />
             <Text
               type={TextType.BodySmall}
               label={strings(`visualizer.${step satisfies Step}`)}
               numberOfLines={1}
-              twClassName={`shrink ${step === plan.step ? '' : quiet}`}
+              twClassName={`shrink ${step === plan.step ? '' : 'text-secondary'}`}
             />
           </View>
         </Fragment>
@@ -45,8 +43,12 @@ function Mark({ number, isShown, isDone }: { number: number; isShown: boolean; i
     )
   }
   return (
-    <View style={tw(`${circle} border ${isShown ? 'border-accentPrimary' : 'border-linePrimary dark:border-lineDarkPrimary'}`)}>
-      <Text type={TextType.BodySmallBold} label={String(number)} twClassName={isShown ? 'text-accentPrimary' : quiet} />
+    <View style={tw(`${circle} border ${isShown ? 'border-accentPrimary' : 'border-line'}`)}>
+      <Text
+        type={TextType.BodySmallBold}
+        label={String(number)}
+        twClassName={isShown ? 'text-accentPrimary' : 'text-secondary'}
+      />
     </View>
   )
 }

@@ -48,7 +48,7 @@ export function TokenStep({ plan, change, goTo, isLoading }: StepProps & { isLoa
   }
   return (
     <>
-      <View style={tw('px-4 py-3 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+      <View style={tw('px-4 py-3 border-b border-line')}>
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
       </View>
       {isLoading || balances.isLoading ? (
@@ -74,7 +74,7 @@ export function TokenStep({ plan, change, goTo, isLoading }: StepProps & { isLoa
             />
           )}
           extraData={plan.tokens}
-          contentContainerStyle={{ paddingBottom: 16 }}
+          contentContainerStyle={tw('pb-4')}
         />
       )}
       <Footer>
@@ -129,13 +129,13 @@ function TokenRow({ token: { symbol, logo_url }, held, isChosen, onPress }: RowP
       style={tw('h-16 px-4 flex-row items-center gap-3')}
     >
       <GlobalTokenImage uri={logo_url} size={32} />
-      <Text type={TextType.BodyLargeBold} label={symbol} numberOfLines={1} style={{ flex: 1 }} />
-      <View style={{ alignItems: 'flex-end' }}>
+      <Text type={TextType.BodyLargeBold} label={symbol} numberOfLines={1} twClassName="flex-1" />
+      <View style={tw('items-end')}>
         <Text type={TextType.BodyMediumSemiBold} label={held.amount ? formatDisplayNum(held.amount) : '0.00'} />
         <Text
           type={TextType.BodySmall}
           label={held.amount_usd ? `$${formatDisplayNum(held.amount_usd)}` : '0.00'}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="text-secondary"
         />
       </View>
       {isChosen ? <Icon name="IconTickedCheckbox" /> : <Icon name="IconUntickedCheckbox" color={iconSecondary} />}

@@ -7,7 +7,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-const quiet = 'text-contentSecondary dark:text-contentDarkSecondary'
+const quiet = 'text-secondary'
 export const tones = { in: 'text-positivePrimary', out: 'text-negativePrimary', quiet }
 
 type Props = {

@@ -36,12 +36,7 @@ export function ChartSettings({ visible, onClose, settings, onChange }: Props) {
   const row = tw('h-12 px-4 flex-row items-center justify-between')
   return (
     <>
-      <Sheet
-        visible={visible}
-        onClose={onClose}
-        title={strings('visualizer.graph_settings')}
-        style={{ paddingHorizontal: 0, paddingTop: 4 }}
-      >
+      <Sheet visible={visible} onClose={onClose} title={strings('visualizer.graph_settings')} style={tw('px-0 pt-1')}>
         {entriesOf(switches).map(([name, key]) => (
           <Touchable
             key={name}
@@ -58,7 +53,7 @@ export function ChartSettings({ visible, onClose, settings, onChange }: Props) {
             ) : (
               <Icon name="IconUntickedCheckbox" size={20} color={contentTertiary} />
             )}
-            <DashedDivider style={{ position: 'absolute', width: 'auto', left: 16, right: 16, bottom: 0 }} />
+            <DashedDivider style={tw('absolute w-auto left-4 right-4 bottom-0')} />
           </Touchable>
         ))}
         <Touchable reach={0} onPress={() => setGrouping(true)} style={row}>

@@ -36,15 +36,10 @@ export function CreateSheet({ visible, onClose }: Control) {
   }
   return (
     <>
-      <Sheet
-        visible={visible}
-        onClose={onClose}
-        title={strings('visualizer.create_visualizer')}
-        style={{ paddingHorizontal: 0, paddingTop: 4 }}
-      >
+      <Sheet visible={visible} onClose={onClose} title={strings('visualizer.create_visualizer')} style={tw('px-0 pt-1')}>
         {entriesOf(ways).map(([name, open], place) => (
           <Fragment key={name}>
-            {place > 0 && <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
+            {place > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
             <Touchable
               reach={0}
               onPress={() => {
@@ -83,17 +78,12 @@ function DuplicateSheet({ visible, onClose }: Control) {
   }
   if (!graph) return null
   return (
-    <Sheet visible={visible} onClose={onClose} style={{ gap: 12 }}>
+    <Sheet visible={visible} onClose={onClose} style={tw('gap-3')}>
       <View>
         <Text role="heading" type={TextType.HeadingXLarge} label={strings('visualizer.duplicate')} twClassName="text-center" />
         <Text label={strings('visualizer.you_will_duplicate_this_graph')} twClassName="text-center" />
       </View>
-      <GraphCard
-        disabled
-        hasTokens
-        graph={graph}
-        style={tw('border border-linePrimary dark:border-lineDarkPrimary bg-bgSecondary dark:bg-bgDarkSecondary')}
-      />
+      <GraphCard disabled hasTokens graph={graph} style={tw('border border-line bg-quiet')} />
       <Divider />
       <PaidAction title={strings('visualizer.confirm')} price={price} isUnderWay={isUnderWay} onPress={copy} onLeave={onClose} />
     </Sheet>

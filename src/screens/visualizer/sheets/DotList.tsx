@@ -93,7 +93,7 @@ export function DotTransfers({ dot, onClose, ...shared }: Shared & { dot: FlowDo
     >
       {last && (
         <>
-          <View style={tw('m-4 px-3 rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+          <View style={tw('m-4 px-3 rounded-lg bg-quiet')}>
             <DotSummary dot={last} token={shared.token} />
           </View>
           <TransferList transfers={last.txns.map((transfer) => ({ ...transfer, tokenSymbol: shared.token, isIn: last.isIn }))} />

@@ -32,7 +32,7 @@ type Props = {
 /** The dots of one token on the whole screen, with what stands behind them. */
 export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSelect, flow, isPnl }: Props) {
   const tw = useClasses()
-  const { linePrimary, iconPrimary } = useAppColor()
+  const { iconPrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
   const [open, setOpen] = useState<'settings' | 'totals' | 'dots'>()
   const [dot, setDot] = useState<FlowDot>()
@@ -40,7 +40,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
   const { info, settings, setSettings } = flow
   const dots = info?.transactions ?? []
   const wide = { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 } // The longer its title, the wider.
-  const button = tw('h-10 rounded-lg items-center justify-center flex-row gap-1 bg-bgSecondary dark:bg-bgDarkSecondary')
+  const button = tw('h-10 rounded-lg items-center justify-center flex-row gap-1 bg-quiet')
 
   return (
     <Sheet
@@ -53,7 +53,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
     >
       <TokenChoice tokens={tokens} selected={token} onSelect={onSelect} />
       <FlowChart flow={flow} style={{ flex: 1, marginHorizontal: 16, marginBottom: 12 }} />
-      <View style={[tw('px-4 pt-3 flex-row gap-3 border-t'), { borderColor: linePrimary, paddingBottom: 12 + bottom }]}>
+      <View style={[tw('px-4 pt-3 flex-row gap-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
         <Touchable
           aria-label={strings('visualizer.graph_settings')}
           onPress={() => setOpen('settings')}
@@ -79,12 +79,8 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
             adjustsFontSizeToFit
             twClassName="shrink"
           />
-          <View style={tw('h-5 px-1 items-center justify-center rounded-full bg-bgInversePrimary dark:bg-bgDarkInversePrimary')}>
-            <Text
-              type={TextType.BodySmallBold}
-              label={String(dots.length)}
-              twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
-            />
+          <View style={tw('h-5 px-1 items-center justify-center rounded-full bg-inverse')}>
+            <Text type={TextType.BodySmallBold} label={String(dots.length)} twClassName="text-inverse" />
           </View>
           <Icon name="IconArrowDown" size={16} color={iconPrimary} />
         </Touchable>

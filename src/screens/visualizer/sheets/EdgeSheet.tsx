@@ -23,7 +23,7 @@ export function EdgeSheet() {
       title={strings('visualizer.flow_group_details')}
       style={{ padding: 0, paddingBottom: 0 }}
     >
-      <View style={tw('m-4 mb-2 flex-row items-center rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('m-4 mb-2 flex-row items-center rounded-lg bg-quiet')}>
         <AddressBox title={strings('visualizer.from')} address={link?.from_address ?? ''} />
         <Divider type="VERTICAL" height={32} />
         <AddressBox title={strings('visualizer.to')} address={link?.to_address ?? ''} />

@@ -50,7 +50,7 @@ function Node({ address, isAway, onShow }: { address: string; isAway: boolean; o
   const isDone = vertex?.status === COMPLETED
   return (
     <>
-      <View style={tw('m-4 mb-2 flex-row rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('m-4 mb-2 flex-row rounded-lg bg-quiet')}>
         <AddressBox title={strings('visualizer.address')} address={address} owner={vertex ?? {}} />
       </View>
       {isAway ? (

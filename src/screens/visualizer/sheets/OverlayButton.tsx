@@ -9,12 +9,7 @@ export function OverlayButton({ title, icon, onPress }: { title: string; icon?: 
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   return (
-    <Touchable
-      onPress={onPress}
-      style={tw(
-        'h-8 px-3 flex-row items-center gap-2 rounded-lg border bg-bgPrimary dark:bg-bgDarkPrimary border-linePrimary dark:border-lineDarkPrimary',
-      )}
-    >
+    <Touchable onPress={onPress} style={tw('h-8 px-3 flex-row items-center gap-2 rounded-lg border bg-card border-line')}>
       {icon && <Icon name={icon} size={16} color={iconPrimary} />}
       <Text type={TextType.BodyMediumBold} label={title} />
     </Touchable>

@@ -36,7 +36,7 @@ export function TokenChoice({ tokens, selected, onSelect, hasAll }: Props) {
             style={[
               tw('h-8 items-center justify-center rounded-full'),
               { borderWidth: 2, paddingHorizontal: token === ALL ? 12 : 2 },
-              tw(token === selected ? 'border-accentPrimary' : 'border-linePrimary dark:border-lineDarkPrimary'),
+              tw(token === selected ? 'border-accentPrimary' : 'border-line'),
             ]}
           >
             {token === ALL ? <Text label={strings('visualizer.all')} /> : <TokenLogo symbol={token} size={24} />}

@@ -58,7 +58,7 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
       <View style={[tw('items-end gap-1'), { maxWidth: '40%' }]}>
         <View style={tw('flex-row items-center gap-1')}>
           <GlobalTokenImage uri={chain?.logo_url} size={12} />
-          <Text type={TextType.BodySmall} label={chain?.name} numberOfLines={1} style={{ flexShrink: 1 }} />
+          <Text type={TextType.BodySmall} label={chain?.name} numberOfLines={1} twClassName="shrink" />
         </View>
         <Text type={TextType.BodySmall} label={formatDateTime(txn_ts, 'dd MMM, yyyy')} twClassName={tones.quiet} />
       </View>
@@ -70,7 +70,7 @@ const Sent = ({ transfer: { amount, amount_usd, tokenSymbol } }: { transfer: Lis
   <>
     <Text type={TextType.BodyMediumBold} label={formatNumberK(amount)} />
     <TokenLogo isName symbol={tokenSymbol} size={16} />
-    <Text label={`$(${formatNumberK(amount_usd)})`} numberOfLines={1} style={{ flexShrink: 1 }} />
+    <Text label={`$(${formatNumberK(amount_usd)})`} numberOfLines={1} twClassName="shrink" />
   </>
 )
 

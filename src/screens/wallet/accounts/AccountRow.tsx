@@ -24,9 +24,7 @@ export function AccountRow({ accountId, isSelected, onPress, onRemove }: Props) 
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
   const { name, avatar, network, isMultiChain } = useAccount(accountId)
-  const look = isSelected
-    ? 'bg-accentSecondary dark:bg-accentDarkSecondary border-accentPrimary'
-    : 'bg-bgSecondary dark:bg-bgDarkSecondary border-transparent'
+  const look = isSelected ? 'bg-accentSoft border-accentPrimary' : 'bg-quiet border-transparent'
   const frame = tw(`p-3 flex-row items-center gap-3 rounded-lg border ${look}`)
   const description = (
     <>
@@ -38,7 +36,7 @@ export function AccountRow({ accountId, isSelected, onPress, onRemove }: Props) 
           <Text
             type={TextType.BodySmall}
             numberOfLines={1}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+            twClassName="text-secondary"
             label={strings(isMultiChain ? 'account.multi_chain' : 'account.single_chain')}
           />
         </View>

@@ -46,19 +46,10 @@ export function AccountSwitch({ size = 24, color }: { size?: number; color?: str
           exiting={FadeOut}
           pointerEvents="none"
           role="status"
-          style={[tw('absolute left-0 p-2 rounded bg-bgInversePrimary dark:bg-bgDarkInversePrimary'), { top: 36, width: 200 }]}
+          style={[tw('absolute left-0 p-2 rounded bg-inverse'), { top: 36, width: 200 }]}
         >
-          <View
-            style={[
-              tw('absolute bg-bgInversePrimary dark:bg-bgDarkInversePrimary'),
-              { top: -4, left: 8, width: 8, height: 8, transform: [{ rotate: '45deg' }] },
-            ]}
-          />
-          <Text
-            type={TextType.BodySmall}
-            twClassName="text-contentInversePrimary dark:text-contentDarkInversePrimary"
-            label={strings('account.account_btn_tooltip')}
-          />
+          <View style={[tw('absolute -top-1 left-2 w-2 h-2 bg-inverse'), { transform: [{ rotate: '45deg' }] }]} />
+          <Text type={TextType.BodySmall} twClassName="text-inverse" label={strings('account.account_btn_tooltip')} />
         </Animated.View>
       )}
     </View>

@@ -29,10 +29,10 @@ export function AccountsSheet({ answer }: Question<AccountChoice | undefined>) {
   }
   return (
     <Sheet title={strings('wallet.my_account')} style={{ padding: 0, paddingBottom: 0 }}>
-      <ScrollView role={isEditing ? 'list' : 'radiogroup'} style={{ flexShrink: 1 }} contentContainerStyle={tw('p-4 gap-3')}>
+      <ScrollView role={isEditing ? 'list' : 'radiogroup'} style={tw('shrink')} contentContainerStyle={tw('p-4 gap-3')}>
         <Text
           type={TextType.BodyMedium}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="text-secondary"
           label={strings('wallet.each_of_your_wallet_address_corresponds_to_an_tavrin_account')}
         />
         {ids.map((accountId) => (
@@ -45,9 +45,7 @@ export function AccountsSheet({ answer }: Question<AccountChoice | undefined>) {
           />
         ))}
       </ScrollView>
-      <View
-        style={[tw('px-4 pt-3 gap-3 border-t border-linePrimary dark:border-lineDarkPrimary'), { paddingBottom: 12 + bottom }]}
-      >
+      <View style={[tw('px-4 pt-3 gap-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
         {ids.length > 1 && (
           <Button
             tone="soft"

@@ -37,7 +37,7 @@ export function AddAccount() {
     if (isDone) goBack()
   }
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView title={strings('account.add_account')} />
       <ScrollView contentContainerStyle={tw('p-4 gap-3')}>
         <Way name="create_account" kind="Multi-Chain" badge={strings('add_account.best')} onPress={() => void create()} />
@@ -73,17 +73,17 @@ function Way({ name, kind, badge, drawbacks = 0, onPress }: WayProps) {
   const colors = useAppColor()
   const title = strings(`add_account.options.${name}`)
   return (
-    <Touchable aria-label={title} onPress={onPress} style={tw('p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <Touchable aria-label={title} onPress={onPress} style={tw('p-4 rounded-xl bg-card')}>
       <View style={tw('flex-row items-center gap-2')}>
         <View style={tw('flex-1')}>
           <Text type={TextType.HeadingMedium} label={title} />
-          <Text type={TextType.BodySmall} twClassName="mt-1 text-contentSecondary dark:text-contentDarkSecondary" label={kind} />
+          <Text type={TextType.BodySmall} twClassName="mt-1 text-secondary" label={kind} />
         </View>
         {badge ? <Chip label={badge} tone="positive" shape="kind" /> : null}
         <Icon name="IconChevronRight" size={20} color={colors.iconSecondary} />
       </View>
-      <DashedDivider style={{ marginVertical: 12 }} />
-      <View style={{ gap: 8 }}>
+      <DashedDivider style={tw('my-3')} />
+      <View style={tw('gap-2')}>
         {([1, 2, 3] as const).map((line) => (
           <View key={line} style={tw('flex-row gap-2')}>
             <Icon name={line > drawbacks ? 'IconFillCheckmarkCircle' : 'IconXMarkCircleRed'} size={20} />

@@ -102,10 +102,10 @@ export function ImportAccount() {
   }
 
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView />
       {/* On a small phone the keyboard would lie over the field and its button. */}
-      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+      <KeyboardAvoidingView behavior="padding" style={tw('flex-1')}>
         <ScrollView
           keyboardShouldPersistTaps="handled"
           automaticallyAdjustKeyboardInsets
@@ -113,10 +113,7 @@ export function ImportAccount() {
         >
           <Image source={IconImages.ImageImportWallet} style={{ width: 104, height: 104 }} />
           <Text role="heading" type={TextType.DisplaySmall} twClassName="mt-4 text-center" label={text('title')} />
-          <Text
-            twClassName="mt-1 mb-6 text-center text-contentSecondary dark:text-contentDarkSecondary"
-            label={text('to_secure_your_wallet_and_funds')}
-          />
+          <Text twClassName="mt-1 mb-6 text-center text-secondary" label={text('to_secure_your_wallet_and_funds')} />
           <Secret style={tw('w-full')}>
             <TextInput
               type="secret"
@@ -128,7 +125,7 @@ export function ImportAccount() {
           </Secret>
           <View style={tw('w-full mt-6 flex-row gap-3')}>
             <Button title={text('import')} onPress={() => void submit()} style={{ flex: 1 }} />
-            <View style={tw('w-12 h-12 items-center justify-center rounded-lg bg-accentSecondary dark:bg-accentDarkSecondary')}>
+            <View style={tw('w-12 h-12 items-center justify-center rounded-lg bg-accentSoft')}>
               <IconButton icon="IconLineQRCode" label={strings('scanner.title')} onPress={() => void scan()} />
             </View>
           </View>

@@ -18,7 +18,7 @@ export function LinkedAccountsSheet({ accounts, answer }: Question<void> & { acc
     // Only the button ends it.
     <Sheet title={strings('import_wallet.unable_to_import')} onClose={undefined}>
       <Text type={TextType.BodyMedium} twClassName="text-center" label={strings('import_wallet.unable_to_import_content')} />
-      <ScrollView role="list" style={{ flexShrink: 1, marginVertical: 24 }} contentContainerStyle={{ gap: 12 }}>
+      <ScrollView role="list" style={tw('shrink my-6')} contentContainerStyle={tw('gap-3')}>
         {accounts.map(({ avatar_url, nickname, address }) => (
           <View
             key={address}
@@ -26,7 +26,7 @@ export function LinkedAccountsSheet({ accounts, answer }: Question<void> & { acc
             style={tw('p-3 flex-row items-center gap-3 rounded-lg border border-negativePrimary')}
           >
             <AvatarView avatar={avatar_url || <Icon name="IconMascot" size={48} />} />
-            <View style={{ flexShrink: 1 }}>
+            <View style={tw('shrink')}>
               <Text type={TextType.BodyMediumBold} numberOfLines={1} label={nickname} />
               <Text type={TextType.BodyMedium} numberOfLines={1} label={renderShortAddress(address, 9)} />
             </View>

@@ -41,7 +41,7 @@ export function RemovalSheet({ accountId, answer }: Props) {
         />
       </Sheet>
     )
-  const pill = tw('h-8 px-3 flex-row items-center gap-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')
+  const pill = tw('h-8 px-3 flex-row items-center gap-1 rounded-full bg-quiet')
   return (
     // Only a button ends it.
     <Sheet title={title} onClose={undefined}>
@@ -64,7 +64,7 @@ export function RemovalSheet({ accountId, answer }: Props) {
           <VtrPoint numberOfPoint={points} pointTextStyle={TextType.BodyLargeBold} iconSize={12} style={pill} />
         </View>
       </View>
-      <View style={{ gap: 12 }}>
+      <View style={tw('gap-3')}>
         <Button title={strings('account.back_up')} onPress={() => answer('backUp')} />
         <Button
           tone="soft"

@@ -33,13 +33,9 @@ export function SecretSheet({ secret, chainId, answer }: Props) {
   const kind = chainId ? 'private_key' : 'seed_phrase'
   return (
     <Sheet title={strings(`account.${kind}`)}>
-      <Text
-        type={TextType.BodyMedium}
-        twClassName="text-center text-criticalStrongPrimary dark:text-criticalPrimary"
-        label={strings(`account.${kind}_warning`)}
-      />
-      {chainId ? <Network network={network} logoSize={24} style={{ alignSelf: 'center', marginTop: 12 }} /> : null}
-      <View style={tw('my-4 p-4 gap-3 rounded-lg border border-linePrimary dark:border-lineDarkPrimary')}>
+      <Text type={TextType.BodyMedium} twClassName="text-center text-critical" label={strings(`account.${kind}_warning`)} />
+      {chainId ? <Network network={network} logoSize={24} style={tw('self-center mt-3')} /> : null}
+      <View style={tw('my-4 p-4 gap-3 rounded-lg border border-line')}>
         <Secret isOver={isOver}>
           <Text type={TextType.BodyLarge} twClassName="text-center" label={secret} />
         </Secret>

@@ -64,7 +64,6 @@ function Facts({ record }: { record: TransactionMeta }) {
   const coins = { asset: { isNativeToken: true, symbol: activity.symbol }, amount: readShownAmount(activity.number) ?? '0' }
   const moved = payment ?? coins
   const fee = splitAmount(activity.fee)
-  const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
   return (
     <>
       <State record={record} />
@@ -72,15 +71,15 @@ function Facts({ record }: { record: TransactionMeta }) {
       <Text
         type={TextType.BodyMedium}
         label={formatDateTime(record.time / 1000, 'ccc, MMMM d, yyyy HH:mm')}
-        twClassName={`text-center ${secondary}`}
+        twClassName="text-center text-secondary"
       />
       <DashedDivider />
       <TransferSide direction="send" transfers={[{ ...moved, party: partyOf(from) }]} />
       <TransferSide direction="receive" transfers={[{ ...moved, party: partyOf(payment?.to ?? to) }]} />
       <DashedDivider />
       <View style={tw('flex-row items-center justify-between gap-2')}>
-        <View style={{ flexShrink: 1 }}>
-          <Text type={TextType.BodySmall} label={strings('transaction_detail.transaction_fee')} twClassName={secondary} />
+        <View style={tw('shrink')}>
+          <Text type={TextType.BodySmall} label={strings('transaction_detail.transaction_fee')} twClassName="text-secondary" />
           <Text type={TextType.BodyMediumBold} label={formatNumberWithCommas(fee.number)}>
             <Text type={TextType.BodyMedium} label={` ${fee.symbol}`} />
           </Text>
@@ -96,7 +95,7 @@ const { confirmed, failed, cancelled, rejected } = TransactionStatus
 type Colours = [border: string, text: string]
 const good: Colours = ['border-positivePrimary', 'text-positivePrimary']
 const bad: Colours = ['border-negativePrimary', 'text-negativePrimary']
-const open: Colours = ['border-criticalPrimary', 'text-criticalStrongPrimary dark:text-criticalPrimary']
+const open: Colours = ['border-criticalPrimary', 'text-critical']
 
 function stateOf(record: TransactionMeta): [NameIn<'transaction'>, ...Colours] {
   if (isBeingCancelled(record)) return ['cancelling', ...open]
@@ -127,7 +126,7 @@ function Hash({ hash }: { hash?: string }) {
     <Touchable
       aria-label={`${title}: ${hash}`}
       onPress={() => copy(hash)}
-      style={tw('h-10 px-3 flex-row items-center gap-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')}
+      style={tw('h-10 px-3 flex-row items-center gap-1 rounded-full bg-quiet')}
     >
       <Text type={TextType.BodyMediumSemiBold} label={`${title}:`} />
       <Text type={TextType.BodyMedium} label={hash} numberOfLines={1} twClassName="flex-1" />
@@ -157,18 +156,13 @@ function Ways({ record, onLeave }: { record: TransactionMeta; onLeave: () => voi
     if (page) navigate(AppRoute.BROWSER, { url: page })
   }
   return (
-    <View
-      style={[
-        tw('px-4 pt-3 flex-row gap-3 border-t border-linePrimary dark:border-lineDarkPrimary'),
-        { paddingBottom: 12 + bottom },
-      ]}
-    >
+    <View style={[tw('px-4 pt-3 flex-row gap-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
       {canRepeat && <Button title={strings('wallet.transactions_props.button.try_again')} onPress={tryAgain} style={wide} />}
       {canChange && (
         <>
           <Button
             title={strings('send_token.cancel')}
-            twView="bg-negativeSecondary dark:bg-negativeSecondary"
+            twView="bg-negativeSecondary"
             twText="text-negativePrimary"
             onPress={() => attempt('cancel')}
             style={wide}

@@ -36,8 +36,8 @@ export function ActivityList({ activities, empty, header, footer }: Props) {
       ListEmptyComponent={
         <EmptyView message={empty.message} picture={<Icon name={empty.icon} size={45} color={iconSecondary} />} />
       }
-      ListEmptyComponentStyle={{ flexGrow: 1 }}
-      style={tw('bg-bgTertiary dark:bg-bgDarkTertiary')}
+      ListEmptyComponentStyle={tw('grow')}
+      style={tw('bg-page')}
       contentContainerStyle={{ flexGrow: 1, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 16 + bottom }}
     />
   )

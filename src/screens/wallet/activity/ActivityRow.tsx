@@ -24,15 +24,15 @@ export const ActivityRow = memo(function ActivityRow({ record }: { record: Trans
   const { icon, title, date, sign, symbol, state, color } = activity
   const number = formatNumberWithCommas(activity.number)
   return (
-    <View role="listitem" style={tw('p-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+    <View role="listitem" style={tw('p-3 rounded-xl bg-card')}>
       <Touchable
         aria-label={`${title} ${sign}${number} ${symbol}, ${state}, ${date}`}
         reach={0}
         onPress={() => void askInSheet(ActivityDetails, { id: record.id })}
         style={tw('flex-row items-center gap-3')}
       >
-        <IconBox icon={icon} size={24} tone="bg-accentSecondary dark:bg-accentDarkSecondary" />
-        <View style={{ flex: 1 }}>
+        <IconBox icon={icon} size={24} tone="bg-accentSoft" />
+        <View style={tw('flex-1')}>
           <View style={tw('flex-row justify-between gap-2')}>
             <Text type={TextType.BodyMedium} label={title} numberOfLines={1} twClassName="shrink" />
             <Text type={TextType.BodyMedium} label={sign} numberOfLines={1}>
@@ -41,12 +41,7 @@ export const ActivityRow = memo(function ActivityRow({ record }: { record: Trans
             </Text>
           </View>
           <View style={tw('flex-row justify-between gap-2')}>
-            <Text
-              type={TextType.BodySmall}
-              label={date}
-              numberOfLines={1}
-              twClassName="shrink text-contentSecondary dark:text-contentDarkSecondary"
-            />
+            <Text type={TextType.BodySmall} label={date} numberOfLines={1} twClassName="shrink text-secondary" />
             <Text type={TextType.BodySmall} label={state} twClassName={color} />
           </View>
         </View>

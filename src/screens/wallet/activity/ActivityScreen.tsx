@@ -16,7 +16,7 @@ export function ActivityScreen() {
   const { contractAddress } = (useRoute().params ?? {}) as NonNullable<RouteParams['ActivityHistory']>
   const activities = useAppSelector((state) => activitiesSelector(state, contractAddress))
   return (
-    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView title={strings('wallet.activity')} />
       <ActivityList activities={activities} empty={{ icon: 'IconReceipt', message: strings('point.no_activity_yet') }} />
     </View>

@@ -58,7 +58,7 @@ export function AttemptDialog({ record: { id, chainId }, way, answer }: Props) {
 
   return (
     <Layer isCentred {...useControl()} label={title} heading={heading}>
-      <View style={tw('mx-6 p-4 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}>
+      <View style={tw('mx-6 p-4 rounded-xl bg-card')}>
         <View style={tw('flex-row items-center justify-between gap-4')}>
           <Text ref={heading} role="heading" type={TextType.HeadingMedium} label={title} twClassName="shrink" />
           <IconButton icon="IconXMark" label={strings('browser.close')} onPress={() => answer()} />

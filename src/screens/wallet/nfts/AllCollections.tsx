@@ -20,7 +20,7 @@ export function AllCollections() {
   const chain_id = useAppSelector(selectedChainIdSelector) ?? 1
   const request = useRequest(getNftCollections, { chain_id })
   return (
-    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView title={strings('wallet.your_nfts')} />
       <PagedList
         isWhole
@@ -29,13 +29,13 @@ export function AllCollections() {
         keyOf={keyOfCollection}
         numColumns={2}
         renderItem={(collection) => (
-          <View style={{ padding: 6 }}>
+          <View style={tw('p-1.5')}>
             <CollectionCell collection={collection} width={(width - 44) / 2} />
           </View>
         )}
         empty={strings('wallet.no_nfts_yet')}
-        style={tw('bg-bgTertiary dark:bg-bgDarkTertiary')}
-        contentContainerStyle={{ paddingHorizontal: 10, paddingTop: 6 }}
+        style={tw('bg-page')}
+        contentContainerStyle={tw('px-2.5 pt-1.5')}
       />
     </View>
   )

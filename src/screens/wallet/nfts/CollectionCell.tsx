@@ -28,7 +28,7 @@ export function CollectionCell({
       aria-label={`${name}, ${nft_count}`}
       reach={0}
       onPress={() => navigate(AppRoute.NFT_COLLECTIONS, { symbol, name })}
-      style={[tw('p-1 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { width }]}
+      style={[tw('p-1 rounded-xl bg-card'), { width }]}
     >
       <Image uri={img_url} twStyle="rounded-lg" style={{ width: width - 8, height: width - 8 }} />
       <View style={[tw('absolute left-2 top-2 px-2 rounded-full'), { backgroundColor: '#13141680' }]}>

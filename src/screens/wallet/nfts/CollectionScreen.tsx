@@ -37,7 +37,7 @@ export function CollectionScreen() {
   const request = useRequest(getNFTItems, { chain_id, collection_symbol: symbol })
   const size = (width - 64) / 3
   return (
-    <View style={[tw('flex-1 bg-bgPrimary dark:bg-bgDarkPrimary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView />
       {collection && <About collection={collection} />}
       <PagedList
@@ -49,8 +49,8 @@ export function CollectionScreen() {
         renderItem={(item) => <Item nft={item} size={size} />}
         loading={<LoadingItems size={size} />}
         empty={strings('wallet.no_nfts_yet')}
-        style={tw('bg-bgTertiary dark:bg-bgDarkTertiary')}
-        contentContainerStyle={{ paddingHorizontal: 10, paddingTop: 6 }}
+        style={tw('bg-page')}
+        contentContainerStyle={tw('px-2.5 pt-1.5')}
       />
     </View>
   )
@@ -59,16 +59,12 @@ export function CollectionScreen() {
 function About({ collection: { img_url, name, creator_name, creator_link } }: { collection: NftCollection }) {
   const tw = useClasses()
   return (
-    <View style={tw('px-4 pb-4 items-center gap-2 border-b border-linePrimary dark:border-lineDarkPrimary')}>
+    <View style={tw('px-4 pb-4 items-center gap-2 border-b border-line')}>
       <Image uri={img_url} twStyle="w-16 h-16 rounded-lg" />
       <Touchable disabled={!creator_link} aria-label={name} onPress={() => void openLink(creator_link)}>
         <Text role="heading" type={TextType.HeadingLarge} label={name} twClassName="text-center" />
       </Touchable>
-      <Text
-        type={TextType.BodyMedium}
-        label={`${strings('wallet.by')} ${creator_name}`}
-        twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-      />
+      <Text type={TextType.BodyMedium} label={`${strings('wallet.by')} ${creator_name}`} twClassName="text-secondary" />
     </View>
   )
 }
@@ -85,7 +81,7 @@ function Item({ nft, size }: { nft: NftItem; size: number }) {
         label={strings('wallet.nft_id', { id })}
         numberOfLines={1}
         ellipsizeMode="middle"
-        style={tw('text-contentSecondary dark:text-contentDarkSecondary')}
+        style={tw('text-secondary')}
       />
     </Touchable>
   )

@@ -32,23 +32,13 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
         <View style={tw('flex-1 gap-2')}>
           {entriesOf(facts).map(([name, fact]) => (
             <View key={name} style={[tw('flex-row flex-wrap justify-between'), { columnGap: 8 }]}>
-              <Text
-                type={TextType.BodyMedium}
-                label={strings(`wallet.${name}`)}
-                twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-              />
-              <Text
-                type={TextType.BodyMedium}
-                label={fact}
-                numberOfLines={1}
-                ellipsizeMode="middle"
-                style={{ maxWidth: '100%' }}
-              />
+              <Text type={TextType.BodyMedium} label={strings(`wallet.${name}`)} twClassName="text-secondary" />
+              <Text type={TextType.BodyMedium} label={fact} numberOfLines={1} ellipsizeMode="middle" twClassName="max-w-full" />
             </View>
           ))}
         </View>
       </View>
-      <Button title={strings('general.send')} onPress={() => answer(true)} style={{ marginTop: 24 }} />
+      <Button title={strings('general.send')} onPress={() => answer(true)} style={tw('mt-6')} />
     </Sheet>
   )
 }

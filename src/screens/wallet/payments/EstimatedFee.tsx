@@ -18,12 +18,8 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
   const { cost, isConfirming } = useFee(confirmation)
   return (
     <View style={tw('flex-row flex-wrap items-center justify-between gap-2')}>
-      <View style={{ flexShrink: 1 }}>
-        <Text
-          type={TextType.BodySmall}
-          label={strings('transaction.est_gas_fee')}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+      <View style={tw('shrink')}>
+        <Text type={TextType.BodySmall} label={strings('transaction.est_gas_fee')} twClassName="text-secondary" />
         <Text
           type={TextType.BodyMediumBold}
           label={cost === undefined ? '--' : `${formatNumberWithCommas(renderFee(cost))} ${ticker}`}
@@ -52,7 +48,7 @@ export function FeeInDollars({ cost }: { cost?: string }) {
   const price = useAppSelector(chainNativeTokenPriceSelector)
   if (cost === undefined || !price) return null
   return (
-    <View style={tw('px-[0.4375rem] py-[0.1875rem] rounded border border-linePrimary dark:border-lineDarkPrimary')}>
+    <View style={tw('px-[0.4375rem] py-[0.1875rem] rounded border border-line')}>
       <Text type={TextType.BodySmall} label={formatUsd(Number(cost) * price)} />
     </View>
   )

@@ -34,21 +34,17 @@ export function FeeEditor({ confirmation, onDone }: { confirmation: Confirmation
   const step = (field: keyof Fee) => (direction: 1 | -1) => confirmation.stepFee(field, direction)
 
   return (
-    <View style={{ gap: 16 }}>
+    <View style={tw('gap-4')}>
       <View style={tw('flex-row items-center gap-3')}>
         <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={leave} />
         <Text role="heading" type={TextType.HeadingLarge} label={strings('transaction.edit_priority')} />
       </View>
       <View>
-        <Text
-          type={TextType.BodyMedium}
-          label={strings('transaction.est_gas_fee')}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodyMedium} label={strings('transaction.est_gas_fee')} twClassName="text-secondary" />
         <Text type={TextType.DisplaySmall} label={`${formatNumberWithCommas(renderFee(cost))} ${ticker}`} />
       </View>
       <Stepper name="gas_limit" value={formatNumberWithCommas(gasLimit)} onStep={step('gasLimit')} />
-      <View style={{ gap: 4 }}>
+      <View style={tw('gap-1')}>
         <Stepper
           name="gas_price"
           value={`${formatNumberWithCommas(gasPrice)} ${strings('transaction.gwei')}`}
@@ -77,7 +73,7 @@ function Stepper({ name, value, onStep }: StepperProps) {
   const title = strings(key)
   const explain = () => void askInSheet(NoticeSheet, { title: key, text: `${key}_description` })
   return (
-    <View style={{ gap: 8 }}>
+    <View style={tw('gap-2')}>
       <View style={tw('flex-row items-center gap-1')}>
         <Text type={TextType.BodyMedium} label={title} />
         <IconButton
@@ -88,7 +84,7 @@ function Stepper({ name, value, onStep }: StepperProps) {
           onPress={explain}
         />
       </View>
-      <View style={tw('h-12 px-4 flex-row items-center justify-between rounded-lg bg-bgSecondary dark:bg-bgDarkSecondary')}>
+      <View style={tw('h-12 px-4 flex-row items-center justify-between rounded-lg bg-quiet')}>
         <Step icon="IconLineMinus" label={`${title}: ${strings('spoken.less')}`} onPress={() => onStep(-1)} />
         <Text type={TextType.HeadingMedium} label={value} aria-live="polite" />
         <Step icon="IconLinePlus" label={`${title}: ${strings('spoken.more')}`} onPress={() => onStep(1)} />

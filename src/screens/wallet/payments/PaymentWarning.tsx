@@ -36,7 +36,7 @@ export function EmptyPayment({ amount, symbol = '' }: { amount: string; symbol?:
         role="alert"
         type={TextType.BodyMedium}
         label={strings('send_token.sending_zero_value', { amount, symbol })}
-        style={{ color: criticalPrimary }}
+        twClassName="text-critical"
       />
     </View>
   )
@@ -62,7 +62,7 @@ export function LossWarning({ loss, isAccepted, onPress }: LossProps) {
         ) : (
           <Icon name="IconUntickedCheckbox" size={20} color={contentTertiary} />
         )}
-        <Text type={TextType.BodyMediumBold} label={strings('payment.send_anyway')} style={{ flex: 1 }} />
+        <Text type={TextType.BodyMediumBold} label={strings('payment.send_anyway')} twClassName="flex-1" />
       </Touchable>
     </View>
   )

@@ -27,21 +27,20 @@ type Transfer = { party: Party; asset: Asset; amount: string }
 export function TransferSide({ direction, transfers }: { direction: Direction; transfers: Transfer[] }) {
   const tw = useClasses()
   const [isWhole, setIsWhole] = useState(false)
-  const secondary = 'text-contentSecondary dark:text-contentDarkSecondary'
   return (
-    <View style={{ gap: 8 }}>
+    <View style={tw('gap-2')}>
       <View style={tw('flex-row items-center justify-between')}>
         <Text
           type={TextType.BodySmall}
           label={strings(`transaction_detail.${direction}`).toUpperCase()}
-          twClassName={secondary}
+          twClassName="text-secondary"
         />
-        <View style={tw('min-w-[1rem] h-4 px-1 items-center rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')}>
-          <Text type={TextType.BodySmall} label={String(transfers.length)} twClassName={secondary} />
+        <View style={tw('min-w-[1rem] h-4 px-1 items-center rounded-full bg-quiet')}>
+          <Text type={TextType.BodySmall} label={String(transfers.length)} twClassName="text-secondary" />
         </View>
       </View>
       {transfers.slice(0, isWhole ? undefined : MOST_WHILE_SHORT).map((transfer, place) => (
-        <View key={`${transfer.party.address} ${place}`} style={{ gap: 8 }}>
+        <View key={`${transfer.party.address} ${place}`} style={tw('gap-2')}>
           {place > 0 && <DashedDivider />}
           <TransferRow direction={direction} {...transfer} />
         </View>
@@ -62,7 +61,7 @@ function TransferRow({ direction, party: { address, name, logo }, asset, amount 
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   return (
-    <View style={{ gap: 8 }}>
+    <View style={tw('gap-2')}>
       {/* A long amount gets a line of its own. */}
       <View style={[tw('flex-row flex-wrap items-center justify-end'), { columnGap: 12, rowGap: 4 }]}>
         <View style={tw('flex-1 min-w-[40%] flex-row items-center gap-3')}>
@@ -71,7 +70,7 @@ function TransferRow({ direction, party: { address, name, logo }, asset, amount 
             type={name ? TextType.BodyMediumBold : TextType.BodyMedium}
             label={name || 'Unknown'}
             numberOfLines={1}
-            style={{ flex: 1 }}
+            twClassName="flex-1"
           />
           <Icon name={direction === 'send' ? 'IconArrowTopRight' : 'IconArrowBottom'} size={16} color={iconPrimary} />
         </View>
@@ -102,11 +101,7 @@ function MovedTokens({ asset, amount }: Pick<Transfer, 'asset' | 'amount'>) {
         </Text>
       </View>
       {price !== undefined && (
-        <Text
-          type={TextType.BodySmall}
-          label={formatUsd(Number(amount) * price)}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodySmall} label={formatUsd(Number(amount) * price)} twClassName="text-secondary" />
       )}
     </View>
   )
@@ -117,14 +112,9 @@ function MovedNft({ image, name, tokenId }: Asset) {
   return (
     <View style={tw('flex-row items-center gap-2 max-w-[50%]')}>
       <Image uri={image} twStyle="w-8 h-8 rounded" />
-      <View style={{ flexShrink: 1 }}>
+      <View style={tw('shrink')}>
         <Text type={TextType.BodyMediumBold} label={name} numberOfLines={1} />
-        <Text
-          type={TextType.BodySmall}
-          label={`#${tokenId}`}
-          numberOfLines={1}
-          twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-        />
+        <Text type={TextType.BodySmall} label={`#${tokenId}`} numberOfLines={1} twClassName="text-secondary" />
       </View>
     </View>
   )

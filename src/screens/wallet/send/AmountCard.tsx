@@ -29,7 +29,7 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
   const { iconPrimary } = useAppColor()
   const [isFocused, setIsFocused] = useState(false)
   const title = strings('send_token.amount')
-  const pill = tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary')
+  const pill = tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-quiet')
   const size = amount.length > 14 ? TextType.HeadingXLarge : TextType.DisplayLarge // All digits can be seen.
   return (
     <SendCard title={title} error={error} isFocused={isFocused}>
@@ -41,7 +41,7 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
         keyboardType="decimal-pad"
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
-        style={tw(`h-10 mt-1 mb-3 p-0 text-contentPrimary dark:text-contentDarkPrimary ${size}`)}
+        style={tw(`h-10 mt-1 mb-3 p-0 text-primary ${size}`)}
       />
       <View style={tw('flex-row flex-wrap items-center justify-between gap-2')}>
         <Touchable
@@ -54,18 +54,8 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
           <Icon name="IconArrowDown" size={16} color={iconPrimary} />
         </Touchable>
         <View style={[pill, { flexShrink: 1 }]}>
-          <Text
-            type={TextType.BodySmall}
-            label={strings('send_token.balance_with_colon')}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
-          <Text
-            type={TextType.BodySmall}
-            label={balance ?? '--'}
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            style={{ flexShrink: 1 }}
-          />
+          <Text type={TextType.BodySmall} label={strings('send_token.balance_with_colon')} twClassName="text-secondary" />
+          <Text type={TextType.BodySmall} label={balance ?? '--'} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
           <Touchable aria-label={strings('send_token.max')} onPress={onMax} disabled={balance === undefined}>
             <Text type={TextType.BodySmallBold} label={strings('send_token.max')} twClassName="text-accentPrimary" />
           </Touchable>

@@ -35,10 +35,10 @@ function AssetRow({ asset: { image, balance, symbol }, isSelected, onPress }: Ro
       aria-label={`${balance ?? ''} ${symbol}`}
       reach={0}
       onPress={onPress}
-      style={tw(`h-14 px-4 flex-row items-center gap-3 ${isSelected ? 'bg-bgSecondary dark:bg-bgDarkSecondary' : ''}`)}
+      style={tw(`h-14 px-4 flex-row items-center gap-3 ${isSelected ? 'bg-quiet' : ''}`)}
     >
       <GlobalTokenImage uri={image} size={32} />
-      <Text type={TextType.BodyLargeBold} label={balance ?? '--'} numberOfLines={1} style={{ flex: 1 }} />
+      <Text type={TextType.BodyLargeBold} label={balance ?? '--'} numberOfLines={1} twClassName="flex-1" />
       <Text type={TextType.BodyMedium} label={symbol} />
     </Touchable>
   )

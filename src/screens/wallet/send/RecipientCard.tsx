@@ -58,7 +58,7 @@ export function RecipientCard({ recipient }: Props) {
             autoCorrect={false}
             onFocus={() => setIsFocused(true)}
             onBlur={() => setIsFocused(false)}
-            style={tw(`mt-3 p-0 text-contentPrimary dark:text-contentDarkPrimary ${TextType.BodyLarge}`)}
+            style={tw(`mt-3 p-0 text-primary ${TextType.BodyLarge}`)}
           />
           <Contacts contacts={Object.values(addressBook ?? {})} onPick={recipient.pick} />
         </>
@@ -73,13 +73,9 @@ function Accepted({ address, name, clear }: Props['recipient']) {
   return (
     <View style={tw('mt-3 flex-row items-center gap-3')}>
       {name === undefined ? <Icon name="IconPresent" size={48} /> : <LetterAvatar name={name} size={48} />}
-      <View style={{ flex: 1 }}>
+      <View style={tw('flex-1')}>
         {name === undefined ? null : <Text type={TextType.BodyMediumBold} label={name} numberOfLines={1} />}
-        <Text
-          type={TextType.BodyMedium}
-          label={short}
-          twClassName={name === undefined ? '' : 'text-contentSecondary dark:text-contentDarkSecondary'}
-        />
+        <Text type={TextType.BodyMedium} label={short} twClassName={name === undefined ? '' : 'text-secondary'} />
       </View>
       <IconButton icon="IconXMark" label={strings('spoken.clear')} onPress={clear} />
     </View>
@@ -96,17 +92,10 @@ function Contacts({ contacts, onPick }: { contacts: AddressBookEntry[]; onPick: 
           key={contact.address}
           aria-label={`${strings('send_token.to_with_colon')} ${contact.name}`}
           onPress={() => onPick(contact)}
-          style={[
-            tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-bgSecondary dark:bg-bgDarkSecondary'),
-            { maxWidth: '100%', paddingRight: 4 },
-          ]}
+          style={[tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-quiet'), { maxWidth: '100%', paddingRight: 4 }]}
         >
-          <Text
-            type={TextType.BodySmall}
-            label={strings('send_token.to_with_colon')}
-            twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-          />
-          <Text type={TextType.BodySmall} label={contact.name} numberOfLines={1} style={{ flexShrink: 1 }} />
+          <Text type={TextType.BodySmall} label={strings('send_token.to_with_colon')} twClassName="text-secondary" />
+          <Text type={TextType.BodySmall} label={contact.name} numberOfLines={1} twClassName="shrink" />
           <LetterAvatar name={contact.name} size={24} />
         </Touchable>
       ))}

@@ -20,9 +20,9 @@ export function SendCard({ title, error, isFocused, actions, children }: Props) 
   const border = isFocused ? 'border-accentPrimary' : error ? 'border-negativePrimary' : 'border-transparent'
   return (
     // The border counts as part of the 16 points.
-    <View style={tw(`p-[0.9375rem] rounded-xl border bg-bgPrimary dark:bg-bgDarkPrimary ${border}`)}>
+    <View style={tw(`p-[0.9375rem] rounded-xl border bg-card ${border}`)}>
       <View style={tw('flex-row items-center justify-between')}>
-        <Text type={TextType.BodyMedium} label={title} twClassName="text-contentSecondary dark:text-contentDarkSecondary" />
+        <Text type={TextType.BodyMedium} label={title} twClassName="text-secondary" />
         {actions}
       </View>
       {children}

@@ -14,7 +14,7 @@ export function CreateWallet() {
   const tw = useClasses()
   const replace = useReplace()
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <View style={tw('flex-1 items-center justify-center')}>
         <Icon name="IconSecuredWallet" size={200} />
       </View>
@@ -27,7 +27,7 @@ export function CreateWallet() {
         />
         <Text
           type={TextType.BodyMedium}
-          twClassName="mb-3 text-center text-contentSecondary dark:text-contentDarkSecondary"
+          twClassName="mb-3 text-center text-secondary"
           label={strings('wallet_setup.backup_now_content')}
         />
         <Button title={strings('wallet_setup.backup_now')} onPress={() => replace(AppRoute.CREATE_PASSCODE, { backup: true })} />

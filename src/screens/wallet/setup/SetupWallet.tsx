@@ -20,18 +20,14 @@ export function SetupWallet() {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   return (
-    <SafeAreaView style={tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary')}>
+    <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView />
       <View style={tw('flex-1 items-center justify-center')}>
         <Image source={Images.imgMeditatingMan} resizeMode="contain" style={{ width: 260, height: 260 }} />
       </View>
       <View style={tw('p-4 gap-3')}>
         <Text role="heading" type={TextType.DisplaySmall} twClassName="text-center" label={text('title')} />
-        <Text
-          type={TextType.BodyMedium}
-          twClassName="mb-3 text-center text-contentSecondary dark:text-contentDarkSecondary"
-          label={text('content_title')}
-        />
+        <Text type={TextType.BodyMedium} twClassName="mb-3 text-center text-secondary" label={text('content_title')} />
         <Way icon="IconImportWallet" color={iconPrimary} title={text('import_wallet')} to={AppRoute.IMPORT_ACCOUNT}>
           <Note label={text('using_secret')} />
         </Way>
@@ -56,11 +52,7 @@ function Way({ icon, color, title, to, children }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   return (
-    <Touchable
-      aria-label={title}
-      onPress={() => navigate(to)}
-      style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
-    >
+    <Touchable aria-label={title} onPress={() => navigate(to)} style={tw('p-4 flex-row items-center gap-3 rounded-xl bg-card')}>
       <Icon name={icon} size={40} color={color} />
       <View style={tw('flex-1')}>
         <Text type={TextType.BodyLargeBold} label={title} />
@@ -72,5 +64,5 @@ function Way({ icon, color, title, to, children }: Props) {
 }
 
 const Note = ({ label }: { label: string }) => (
-  <Text type={TextType.BodySmall} twClassName="shrink text-contentSecondary dark:text-contentDarkSecondary" label={label} />
+  <Text type={TextType.BodySmall} twClassName="shrink text-secondary" label={label} />
 )

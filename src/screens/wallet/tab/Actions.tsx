@@ -26,7 +26,7 @@ export function Actions({ folded, isBackedUp }: { folded: SharedValue<number>; i
   const fading = useAnimatedStyle(() => ({ opacity: interpolate(folded.get(), [1, 2], [1, 0], 'clamp') }))
   return (
     <Animated.View style={[tw('mt-3 mx-4 gap-3'), fading]}>
-      <View style={[tw('flex-row items-center justify-center rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary'), { height: 114 }]}>
+      <View style={[tw('flex-row items-center justify-center rounded-xl bg-card'), { height: 114 }]}>
         <IconTile icon="IconScanRectangle" title={strings('general.scan')} tone="bg-scanColor" onPress={() => void scan()} />
         {canMove && <MoveTiles onSend={() => send()} />}
       </View>

@@ -25,14 +25,10 @@ export function Balance({ folded }: { folded: SharedValue<number> }) {
   const { sum, isAwaited, isMissing } = useAppSelector(totalWorthSelector)
   const fading = useAnimatedStyle(() => ({ opacity: interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp') }))
   return (
-    <Animated.View style={[tw('px-4 items-center'), { height: BALANCE_HEIGHT, paddingTop: 16 }, fading]}>
-      <Text
-        type={TextType.BodyMedium}
-        label={strings('send_token.balance')}
-        twClassName="text-contentSecondary dark:text-contentDarkSecondary"
-      />
+    <Animated.View style={[tw('px-4 items-center pt-4'), { height: BALANCE_HEIGHT }, fading]}>
+      <Text type={TextType.BodyMedium} label={strings('send_token.balance')} twClassName="text-secondary" />
       {isAwaited ? (
-        <View style={{ marginTop: 4 }}>
+        <View style={tw('mt-1')}>
           <Spinner color={contentPrimary} />
         </View>
       ) : (
@@ -55,9 +51,7 @@ export function Place({ folded }: { folded: SharedValue<number> }) {
   }
   const fading = useAnimatedStyle(() => ({ opacity: interpolate(folded.get(), [0.7, 1], [1, 0], 'clamp') }))
   return (
-    <Animated.View
-      style={[tw('h-10 mt-3 mx-4 px-3 flex-row items-center rounded-lg bg-bgPrimary dark:bg-bgDarkPrimary'), fading]}
-    >
+    <Animated.View style={[tw('h-10 mt-3 mx-4 px-3 flex-row items-center rounded-lg bg-card'), fading]}>
       <Touchable
         aria-label={`${strings('wallet.select_network')}: ${network?.name ?? ''}`}
         reach={0}
@@ -68,8 +62,8 @@ export function Place({ folded }: { folded: SharedValue<number> }) {
         <Icon name="IconArrowDown" size={16} color={iconSecondary} />
       </Touchable>
       <Divider type="VERTICAL" height="75%" marginX={10} />
-      <View style={{ flex: 1 }}>
-        <AddressLine style={{ justifyContent: 'space-between' }} />
+      <View style={tw('flex-1')}>
+        <AddressLine style={tw('justify-between')} />
       </View>
     </Animated.View>
   )

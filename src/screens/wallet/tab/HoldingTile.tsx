@@ -22,7 +22,7 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
       aria-label={`${amount} ${symbol}, ${dollars(worth)}`}
       reach={0}
       onPress={() => navigate(AppRoute.TOKEN_DETAIL, { address })}
-      style={tw('flex-1 p-3 rounded-xl bg-bgPrimary dark:bg-bgDarkPrimary')}
+      style={tw('flex-1 p-3 rounded-xl bg-card')}
     >
       <View style={tw('flex-row items-center gap-2')}>
         <GlobalTokenImage uri={image} size={32} />
@@ -34,7 +34,7 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
         label={dollars(worth)}
         numberOfLines={1}
         adjustsFontSizeToFit
-        twClassName="text-contentSecondary dark:text-contentDarkSecondary"
+        twClassName="text-secondary"
       />
     </Touchable>
   )

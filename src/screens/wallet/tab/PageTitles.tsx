@@ -17,13 +17,7 @@ export function PageTitles({ page, onSelect }: { page: WalletPage; onSelect: (pa
   const third = useScreen().width / 3
   const left = (walletPages.indexOf(page) + 1 / 3) * third
   return (
-    <View
-      role="tablist"
-      style={[
-        tw('flex-row items-end border-b bg-bgTertiary dark:bg-bgDarkTertiary border-linePrimary dark:border-lineDarkPrimary'),
-        { height: TABS_HEIGHT },
-      ]}
-    >
+    <View role="tablist" style={[tw('flex-row items-end border-b bg-page border-line'), { height: TABS_HEIGHT }]}>
       {walletPages.map((name) => (
         <Touchable
           key={name}
@@ -36,14 +30,14 @@ export function PageTitles({ page, onSelect }: { page: WalletPage; onSelect: (pa
             type={TextType.BodyMedium}
             label={strings(`wallet.${name}`)}
             numberOfLines={1}
-            twClassName={name === page ? '' : 'text-contentSecondary dark:text-contentDarkSecondary'}
+            twClassName={name === page ? '' : 'text-secondary'}
           />
         </Touchable>
       ))}
       <Animated.View
         pointerEvents="none"
         style={[
-          tw('absolute left-0 bottom-0 h-1 rounded-t bg-bgInversePrimary dark:bg-bgDarkInversePrimary'),
+          tw('absolute left-0 bottom-0 h-1 rounded-t bg-inverse'),
           { width: third / 3, transform: [{ translateX: left }] },
           { transitionProperty: 'transform', transitionDuration: 300, transitionTimingFunction: 'ease-in-out' },
         ]}

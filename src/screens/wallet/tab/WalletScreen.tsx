@@ -40,7 +40,7 @@ export function WalletScreen() {
   const { top } = useSafeAreaInsets()
   useSettingsLink()
   return (
-    <View style={[tw('flex-1 bg-bgTertiary dark:bg-bgDarkTertiary'), { paddingTop: top }]}>
+    <View style={[tw('flex-1 bg-page'), { paddingTop: top }]}>
       <View style={tw('h-11 px-4 flex-row items-center justify-between z-10')}>
         <View pointerEvents="none" style={tw('absolute left-0 right-0 items-center')}>
           <Text role="heading" type={TextType.HeadingLarge} label={strings('account.wallet')} />
