@@ -17,7 +17,7 @@ export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_L
   const { top, bottom } = useSafeAreaInsets()
   return (
     <View style={[tw('flex-1 items-center px-6 bg-bgPrimary'), { paddingTop: top, paddingBottom: bottom + barHeight }]}>
-      <View style={{ flex: 1, minHeight: skipHeight }} />
+      <View style={{ flexGrow: 1, flexBasis: skipHeight }} />
       <Film film={film} size={responsive(320, screen)} />
       <View role="heading" style={tw('mt-6 w-full items-center')}>
         <GradientText label={strings(highlight)} />
@@ -28,7 +28,8 @@ export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_L
         {/* Some translations are broken into lines for another screen. */}
         <Text type={TextType.BodyLarge} label={strings(subTitle).replace(/\s+/g, ' ')} twClassName="text-center" />
       </View>
-      <View style={tw('flex-1 min-h-3')} />
+      {/* As large as the one above: phones and browsers share out what is left of a least height in two ways. */}
+      <View style={{ flexGrow: 1, flexShrink: 1, flexBasis: skipHeight, minHeight: 12 }} />
     </View>
   )
 }
