@@ -48,7 +48,7 @@ test('a sheet hands over to one that only its button closes', async ({ page }) =
 test('a question gives its answer, and is asked once where somebody presses twice', async ({ page }) => {
   await page.getByRole('button', { name: 'Confirmation' }).dblclick()
   await expect(page.getByRole('button', { name: 'Remove', exact: true })).toBeInViewport()
-  expect(await sheets(page)).toEqual(['Remove alert'])
+  expect(await sheets(page)).toEqual(['Remove Confirm'])
   await press(page, 'Remove')
   await expect(page.getByText('Answer: true')).toBeVisible()
 })
