@@ -50,6 +50,7 @@ export type Mends = {
   /** Who dapps are, and what they would be allowed. */
   dapp: Record<
     | 'lets_spend'
+    | 'signs_in'
     | 'spender'
     | 'unlimited'
     | 'all'
@@ -146,6 +147,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: 'This graph could not be built' },
     dapp: {
+      signs_in: 'Whoever gets this signature can use your account at {{site}}.',
       lets_spend: 'Whoever has your signature can let this address spend what is yours:',
       spender: 'Can be spent by',
       unlimited: 'Unlimited',
@@ -225,6 +227,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: 'Không thể dựng biểu đồ này' },
     dapp: {
+      signs_in: 'Ai có chữ ký này đều có thể dùng tài khoản của bạn tại {{site}}.',
       lets_spend: 'Bất kỳ ai có chữ ký của bạn đều có thể cho phép địa chỉ này chi tiêu tài sản của bạn:',
       spender: 'Địa chỉ được phép chi tiêu',
       unlimited: 'Không giới hạn',
@@ -302,6 +305,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: '无法构建此图表' },
     dapp: {
+      signs_in: '获得此签名的任何人都可以使用您在 {{site}} 的账户。',
       lets_spend: '任何拿到您签名的人，都能让此地址花费您的资产：',
       spender: '可花费的地址',
       unlimited: '无限',
@@ -383,6 +387,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: '이 그래프를 만들 수 없습니다' },
     dapp: {
+      signs_in: '이 서명을 받은 사람은 {{site}}에서 내 계정을 사용할 수 있습니다.',
       lets_spend: '내 서명을 가진 사람은 누구나 이 주소가 내 자산을 쓰게 할 수 있습니다:',
       spender: '사용할 수 있는 주소',
       unlimited: '무제한',
@@ -462,6 +467,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: 'このグラフを作成できませんでした' },
     dapp: {
+      signs_in: 'この署名を受け取った相手は、{{site}}であなたのアカウントを使えます。',
       lets_spend: 'あなたの署名を持つ人は誰でも、このアドレスにあなたの資産を使わせることができます：',
       spender: '使用できるアドレス',
       unlimited: '無制限',
@@ -559,6 +565,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: 'Не удалось построить этот график' },
     dapp: {
+      signs_in: 'Кто получит эту подпись, сможет пользоваться вашим аккаунтом на {{site}}.',
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',
       spender: 'Кто сможет тратить',
       unlimited: 'Без лимита',
@@ -714,6 +721,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: 'No se pudo crear este gráfico' },
     dapp: {
+      signs_in: 'Quien reciba esta firma podrá usar tu cuenta en {{site}}.',
       lets_spend: 'Quien tenga tu firma puede permitir que esta dirección gaste lo que es tuyo:',
       spender: 'Quién podrá gastarlo',
       unlimited: 'Sin límite',
@@ -813,6 +821,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: 'Não foi possível criar este gráfico' },
     dapp: {
+      signs_in: 'Quem receber esta assinatura poderá usar sua conta em {{site}}.',
       lets_spend: 'Quem tiver sua assinatura pode permitir que este endereço gaste o que é seu:',
       spender: 'Quem poderá gastar',
       unlimited: 'Sem limite',

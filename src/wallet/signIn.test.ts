@@ -4,7 +4,8 @@ import { EChainType } from '@/config/chainTypes'
 import { EKeyringType } from '@/data/engine/records'
 import { accountOpener } from './account'
 import { evmKeyOf, evmWalletOf } from './evmWallet'
-import { proveAddress, signInMessage } from './signIn'
+import { DEFAULT_HOST } from '@/config/hosts'
+import { proveAddress, signInMessage, signsInElsewhere } from './signIn'
 
 const extra = { nonce: 'n1', issue_at: '2024-03-05T07:08:09.010Z', domain: 'app.test', version: 1 }
 
@@ -50,4 +51,15 @@ test('the back end can check a proof by what comes with it', async () => {
   expect(await verifyMessage({ address, message, signature: proof.signature as Hex })).toBe(true)
   expect(proof).toMatchObject({ chain_id: 56, account_id: account.id })
   expect((await proveAddress(account, 56)).signature).not.toBe(proof.signature)
+})
+
+test.each([
+  { domain: 'kite.example', host: 'kite.example', elsewhere: undefined },
+  { domain: 'bank.example', host: 'kite.example', elsewhere: 'bank.example' },
+  { domain: 'https://bank.example', host: undefined, elsewhere: 'bank.example' },
+  { domain: DEFAULT_HOST, host: DEFAULT_HOST, elsewhere: DEFAULT_HOST },
+])('a message of $host that signs in to $domain is told apart', ({ domain, host, elsewhere }) => {
+  const text = signInMessage({ address: '0xF39f', chainId: 1, chainType: EChainType.EVM }, { ...extra, domain })
+  expect(signsInElsewhere(text, host)).toBe(elsewhere)
+  expect(signsInElsewhere('Hello', host)).toBe(undefined)
 })

@@ -40,6 +40,15 @@ export function signInMessage({ address, chainId, chainType }: Address, extra: S
   return [...lines, `Nonce: ${extra.nonce}`, `Issued At: ${extra.issue_at}`].join('\n')
 }
 
+/**
+ * The page that a site's message would sign the user in to, when that is not the site's own: whoever asked could go there in his
+ * place. This app's service is asked for by no site, whatever that calls itself.
+ */
+export function signsInElsewhere(text: string, host?: string) {
+  const [, domain] = /^(?:https?:\/\/)?(\S+) wants you to sign in with your /.exec(text) ?? []
+  return domain === host && domain !== DEFAULT_HOST ? undefined : domain
+}
+
 /** Signs that the account owns its address on a chain. No two proofs are alike. */
 export async function proveAddress(account: Account, chainId: number): Promise<AddressProof> {
   const wallet = account.walletOn(chainId)
