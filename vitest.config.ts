@@ -12,9 +12,9 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 120_000,
     setupFiles: 'tests/node.ts',
-    // UNTIL the client for dapps awaits its own check of a message that ends a session: when both sides do so at once, it fails
-    // where nobody hears it.
-    onUnhandledError: ({ message }) => !message.startsWith('Missing or invalid. Record was recently deleted'),
+    // UNTIL the client for dapps awaits its own check of a message that ends a session or a pairing: when both sides do so at once,
+    // it fails where nobody hears it.
+    onUnhandledError: ({ stack = '' }) => !/\.on(Session|Pairing)DeleteRequest /.test(stack),
     reporters: ['default', 'json'],
     outputFile: { json: 'test-results/unit.json' },
   },

@@ -146,6 +146,7 @@ async function connect(site: Parameters<typeof openSite>[0] = {}, store = storeO
   return { phone, dapp, store }
 }
 const refused = getSdkError('USER_REJECTED').message
+const ended = getSdkError('USER_DISCONNECTED').message
 
 test('connects, signs what the user agrees to, and ends from either side', async () => {
   const { phone, dapp } = await connect()
@@ -327,7 +328,9 @@ test.each(['refuseAll', 'end'] as const)('a site that does not stop can be refus
   }
   await vi.waitFor(() => expect(asked[0]?.text).toBe('2'))
   ask.sign.mock.lastCall![0].dismissal![way]!()
-  expect(await Promise.all(answers)).toEqual(allRefused)
+  // On a slow line the end of the connection may overtake the last answer, and says no as well.
+  const given = (await Promise.all(answers)).map((text) => (text === ended ? refused : text))
+  expect(given).toEqual(allRefused)
   expect(ask.sign).toHaveBeenCalledTimes(3)
   await vi.waitFor(() => expect(dapps.connected).toHaveLength(way === 'end' ? 0 : 1))
 })
