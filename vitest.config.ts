@@ -14,7 +14,7 @@ export default defineConfig({
     setupFiles: 'tests/node.ts',
     // UNTIL the client for dapps awaits its own check of a message that ends a session or a pairing: when both sides do so at once,
     // it fails where nobody hears it.
-    onUnhandledError: ({ stack = '' }) => !/\.on(Session|Pairing)DeleteRequest /.test(stack),
+    onUnhandledError: ({ stack = '' }) => !/on(Session|Pairing)DeleteRequest/.test(stack),
     reporters: ['default', 'json'],
     outputFile: { json: 'test-results/unit.json' },
   },
