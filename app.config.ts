@@ -108,7 +108,6 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     plugins: [
       './plugins/withExtensionFirst.ts', // The first one here has the last word.
       ['./plugins/withOwnTools.ts', { flavour }],
-      './plugins/withFirebaseStart.ts',
       './plugins/withSiteViews.ts',
       './plugins/withNewestLink.ts',
       [
@@ -122,6 +121,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       ],
       '@sentry/react-native/expo',
       ['@react-native-firebase/app', { ios: { disableSPM: true } }],
+      './plugins/withFirebaseStart.ts',
       ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
       // Firebase on iOS takes static frameworks alone, and only without Swift packages.
       [

@@ -62,7 +62,10 @@ function check(rules: Record<string, Rule>, environment: Partial<Record<string, 
     if (!value) return `${name} is missing: it takes ${form}.`
     return is.test(value) ? [] : `${name} is malformed: it takes ${form}.`
   })
-  if (faults.length) throw new Error(`The build settings are not complete (.env.example has them all).\n${faults.join('\n')}`)
+  if (faults.length)
+    throw new Error(
+      `The build settings are not complete. They go into .env.local, as .env.example has them.\n${faults.join('\n')}`,
+    )
 }
 
 /** The settings of a build, without their prefix. */
