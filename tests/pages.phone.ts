@@ -3,6 +3,7 @@
 import { delay } from 'es-toolkit'
 import type { AppRoute } from '@/config/routes'
 import { platform } from './bundle/device'
+import { learnKerning } from './bundle/measure'
 import { missingOn } from './bundle/missing'
 import { opened, saved } from './bundle/native'
 import { startBundle } from './bundle/start'
@@ -26,6 +27,7 @@ test.use({ isNewUser: true })
 
 test('every page stands on a phone as in the browser', async ({ page, sandbox, steer }) => {
   test.setTimeout(1_200_000)
+  await learnKerning(page)
   const phone = await startBundle(sandbox)
   const { poll } = expect.configure({ soft: true, timeout: 60_000 })
   const compare = async (name: string, other?: RegExp) => {

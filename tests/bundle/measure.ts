@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import type { Page } from '@playwright/test'
 import { mapValues } from 'es-toolkit'
 // @ts-expect-error It has no types.
 import { parse } from 'opentype.js/dist/opentype.mjs'
@@ -33,6 +34,31 @@ function widthOf(letter: string, { fontFamily = 'Inter', fontSize = 14, fontVari
   return widths.get(key)! * fontSize + letterSpacing
 }
 
+/** How much nearer two letters stand in a face of one point: "Inter We". */
+const kerning = new Map<string, number>()
+/** Asks a browser, since nothing here reads that table of the fonts. Without it some texts would take a line more than on any phone. */
+export async function learnKerning(page: Page) {
+  const files = mapValues(fontFiles, (file) => readFileSync(file).toString('base64'))
+  const found = await page.evaluate(async (fonts) => {
+    const letters = [...Array.from({ length: 95 }, (_, place) => String.fromCharCode(32 + place)), '’']
+    const brush = new OffscreenCanvas(1, 1).getContext('2d')!
+    const pairs: [string, number][] = []
+    for (const [name, data] of Object.entries(fonts)) {
+      const face = new FontFace(`measured ${name}`, `url(data:font/ttf;base64,${data})`)
+      document.fonts.add(await face.load())
+      brush.font = `100px "measured ${name}"`
+      const alone = new Map(letters.map((letter) => [letter, brush.measureText(letter).width]))
+      for (const one of letters)
+        for (const other of letters) {
+          const nearer = brush.measureText(one + other).width - alone.get(one)! - alone.get(other)!
+          if (Math.abs(nearer) > 0.01) pairs.push([`${name} ${one}${other}`, nearer / 100])
+        }
+    }
+    return pairs
+  }, files)
+  for (const [pair, nearer] of found) kerning.set(pair, nearer)
+}
+
 export const lineHeightOf = ({ fontSize = 14, lineHeight }: Style) => lineHeight ?? Math.ceil(fontSize * 1.21)
 
 /** The letters of a text with the styles of the runs that they stand in, and pictures as they are. */
@@ -40,7 +66,11 @@ function* partsOf({ children }: View, style: Style): Generator<{ letter?: string
   for (const child of children) {
     const { text, ...own } = child.props
     if (child.name === 'RCTRawText')
-      for (const letter of text) yield { letter, width: widthOf(letter, style), height: lineHeightOf(style) }
+      for (const [place, letter] of Array.from<string>(text).entries()) {
+        const { fontFamily = 'Inter', fontSize = 14 } = style
+        const nearer = kerning.get(`${fontFamily} ${text[place - 1]}${letter}`) ?? 0
+        yield { letter, width: widthOf(letter, style) + nearer * fontSize, height: lineHeightOf(style) }
+      }
     else if (child.name.endsWith('Text')) yield* partsOf(child, { ...style, ...own })
     else yield { width: Number(own.width), height: Number(own.height) }
   }
