@@ -126,6 +126,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         'The site will see your address, and with it what you hold and what you have done. It cannot move anything: that takes your confirmation each time.',
     },
     setting: { language_refused: 'Your language could not be changed. Please try again.' },
+    wallet: {
+      each_of_your_wallet_address_corresponds_to_an_tavrin_account:
+        'Each of your wallet addresses corresponds to a Vantorel account (Point/Username...)',
+    },
     address_page: {
       pnl_description:
         "These numbers come from the account's inflow and outflow alone. For precise information, please use the visualizer.",
@@ -540,7 +544,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         step_3: 'Введите <bold>/pl</bold> и код <bold>{{code}}</bold>',
       },
     },
+    notification: { many_addresses: 'Адресов: {{number}}' },
     label: {
+      create: 'Создать',
       address_already_exists: 'У вас уже есть метка для этого адреса. Заменить ее?',
       system_address_already_exists: 'У Vantorel уже есть метка для этого адреса. Заменить ее?',
     },
@@ -563,7 +569,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       no_wallet_retry: 'Ничего не потеряно. Нажмите OK, чтобы попробовать снова.',
       storage_full: 'На телефоне закончилось место, поэтому последнее изменение не сохранено.',
     },
-    visualizer: { build_failed: 'Не удалось построить этот график' },
+    visualizer: {
+      build_failed: 'Не удалось построить этот график',
+      add_node_desc: 'Если изучить этот узел, на график добавятся транзакции: {{nodes}}',
+    },
     dapp: {
       signs_in: 'Кто получит эту подпись, сможет пользоваться вашим аккаунтом на {{site}}.',
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',

@@ -6,6 +6,7 @@ import { formatTimeSince } from '@/i18n/dates'
 import { formatChange, formatDisplayNum } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
+import { countAddresses } from '@/screens/labels/countAddresses'
 import { AddressAvatar } from '@/ui/AddressAvatar'
 import { Chip } from '@/ui/Chip'
 import { FittedRow } from '@/ui/FittedRow'
@@ -95,7 +96,7 @@ function Who({ name, address, logo, entity_id }: MoneyFlowItem) {
         {label}
       </View>
       <Chip
-        label={entity_id ? strings('notification.many_addresses', { number: address }) : renderShortAddress(address)}
+        label={entity_id ? countAddresses(Number(address)) : renderShortAddress(address)}
         before={
           <View style={tw('w-4 h-4 rounded-full items-center justify-center bg-inverse')}>
             <Icon name={entity_id ? 'IconFillFolder' : 'IconFillTag'} size={12} color={iconInversePrimary} />
