@@ -7,7 +7,7 @@ import { speak } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import type { AppStore } from '@/store/store'
 import { followGeneralRequests } from './general/followUps'
-import { changeLanguage, languageSpoken } from './language/slice'
+import { changeLanguage, languageSelector, languageSpoken } from './language/slice'
 import { followAlertRequests } from './alerts/followUps'
 import type { RootState } from './state'
 import { hideToast, showOutcome, showToastMessage, tellOutcome } from './toast/slice'
@@ -33,8 +33,10 @@ export function startFollowUps(store: AppStore<RootState>) {
   watchLanguage(() => store.dispatch(languageSpoken(currentLanguage())))
   followUps.startListening({
     actionCreator: changeLanguage,
-    effect: async ({ payload }) => {
+    effect: async ({ payload }, api) => {
       await speak(payload)
+      // It may be spoken already while what was saved says something else: then nobody could choose that.
+      if (languageSelector(api.getState()) !== currentLanguage()) api.dispatch(languageSpoken(currentLanguage()))
       await rememberLanguage(currentLanguage())
     },
   })
