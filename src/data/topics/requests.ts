@@ -1,3 +1,4 @@
+import { nowInSeconds } from '@/config/encodeData'
 import { asker } from '@/data/asker'
 import { request } from '@/data/request'
 import { listOf, neededList, number, text } from '@/data/readerOf'
@@ -39,7 +40,7 @@ export const addTokenAlert = request('ADD_TOKENS_ALERT', {
   about: asker,
   success: (added, alert): TokenAlert | undefined => {
     const alert_id = number(added.alert_id)
-    return alert_id === undefined ? undefined : { ...alert, alert_id, create_time: Math.floor(Date.now() / 1000) }
+    return alert_id === undefined ? undefined : { ...alert, alert_id, create_time: nowInSeconds() }
   },
 })
 export const removeTokenAlert = request('REMOVE_TOKEN_ALERT', {

@@ -1,4 +1,5 @@
 import { isUndefined, omitBy } from 'es-toolkit'
+import { nowInSeconds } from '@/config/encodeData'
 import type { FilterOption } from '@/config/filterOptions'
 import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
@@ -89,7 +90,7 @@ export function viewOf(
 export const countedIn = ({ tokens: [only, ...others] }: GraphView) => (others.length ? undefined : only)
 
 /** The time that a view covers. Ranges count back from now, not from the last update. */
-export function spanOf({ time, from, to }: GraphView, update_time: number, now = Math.floor(Date.now() / 1000)) {
+export function spanOf({ time, from, to }: GraphView, update_time: number, now = nowInSeconds()) {
   if (time === CUSTOM_TIME) return { startTime: from, endTime: to }
   const days = timeRanges.find(({ type }) => type === time)?.value
   return { startTime: days ? now - days * 86_400 : 0, endTime: update_time }
