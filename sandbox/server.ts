@@ -77,7 +77,6 @@ export function createSandbox(
     const caller = {
       accessToken: String(headers['x-vtr-access-token'] ?? ''),
       clientId: String(headers['x-vtr-client-id'] ?? ''),
-      language: String(headers['x-vtr-lang'] ?? 'en'),
       origin: `http://${headers.host}`,
       ask: askChain,
     }

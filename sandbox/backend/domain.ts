@@ -8,7 +8,6 @@ export type Params = Record<string, string | undefined>
 export type Caller = {
   accessToken: string
   clientId: string
-  language: string
   /** The address by which the caller reached the sandbox, for links in answers. */
   origin: string
   /** Asks the node of a chain. */

@@ -89,6 +89,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
       },
       transactionsOn: (chainId) => store.getState().engine.backgroundState.ChainController?.[chainId]?.transactions ?? [],
       store: keyValueStore,
+      watchActive: appState.watch,
       tell,
       goBack,
       reportError: (error) => crashReporter.error(error as Error),

@@ -3,6 +3,7 @@ import { Icon } from './icons/Icon'
 import { AppColors } from './theme/palette'
 import { useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
+import { Unhurried } from './Unhurried'
 
 type Props = { onPress: () => void; disabled?: boolean }
 
@@ -10,13 +11,15 @@ type Props = { onPress: () => void; disabled?: boolean }
 export function Bin({ onPress, disabled }: Props) {
   const tw = useClasses()
   return (
-    <Touchable
-      aria-label={strings('general.remove')}
-      disabled={disabled}
-      onPress={onPress}
-      style={tw('w-12 h-12 rounded-lg items-center justify-center bg-negativeSecondary')}
-    >
-      <Icon name="IconTrash" color={AppColors.negativePrimary} />
-    </Touchable>
+    <Unhurried>
+      <Touchable
+        aria-label={strings('general.remove')}
+        disabled={disabled}
+        onPress={onPress}
+        style={tw('w-12 h-12 rounded-lg items-center justify-center bg-negativeSecondary')}
+      >
+        <Icon name="IconTrash" color={AppColors.negativePrimary} />
+      </Touchable>
+    </Unhurried>
   )
 }

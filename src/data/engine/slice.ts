@@ -29,17 +29,6 @@ export const engineUpdateCreationDate = createAction<{ createdAt: number; create
 
 const initialState: EngineState = { backgroundState: { TavrinKeyringController: {}, ChainController: {} }, addressWallets: {} }
 
-/** As each start finds what was saved: the wallet is locked, and wrong passcodes still count. */
-export function locked(state: EngineState): EngineState {
-  const { backgroundState } = state
-  const TavrinKeyringControllerMemState = {
-    ...backgroundState.TavrinKeyringControllerMemState,
-    isUnlocked: false,
-    lastVerificationTime: 0,
-  }
-  return { ...state, backgroundState: { ...backgroundState, TavrinKeyringControllerMemState } }
-}
-
 export const engineReducer = createReducer(initialState, (on) => {
   on.addCase(updateKeyringState, (state, { payload }) => {
     state.backgroundState.TavrinKeyringController = { ...state.backgroundState.TavrinKeyringController, ...payload }

@@ -83,20 +83,10 @@ export class TransferController extends ChainController {
     super(chainId, services)
     this.family = family
     this.chainType = family.chainType
-    this.readOlderRecords()
     this.setRpcTarget()
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
     this.poll(() => this.settle(), OUTCOME_PERIOD_MS, { always: true })
     if (family.losesTransfers) this.poll(() => this.sendAgain(), REPEAT_PERIOD_MS, { always: true })
-  }
-
-  /** Earlier versions of the app have saved the fields of a transfer beside its status. */
-  private readOlderRecords() {
-    for (const record of this.records.all as (TransactionMeta & Record<string, any>)[]) {
-      if (record.transaction) continue
-      const { id, from, to, amount, symbol, gasPrice, gasUsed } = record
-      this.records.change(id, { transaction: { from, to, value: String(amount), symbol, gasPrice, gasUsed, expiry: 0 } })
-    }
   }
 
   /** The one that the RPC list names by now. */

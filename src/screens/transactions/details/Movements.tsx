@@ -74,7 +74,7 @@ export function Movements({ transfers }: { transfers: TransactionDetail['token_t
     <Section title={strings('transaction_detail.token_transfers')} count={transfers.length}>
       {transfers.map((transfer, index) => (
         <Worth key={index} {...transfer}>
-          <View style={tw('flex-row items-center gap-1')}>
+          <View style={tw('max-w-full flex-row items-center gap-1')}>
             <Side address={transfer.from_address} name={transfer.from_name} logo={transfer.from_logo} />
             <Icon name="Icon16Send" size={14} color={iconPrimary} />
             <Side address={transfer.to_address} name={transfer.to_name} logo={transfer.to_logo} />

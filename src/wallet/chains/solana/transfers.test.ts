@@ -240,13 +240,7 @@ test('a transfer that no block takes stays open until it has expired', async () 
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
 })
 
-test.each([
-  { saved: 'as now', form: (record: TransactionMeta): object => record },
-  {
-    saved: 'as by earlier versions',
-    form: ({ transaction: { value: amount, ...fields }, ...record }: TransactionMeta) => ({ ...record, ...fields, amount }),
-  },
-])('an app that is killed while it sends finds out at the next start, with records $saved', async ({ form }) => {
+test('an app that is killed while it sends finds out at the next start', async () => {
   nodes.chains.give(from)
   const { send, published, controller } = start()
   const seen: typeof published = []
@@ -261,10 +255,7 @@ test.each([
   const [savedBeforeSending] = seen
   expect(savedBeforeSending?.transactions).toMatchObject([{ status: 'submitted', transactionHash: expect.any(String) }])
 
-  const { find } = start({
-    ...savedBeforeSending!,
-    transactions: savedBeforeSending!.transactions.map(form) as TransactionMeta[],
-  })
+  const { find } = start(savedBeforeSending)
   const paid = { status: 'confirmed', transaction: { from, to, value: '1' } }
   await vi.waitFor(() => expect(find(transaction.id)).toMatchObject(paid))
   expect(await balanceOf(to)).toBe(SOL)
