@@ -46,6 +46,8 @@ const others = [
   'removeLiquidityETH(address,uint256,uint256,uint256,address,uint256)',
   'multicall(bytes[])',
   'multicall(uint256,bytes[])',
+  'multicall(bytes32,bytes[])',
+  'batch(bytes[],bool)',
 ]
 
 /** "addLiquidityETH(address,...)" reads "Add Liquidity ETH". */
