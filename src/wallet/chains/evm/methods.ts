@@ -63,6 +63,8 @@ const others = [
   'refundETH()',
   'multicall(bytes[])',
   'multicall(uint256,bytes[])',
+  'multicall(bytes32,bytes[])',
+  'batch(bytes[],bool)',
 ]
 
 /** "addLiquidityETH(address,...)" reads "Add Liquidity ETH". */
