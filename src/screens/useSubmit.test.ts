@@ -25,10 +25,7 @@ const answers = {
   lost: () => Promise.reject(new RequestFailure('no_answer')),
 }
 
-/**
- * A form that names an address is pressed, and answered late: `meanwhile` its user does something else. Tells what was sent, and then
- * what happens.
- */
+/** A form that names an address is pressed, and answered late: `meanwhile` its user does something else. Tells what happens. */
 async function play(meanwhile: string, ending: keyof typeof answers) {
   const happened: string[] = []
   const arrival = Promise.withResolvers<void>()

@@ -10,8 +10,8 @@ import { useAnswer } from '@/store/useRequest'
 type Task = ReturnType<typeof initGraphTask | typeof rebuildGraphTask | typeof duplicateGraphTask>
 
 /**
- * Has a graph made of what is `held`, for points, and gives its id while that is still what its user wants. When the line breaks, the
- * points may be gone and the graph be there all the same: it then is the one that the user did not have before, and he need not pay
+ * Has a graph made of what is `held`, for points, and gives its id while that is still what the user wants. When the line breaks,
+ * the points may be gone and the graph be there all the same: it then is the one that he did not have before, and he need not pay
  * again.
  */
 export function useGraphTask(held?: unknown) {

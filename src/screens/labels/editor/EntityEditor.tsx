@@ -35,9 +35,9 @@ function Editor() {
   const tw = useClasses()
   const store = useStore<RootState>()
   const { entity_id } = useRoute<RouteProp<RouteParams, 'CREATE_ENTITY'>>().params ?? {}
-  const [entity] = useState(() => ownEntitySelector(store.getState(), entity_id))
-  const form = useEntityForm(entity)
-  const { draft, change } = form
+  const [given] = useState(() => ownEntitySelector(store.getState(), entity_id))
+  const form = useEntityForm(given)
+  const { stored: entity, draft, change } = form
   const [isPicking, setPicking] = useState(false)
   return (
     <EditorPage

@@ -1,16 +1,20 @@
 import { useState } from 'react'
 import { labelColours, type OnchainEntity } from '@/data/label/records'
-import { checkValidEntityName, createPrivateEntity, updatePrivateEntity } from '@/data/label/requests'
+import { checkValidEntityName, createPrivateEntity, getPrivateEntities, updatePrivateEntity } from '@/data/label/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import { useSubmit } from '@/screens/useSubmit'
+import { endOf } from '@/store/runner'
 import { useCheck } from '@/ui/useCheck'
 import type { Picked } from './PickLabels'
 
 type Draft = { name: string; icon: string; labels: Picked[] }
 
-/** An entity that is being made, or changed when `stored` is given. */
-export function useEntityForm(stored?: OnchainEntity) {
+/** An entity that is being made, or changed when there is one. */
+export function useEntityForm(given?: OnchainEntity) {
+  const dispatch = useAppDispatch()
+  const [stored, setStored] = useState(given)
   const [draft, setDraft] = useState<Draft>({
     name: stored?.name ?? '',
     icon: stored?.icon || labelColours[0],
@@ -20,15 +24,24 @@ export function useEntityForm(stored?: OnchainEntity) {
   const isTaken = verdict === false
 
   const { submit, isSubmitting, hasFailed } = useSubmit(draft, { showsRefusal: true, bottomMargin: 90 })
+  /** Whoever has changed the form while the entity was made goes on with that one: the service does not say which it is. */
+  const goOnWith = async (made: string) => {
+    const lists = await endOf(dispatch(getPrivateEntities({})))
+    if (lists?.as === 'done') setStored(lists.record?.items.find(({ name }) => name === made))
+  }
   /** Says whether it was saved, and the form still holds it. */
   const save = async () => {
     const { name, icon, labels } = draft
     const entity = { name, icon, label_ids: labels.map(({ label_id }) => label_id) }
     const request = stored ? updatePrivateEntity({ ...entity, entity_id: stored.entity_id }) : createPrivateEntity(entity)
     const saved = await submit(request, {
-      done() {
-        if (stored) return strings('entities.update_entity_success', { entity: stored.name })
+      done(_, isSeen) {
+        if (stored) {
+          setStored({ ...stored, name, icon })
+          return strings('entities.update_entity_success', { entity: stored.name })
+        }
         analytics.event('create_entity', { name })
+        if (!isSeen) void goOnWith(name)
         return strings('entities.create_entity_success', { entity: name })
       },
       failed: () => strings('mishap.not_saved', { name }),
@@ -36,6 +49,7 @@ export function useEntityForm(stored?: OnchainEntity) {
     return saved !== undefined
   }
   return {
+    stored,
     draft,
     change: (changed: Partial<Draft>) => setDraft({ ...draft, ...changed }),
     nameError: isTaken ? strings('entities.name_already_exists') : '',
