@@ -23,8 +23,8 @@ type Place = {
 }
 
 /**
- * For whatever its user sends, by a form or by a button alone. `held` is what the form holds. Until the answer comes he may type on,
- * open the form for something else, or leave: he still hears how it ended, but `submit` gives nothing. So what follows
+ * For whatever its user sends, by a form or by a button alone. `held` is what the form holds. Until the answer comes he may type
+ * on, open the form for something else, or leave: he still hears how it ended, but `submit` gives nothing. So what follows
  * `if (await submit(...))`, such as closing the form or emptying it, is only ever done to what was sent.
  */
 export function useSubmit(held?: unknown, { showsRefusal, bottomMargin }: Place = {}) {
