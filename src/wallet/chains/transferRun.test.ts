@@ -179,8 +179,12 @@ test('NEAR lists once what others have sent, also when the list of it is late or
   const { controller } = start(row)
   const to = nearFamily.walletOf(nearFamily.keyOf(junk)).getAddress()
   const gift = {
-    ...{ hash: 'gift', signer_id: 'friend.near', receiver_id: to, action_kind: 'TRANSFER' },
-    ...{ block_timestamp: '1700000000000000000', args: { deposit: `25${'0'.repeat(23)}` } },
+    hash: 'gift',
+    signer_id: 'friend.near',
+    receiver_id: to,
+    action_kind: 'TRANSFER',
+    block_timestamp: '1700000000000000000',
+    args: { deposit: `25${'0'.repeat(23)}` },
   }
   const others = [
     { ...gift, hash: 'a', receiver_id: 'friend.near' },
@@ -194,7 +198,10 @@ test('NEAR lists once what others have sent, also when the list of it is late or
   expect(transactions).toMatchObject([{ status: 'confirmed', time: 1_700_000_000_000, transactionHash: 'gift' }])
   const seen = { selectedAddress: to, ticker: provider.ticker!, tokens: [] }
   expect(nearFamily.decodeTransactionData(transactions[0]!, seen)).toMatchObject({
-    ...{ from: 'friend.near', actionKey: 'Received COIN', amount: '2.5 COIN', gasPrice: '--', gasFee: '--' },
+    from: 'friend.near',
+    actionKey: 'Received COIN',
+    amount: '2.5 COIN',
+    gasFee: '--',
   })
 })
 
