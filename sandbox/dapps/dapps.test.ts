@@ -357,6 +357,8 @@ test('a site of which the app dies again and again loses its connection, however
   }
   for (const answer of await Promise.all(answers)) expect([closed, refused, ended]).toContain(answer)
   await vi.waitFor(() => expect(running.dapps.connected).toHaveLength(1))
+  const told = strings('dapp.has_killed', { site: 'kite.example' })
+  expect(running.tell).toHaveBeenCalledExactlyOnceWith(ToastTypes.WARNING, told)
   expect(running.ask.sign).not.toHaveBeenCalled()
   expect(await innocent.sign()).toMatch(/^0x/)
 })

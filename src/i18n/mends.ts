@@ -69,6 +69,7 @@ export type Mends = {
     | 'says_so'
     | 'no_address'
     | 'read_on'
+    | 'has_killed'
     | 'empty_lines'
     | 'refuse_all'
     | 'end'
@@ -180,6 +181,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: 'This is what the site says of itself.',
       no_address: 'A site without an address',
       read_on: 'Scroll to the end first',
+      has_killed: 'The connection with {{site}} has ended: twice the app has closed while the site asked something.',
       empty_lines: '{{count}} empty lines',
       refuse_all: 'Refuse all',
       end: 'End connection',
@@ -269,6 +271,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: 'Đây là điều trang web tự nói về mình.',
       no_address: 'Trang web không có địa chỉ',
       read_on: 'Hãy cuộn đến cuối trước',
+      has_killed: 'Đã ngắt kết nối với {{site}}: ứng dụng đã hai lần bị đóng khi trang web này gửi yêu cầu.',
       empty_lines: '{{count}} dòng trống',
       refuse_all: 'Từ chối tất cả',
       end: 'Ngắt kết nối',
@@ -355,6 +358,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: '这是网站的自我介绍。',
       no_address: '没有地址的网站',
       read_on: '请先滚动到末尾',
+      has_killed: '已断开与 {{site}} 的连接：该网站发出请求时，应用已两次关闭。',
       empty_lines: '{{count}} 个空行',
       refuse_all: '全部拒绝',
       end: '断开连接',
@@ -448,6 +452,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: '사이트가 스스로 밝힌 내용입니다.',
       no_address: '주소가 없는 사이트',
       read_on: '먼저 끝까지 스크롤하세요',
+      has_killed: '{{site}} 연결이 끊겼습니다. 이 사이트가 요청하는 동안 앱이 두 번 종료되었습니다.',
       empty_lines: '빈 줄 {{count}}개',
       refuse_all: '모두 거부',
       end: '연결 종료',
@@ -537,6 +542,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: 'サイト自身による申告です。',
       no_address: 'アドレスのないサイト',
       read_on: '先に最後までスクロールしてください',
+      has_killed: '{{site}}との接続を終了しました。このサイトのリクエスト中にアプリが2回終了したためです。',
       empty_lines: '空行 {{count}} 行',
       refuse_all: 'すべて拒否',
       end: '接続を終了',
@@ -648,6 +654,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: 'Так сайт говорит о себе сам.',
       no_address: 'Сайт без адреса',
       read_on: 'Сначала прокрутите до конца',
+      has_killed: 'Соединение с {{site}} завершено: приложение дважды закрылось во время запроса этого сайта.',
       empty_lines: 'Пустых строк: {{count}}',
       refuse_all: 'Отклонить все',
       end: 'Отключить',
@@ -812,6 +819,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: 'Es lo que el sitio dice de sí mismo.',
       no_address: 'Un sitio sin dirección',
       read_on: 'Primero desplázate hasta el final',
+      has_killed: 'Se terminó la conexión con {{site}}: la app se cerró dos veces mientras el sitio pedía algo.',
       empty_lines: '{{count}} líneas vacías',
       refuse_all: 'Rechazar todo',
       end: 'Desconectar',
@@ -920,6 +928,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       says_so: 'É o que o site diz de si mesmo.',
       no_address: 'Um site sem endereço',
       read_on: 'Primeiro role até o fim',
+      has_killed: 'A conexão com {{site}} foi encerrada: o app fechou duas vezes enquanto o site pedia algo.',
       empty_lines: '{{count}} linhas vazias',
       refuse_all: 'Recusar tudo',
       end: 'Desconectar',

@@ -77,7 +77,8 @@ export class Dapps {
     client.on('proposal_expire', giveUp)
     client.on('session_request_expire', giveUp)
     for (const topic of suspects.deadlyTopics) {
-      if (this.pairings.has(topic)) services.tell(ToastTypes.WARNING, strings('walletconnect_sessions.session_ended_desc'))
+      const site = this.connected.find((one) => one.topic === topic)
+      if (site) services.tell(ToastTypes.WARNING, strings('dapp.has_killed', { site: site.host ?? site.name }))
       void this.dismiss(topic)
     }
     // What was open when the app was killed.
