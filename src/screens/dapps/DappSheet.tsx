@@ -113,14 +113,14 @@ const ReadOn = ({ onPress }: { onPress: () => void }) => (
   </View>
 )
 
-const Way = (props: { title: string; onPress: () => void }) => (
-  <Button tone="quiet" size="small" isHarmless={false} style={{ flex: 1 }} {...props} />
-)
-
 /** For the user who has refused several times already. */
 const Dismissal = ({ refuseAll, end }: NonNullable<Site['dismissal']>) => (
   <View style={{ flexDirection: 'row', gap: 12 }}>
     <Way title={strings('dapp.refuse_all')} onPress={refuseAll} />
     <Way title={strings('dapp.end')} onPress={end} />
   </View>
+)
+
+const Way = (props: { title: string; onPress: () => void }) => (
+  <Button tone="quiet" size="small" isHarmless={false} style={{ flex: 1 }} {...props} />
 )
