@@ -658,6 +658,7 @@ test('leads the user back to the app that has opened this one, until all connect
   await dapp.request('eth_sign', [address(), '0x00']) // Nobody was asked.
   const open = leaveOpen(restarted.ask.sign)
   for (const text of ['one', 'two']) void dapp.sign(text)
+  await vi.waitFor(() => expect(restarted.client.getPendingSessionRequests()).toHaveLength(2))
   for (const text of ['one', 'two']) {
     await vi.waitFor(() => expect(open[0]?.text).toBe(text))
     expect(restarted.goBack).not.toHaveBeenCalled() // Another question waits for him here.
