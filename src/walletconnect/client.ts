@@ -24,6 +24,8 @@ const heard: Record<string, number> = {
 }
 /** Under a key that only the site and the wallet have. Others could be the relay's. */
 const ENCRYPTED = 0
+/** The relay's number for the answer to a request. */
+const REFUSED = 1109
 const LONGEST_ANSWER = 5000
 
 /** What one site may leave unanswered: so many questions, and all of them in so many characters. */
@@ -59,11 +61,21 @@ function keepLittle({ crypto, relayer, history, expirer }: InstanceType<typeof C
     if (!payload || isDeep(payload)) return false
     const { id, method } = payload
     if (method === undefined) return message.length <= LONGEST_ANSWER && openOf(topic).some((record) => record.id === id)
-    if (!Object.hasOwn(heard, method) || message.length > heard[method]!) return false
+    // The client knows a question by its number alone, whoever has asked it.
+    const isNew = Number.isSafeInteger(id) && !history.keys.includes(id)
+    if (!isNew || !Object.hasOwn(heard, method) || message.length > heard[method]!) return false
     if (!/^wc_session(Request|Propose)$/.test(method)) return true
     const open = openOf(topic)
-    return open.length < MOST_OPEN && JSON.stringify(open).length + message.length <= LARGEST_OPEN
+    const hasRoom = open.length < MOST_OPEN && JSON.stringify(open).length + message.length <= LARGEST_OPEN
+    if (!hasRoom) void refuse(topic, id)
+    return hasRoom
   }
+  async function refuse(topic: string, id: number) {
+    const error = { code: -32000, message: 'The wallet has not answered the last requests yet.' }
+    const answer = await crypto.encode(topic, { id, jsonrpc: '2.0', error })
+    await relayer.publish(topic, answer, { ttl: 300, tag: REFUSED }).catch(() => {}) // The site may have gone.
+  }
+
   // One by one: the relay passes on some messages twice at once.
   const turn = new Lock()
   const take = (relayer as Relayer)['onMessageEvent'].bind(relayer)
