@@ -8,7 +8,7 @@ import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { evmWalletOf } from '@/wallet/evmWallet'
 import { signsInElsewhere } from '@/wallet/signIn'
-import { type RequestServices, Requests } from './requests'
+import { type Asking, type RequestServices, Requests } from './requests'
 
 const wallet = evmWalletOf('1'.padStart(64, '0'))
 const me = wallet.getAddress()
@@ -26,6 +26,20 @@ const controller = {
 /** What the user would see of a request, who agrees to everything. */
 async function put(method: string, params: unknown) {
   let seen: unknown
+  const ask: Pick<Asking, 'sign' | 'pay'> = {
+    async sign(_site, { text, typed, isCode }, _signal, budget) {
+      const described = typed && (await evmFamily.describeMessage(controller, typed, me, { budget, nfts: [] }))
+      seen = { text: foldEmptyLines(text, String), elsewhere: signsInElsewhere(text, 'kite.example'), isCode, ...described }
+      return true
+    },
+    async pay(_site, record, _signal, budget) {
+      seen = {
+        unread: undefined,
+        ...(await evmFamily.describeRequest(controller, record as TransactionMeta, { budget, nfts: [] })),
+      }
+      return true
+    },
+  }
   const services = {
     keyring: {
       accounts: {
@@ -35,22 +49,9 @@ async function put(method: string, params: unknown) {
       sign: wallet.sign,
       getSelectedChainController: () => controller,
     },
-    ask: {
-      async sign(_site, { text, typed, isCode }, _signal, budget) {
-        const described = typed && (await evmFamily.describeMessage(controller, typed, me, { budget, nfts: [] }))
-        seen = { text: foldEmptyLines(text, String), elsewhere: signsInElsewhere(text, 'kite.example'), isCode, ...described }
-        return true
-      },
-      async pay(_site, record, _signal, budget) {
-        seen = {
-          unread: undefined,
-          ...(await evmFamily.describeRequest(controller, record as TransactionMeta, { budget, nfts: [] })),
-        }
-        return true
-      },
-    },
+    ask,
     open: async () => true,
-  } as Partial<RequestServices> as RequestServices
+  } as unknown as RequestServices
   const request = { id: 1, params: { chainId: 'eip155:1', request: { method, params } } }
   const site = { name: 'Kite', description: '', host: 'kite.example' }
   const finish = await new Requests(services).put(request, site, new AbortController().signal)
@@ -106,6 +107,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     { payment: { amount: '1' }, unread: undefined },
   ],
   ['a hundred thousand gaps', personal(' \n'.repeat(45_000)), { text: expect.stringMatching(/^.{0,20}$/s) }],
+  ['a long Russian contract', personal('Я принимаю условия. '.repeat(1000)), { isCode: false }],
   ['unseen characters', personal('\u200b'.repeat(6000)), { text: expect.stringContaining('\\u{200b}') }],
   ['flags that never end', personal('\u{1f3f4}\u{e0067}'.repeat(3000)), {}],
   ['stacked marks', personal(`a${'\u0301'.repeat(50_000)}`), undefined],
@@ -160,7 +162,9 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
   ],
 ])('%s is shown harmlessly or refused, at once', async (_, [method, params], seen) => {
   const started = performance.now()
-  const shown = await put(method, params).catch((error: Error) => void expect(error.message.length).toBeLessThan(200))
+  const shown = await put(method, params).catch((error: Error) => {
+    expect(error.message.length).toBeLessThan(200)
+  })
   const took = performance.now() - started
   if (seen) expect(shown).toMatchObject(seen)
   else expect(shown).toBeUndefined()

@@ -70,7 +70,7 @@ export class Payments {
 
   private reading(budget: Budget): Reading {
     const items = Object.values(nftItemsSelector(this.services.store.getState())).flat()
-    return { budget, nfts: items.map(({ contract_address: address, contract_name: name }) => ({ address, name })) }
+    return { budget, nfts: items.map(({ contract_address: address, symbol }) => ({ address, symbol })) }
   }
 
   private confirmation(order: Order, controller: ChainController) {
