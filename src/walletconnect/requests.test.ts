@@ -21,6 +21,7 @@ const controller = {
   readToken: async () => ({}),
   addTransaction: async (asked: object) => ({ result: 'sent', transactionMeta: { transaction: readTransaction(asked, 1) } }),
   failTransaction: () => {},
+  forgetUnsent: () => {},
 } as unknown as EvmController
 
 /** What the user would see of a request, who agrees to everything. */

@@ -117,9 +117,11 @@ export class Requests {
       if (await this.services.ask.pay(site, transactionMeta, signal, budget)) return () => result
     } catch (error) {
       controller.failTransaction(transactionMeta, error as Error) // Nobody can be shown what it does.
+      controller.forgetUnsent(id)
       throw error
     }
     controller.failTransaction(transactionMeta, 'User rejected the transaction')
+    if (signal.aborted) controller.forgetUnsent(id) // The site has taken it back: it could fill the list by itself.
     throw new Refusal()
   }
 
