@@ -118,6 +118,13 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
   ['a number of 80,000 digits', typed({ A: [['uint256', 'a']] }, { a: '9'.repeat(80_000) }), undefined],
   ['a large number as hexadecimal text', typed({ A: [['uint256', 'a']] }, { a: `0x${'f'.repeat(80_000)}` }), undefined],
   ['a record within itself', typed({ A: [['A', 'x']] }, nested(5000)), undefined],
+  [
+    'lists within each other without end',
+    signed(
+      `{"types":{"A":[{"name":"a","type":"uint8${'[]'.repeat(4000)}"}]},"primaryType":"A","message":{"a":${'['.repeat(4000)}${']'.repeat(4000)}}}`,
+    ),
+    undefined,
+  ],
   ['deep JSON', signed(`${'['.repeat(100_000)}${']'.repeat(100_000)}`), undefined],
   [
     'a type called __proto__',
