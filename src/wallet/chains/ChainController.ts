@@ -7,7 +7,8 @@ import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
 import type { AccountController, ChainStates, BackEnd, Signer } from '@/wallet/contract'
-import { cutShort, TransactionRecords } from './TransactionRecords'
+import { TransactionRecords } from './TransactionRecords'
+import { cutShort } from './cutShort'
 
 /** What the controllers need of the app around them. */
 export type ChainServices = ChainStates &

@@ -8,14 +8,6 @@ const { submitted, cancelled, confirmed } = TransactionStatus
 export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
   !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
 
-/** The longest call by which the list of activities tells what a transaction was to do. */
-const TOLD_DATA = 266
-/** What is kept of a transaction that has never left. A site could fill the phone with its data. */
-export function cutShort({ transaction }: TransactionMeta) {
-  const { data } = transaction
-  return typeof data === 'string' ? { ...transaction, data: data.slice(0, TOLD_DATA) } : transaction
-}
-
 /** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
 export class TransactionRecords {
   private state: Observable<ChainControllerState>
