@@ -115,7 +115,7 @@ const articleIn = (answer: string) => Array.from(answer.matchAll(/\\"text\\":\\"
 
 /** Whether a text is an address, an amount, or something that the back end has sent. */
 const isData = (text: string, sent: string) =>
-  /0x[\da-fA-F]{4}|[\da-f]{40}|^https?:|\d{9}|^[-+]? ?[\d.,]+ [A-Z]+$/.test(text.trim()) ||
+  /0x[\da-fA-F]{4}|[\da-f]{20}|^https?:|\d{9}|^[-+]? ?[\d.,]+ [A-Z]+$/.test(text.trim()) ||
   !/\p{L}{2}/u.test(text) ||
   sent.includes(lettersOf(text))
 

@@ -44,7 +44,14 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
             style={tw(`flex-row items-center justify-center gap-1 ${frame} ${surface}`)}
           >
             {icons && <Icon name={icons[key]} size={iconSize} color={isChosen ? iconInversePrimary : iconPrimary} />}
-            <Text type={type} label={options[key]} numberOfLines={1} twClassName={`shrink ${colour}`} />
+            <Text
+              type={type}
+              label={options[key]}
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.6}
+              twClassName={`shrink ${colour}`}
+            />
           </Touchable>
         )
       })}

@@ -23,6 +23,8 @@ export function StepBar({ plan }: { plan: Plan }) {
               type={TextType.BodySmall}
               label={strings(`visualizer.${step satisfies Step}`)}
               numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.6}
               twClassName={`shrink ${step === plan.step ? '' : 'text-secondary'}`}
             />
           </View>
