@@ -85,7 +85,7 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
         type={TextType.BodySmall}
         numberOfLines={1}
         adjustsFontSizeToFit
-        minimumFontScale={0.6}
+        minimumFontScale={0.8}
         twClassName="grow shrink"
         label={text}
       />

@@ -43,7 +43,7 @@ export const TransactionRow = memo(function TransactionRow({ transaction, page }
         <GlobalTokenImage uri={chain?.logo_url} size={14} label={chain?.name} />
       </View>
       <Apart>
-        <View style={tw('max-w-full shrink flex-row items-center gap-1')}>
+        <View style={tw('max-w-full shrink flex-row flex-wrap items-center gap-1')}>
           <TxnAddress address={sides.from_address} name={sides.from_name} logo={sides.from_logo} />
           <TxnIcon txn_type={txn_type} />
           <TxnAddress address={sides.to_address} name={sides.to_name} logo={sides.to_logo} />
