@@ -73,7 +73,7 @@ async function go(page: Page, way: string) {
     await page.waitForTimeout(600) // Nothing rises or slides any more.
     // The pages beside the screen may have such a control too. Tabs must be scrolled to.
     const boxes = await Promise.all((await named.all()).map((control) => control.boundingBox()))
-    const inView = boxes.findIndex((box) => box && box.x >= 0 && box.x < 390)
+    const inView = boxes.findIndex((box) => box && box.x >= 0 && box.x < page.viewportSize()!.width)
     const control = named.nth(Math.max(0, inView))
     await (text === undefined ? control.click() : control.fill(text))
   }

@@ -6,6 +6,9 @@ import { test as base, expect } from './test'
 
 // WALK=ru,ja names the languages, WALK=all takes them all. English comes first: the others are measured by it.
 const wanted = process.env.WALK ?? ''
+// SMALL=1 takes the smallest phone with the largest text, and then measures English by itself as well.
+const isSmall = Boolean(process.env.SMALL)
+const folder = `test-results/languages${isSmall ? '-small' : ''}`
 export const languages = SUPPORTED_LANGUAGES.filter((code) => code === 'en' || wanted === 'all' || wanted.includes(code))
 const english: Record<string, object> = JSON.parse(readFileSync('src/i18n/en.json', 'utf8'))
 /** Names, and labels that are the same in every language. */
@@ -25,22 +28,46 @@ function installReader() {
       (element) => !element.parentElement!.closest('[dir=auto]') && element.textContent.trim() && isSeen(element),
     )
   }
-  /** What holds a text in: the boxes around it that can be seen, or cut. In what scrolls a text may be of any size. */
-  function* boxesOf(element: HTMLElement) {
-    for (let box = element.parentElement; box; box = box.parentElement) {
+  /** Whether a text leaves what holds it in: the boxes around it that can be seen, or cut. Where it can be scrolled to, it may. */
+  function isOutside(element: HTMLElement) {
+    const own = element.getBoundingClientRect()
+    let [isHeldX, isHeldY] = [true, true]
+    for (let box = element.parentElement; box && (isHeldX || isHeldY); box = box.parentElement) {
       const { overflowX, overflowY, backgroundColor, borderTopWidth } = getComputedStyle(box)
-      if (/auto|scroll/.test(overflowX + overflowY)) return
-      if (backgroundColor !== 'rgba(0, 0, 0, 0)' || borderTopWidth !== '0px' || overflowX !== 'visible') yield box
+      const { left, right, top, bottom } = box.getBoundingClientRect()
+      const scrolls = (overflow: string, room: number) => /auto|scroll/.test(overflow) && room > 0
+      if (scrolls(overflowX, box.scrollWidth - box.clientWidth)) isHeldX = false
+      if (/auto|scroll/.test(overflowY)) isHeldY = false
+      if (backgroundColor === 'rgba(0, 0, 0, 0)' && borderTopWidth === '0px' && overflowX === 'visible') continue
+      if (isHeldX && (own.left < left - 1 || own.right > right + 1)) return true
+      if (isHeldY && (own.top < top - 2 || own.bottom > bottom + 2)) return true
     }
+    return false
   }
   const isCut = (element: HTMLElement) => {
     const line = parseFloat(getComputedStyle(element).lineHeight) || 20
     if (element.scrollWidth > element.clientWidth + 1 || element.scrollHeight > element.clientHeight + line / 2) return true
-    const own = element.getBoundingClientRect()
-    return Array.from(boxesOf(element), (box) => box.getBoundingClientRect()).some(
-      (box) => own.left < box.left - 1 || own.right > box.right + 1 || own.top < box.top - 2 || own.bottom > box.bottom + 2,
-    )
+    return isOutside(element)
   }
+  const linesOf = (element: Element) => {
+    const range = document.createRange()
+    range.selectNodeContents(element)
+    return Array.from(range.getClientRects())
+  }
+  /** Whether something of two texts can be read in the same place. */
+  const meet = (one: Element, other: Element) =>
+    linesOf(one).some((a) =>
+      linesOf(other).some((b) => {
+        const [left, right] = [Math.max(a.left, b.left), Math.min(a.right, b.right)]
+        const [top, bottom] = [Math.max(a.top, b.top), Math.min(a.bottom, b.bottom)]
+        if (right - left < 3 || bottom - top < 6) return false
+        const stack = document.elementsFromPoint((left + right) / 2, (top + bottom) / 2)
+        const places = [one, other].map((text) => stack.findIndex((hit) => text.contains(hit)))
+        if (places.includes(-1)) return false
+        const between = stack.slice(Math.min(...places), Math.max(...places))
+        return between.every((hit) => getComputedStyle(hit).backgroundColor === 'rgba(0, 0, 0, 0)')
+      }),
+    )
   const own = Object.getOwnPropertyDescriptor(Map.prototype, 'get')!
   let cutInEnglish = new WeakSet<Element>()
   const reader = {
@@ -50,6 +77,17 @@ function installReader() {
       const found = seen().filter((element) => isCut(element) && !cutInEnglish.has(element))
       if (inEnglish) cutInEnglish = new WeakSet(found)
       return inEnglish ? [] : found.map((element) => element.textContent)
+    },
+    /** Texts that lie over each other. The same one is there twice while its colour fades. */
+    overlaid() {
+      const texts = seen()
+      return texts.flatMap((one, place) =>
+        texts
+          .slice(place + 1)
+          .flatMap((other) =>
+            one.textContent !== other.textContent && meet(one, other) ? `${one.textContent} / ${other.textContent}` : [],
+          ),
+      )
     },
     /** From now on each text that is looked up, which strings.ts does in a map, comes in brackets. */
     bracket(isOn: boolean) {
@@ -77,7 +115,7 @@ const articleIn = (answer: string) => Array.from(answer.matchAll(/\\"text\\":\\"
 
 /** Whether a text is an address, an amount, or something that the back end has sent. */
 const isData = (text: string, sent: string) =>
-  /0x[\da-fA-F]{4}|[\da-f]{40}|^https?:|\d{9}|^[-+]? ?[\d.,]+ [A-Z]+$/.test(text.trim()) ||
+  /0x[\da-fA-F]{4}|[\da-f]{20}|^https?:|\d{9}|^[-+]? ?[\d.,]+ [A-Z]+$/.test(text.trim()) ||
   !/\p{L}{2}/u.test(text) ||
   sent.includes(lettersOf(text))
 
@@ -104,13 +142,15 @@ async function readTexts(page: Page) {
   await page.addInitScript(installReader)
 
   return async (place: string, again: () => Promise<void>) => {
-    const shown = new Map<string, { texts: string[]; cut: string[] }>()
+    const shown = new Map<string, { texts: string[]; cut: string[]; overlaid: string[] }>()
+    if (isSmall) await page.evaluate(() => simulator.set({ textScale: 1.35 }))
     for (const language of languages) {
       await speak(page, language)
       await again()
-      await page.screenshot({ path: `test-results/languages/${language}/${place}.png` })
-      const isEnglish = language === 'en'
-      shown.set(language, await page.evaluate((first) => ({ texts: reader.texts(), cut: reader.cut(first) }), isEnglish))
+      await page.screenshot({ path: `${folder}/${language}/${place}.png` })
+      const isMeasure = language === 'en' && !isSmall
+      const read = (first: boolean) => ({ texts: reader.texts(), cut: reader.cut(first), overlaid: reader.overlaid() })
+      shown.set(language, await page.evaluate(read, isMeasure))
     }
     await page.evaluate(() => reader.bracket(true))
     await speak(page, 'en')
@@ -125,10 +165,11 @@ async function readTexts(page: Page) {
     const last = shown.get(languages.at(-1)!)!.texts.join('\n')
     const stray = bracketed.flatMap((text) => strayIn(text, data)).filter((piece) => last.includes(piece.trim()))
     return [
-      ...Array.from(shown).flatMap(([language, { texts, cut }]) => [
+      ...Array.from(shown).flatMap(([language, { texts, cut, overlaid }]) => [
         ...texts.filter((text) => isRaw.test(text)).map((text) => `${language}, raw: ${text}`),
         // Names are as long as they are.
         ...cut.filter((text) => !isData(text, data)).map((text) => `${language}, cut: ${text}`),
+        ...overlaid.map((texts) => `${language}, over each other: ${texts}`),
       ]),
       ...Array.from(new Set(stray), (text) => `not looked up: ${text}`),
     ]
@@ -153,6 +194,7 @@ type Fixtures = {
   look: (place: string, again?: () => Promise<void>) => Promise<void>
 }
 export const test = base.extend<Fixtures>({
+  viewport: ({ viewport }, run) => run(isSmall ? { width: 320, height: 693 } : viewport),
   look: async ({ page }, run) => {
     // The pictures are those of a phone with a notch, of which the app must keep clear.
     const browser = await page.context().newCDPSession(page)

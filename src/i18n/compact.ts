@@ -46,6 +46,15 @@ function twoDigits(value: number): Decimals {
   return { most: Math.max(0, 1 - Math.floor(Math.log10(value))) }
 }
 
+/**
+ * The decimals of a number that English would write with `count`. Where the unit is larger, more of them are needed to say as
+ * much: "15K" is "1.5万", not "1万".
+ */
+export function decimalsAsInEnglish(value: number, count: number): Decimals {
+  const unitIn = (language: Language) => units[language].find(({ from }) => value >= 10 ** from)?.unit ?? 0
+  return { least: count, most: count + Math.max(0, unitIn(currentLanguage()) - unitIn('en')) }
+}
+
 /** "1.2K", "3.4M", "1,2 Tr": a number of zero or more, shortened as the current language does. */
 export function compact(value: number, decimals: Decimals = {}): string {
   const language = currentLanguage()

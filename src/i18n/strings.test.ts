@@ -7,7 +7,7 @@ import { nameOf, richStrings, speak, strings, type TextKey } from './strings'
 beforeEach(() => speak('en'))
 
 test.each<{ rule: string; language?: Language; key: TextKey; values?: object; text: string }>([
-  { rule: 'the current language', language: 'vi', key: 'general.just_now', text: 'Ngay bây giờ' },
+  { rule: 'the current language', language: 'vi', key: 'general.cancel', text: 'Hủy' },
   {
     rule: 'English where a table lacks the key',
     language: 'pt',

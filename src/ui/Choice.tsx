@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { Icon, type IconName } from './icons/Icon'
-import { Text } from './Text'
+import { Text, useIsTight } from './Text'
 import { TextType } from './TextType'
 import { useAppColor, useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
@@ -30,6 +30,7 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
   const tw = useClasses()
   const { iconPrimary, iconInversePrimary } = useAppColor()
   const [frame, type, iconSize] = shapes[shape]
+  const isBare = useIsTight() // The titles need the room.
   return (
     <View role="radiogroup" aria-label={label} style={tw(`flex-row gap-2 ${shape === 'head' ? 'shrink' : ''}`)}>
       {(Object.keys(options) as Key[]).map((key) => {
@@ -43,8 +44,15 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
             onPress={() => onSelect(key)}
             style={tw(`flex-row items-center justify-center gap-1 ${frame} ${surface}`)}
           >
-            {icons && <Icon name={icons[key]} size={iconSize} color={isChosen ? iconInversePrimary : iconPrimary} />}
-            <Text type={type} label={options[key]} numberOfLines={1} twClassName={`shrink ${colour}`} />
+            {icons && !isBare && <Icon name={icons[key]} size={iconSize} color={isChosen ? iconInversePrimary : iconPrimary} />}
+            <Text
+              type={type}
+              label={options[key]}
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.6}
+              twClassName={`shrink ${colour}`}
+            />
           </Touchable>
         )
       })}

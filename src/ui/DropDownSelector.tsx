@@ -81,7 +81,14 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
       style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-quiet'), style]}
     >
       {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
-      <Text type={TextType.BodySmall} numberOfLines={1} twClassName="grow shrink" label={text} />
+      <Text
+        type={TextType.BodySmall}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.8}
+        twClassName="grow shrink"
+        label={text}
+      />
       {isLoading ? (
         <Spinner size={16} color={colors.iconSecondary} />
       ) : (

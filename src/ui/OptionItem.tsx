@@ -28,11 +28,11 @@ export function OptionItem({ icon, picture, title, isSelected, onPress, style }:
       aria-checked={isSelected}
       aria-label={title}
       onPress={onPress}
-      style={[tw(`h-12 px-3 flex-row items-center gap-2 rounded-lg border ${look}`), style]}
+      style={[tw(`min-h-12 px-3 py-2 flex-row items-center gap-2 rounded-lg border ${look}`), style]}
     >
       {icon && <Icon name={icon} color={iconSecondary} />}
       {picture}
-      <Text label={title} type={TextType.BodyLarge} numberOfLines={1} twClassName="flex-1" />
+      <Text label={title} type={TextType.BodyLarge} twClassName="flex-1" />
       <SelectedDot selected={isSelected} />
     </Touchable>
   )

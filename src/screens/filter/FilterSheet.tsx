@@ -54,11 +54,11 @@ export function FilterSheet({ visible, onClose, rows, onReset }: Props) {
                 onClose()
                 setOpen(place)
               }}
-              style={tw('h-14 px-4 flex-row items-center justify-between gap-3')}
+              style={tw('min-h-14 px-4 py-2 flex-row items-center justify-between gap-3')}
             >
               <Text type={TextType.BodyMediumBold} label={title} />
               <View style={tw('shrink flex-row items-center gap-2')}>
-                {typeof value === 'string' ? <Text label={value} numberOfLines={1} twClassName="shrink" /> : value}
+                {typeof value === 'string' ? <Text label={value} twClassName="shrink text-right" /> : value}
                 <Icon name="IconChevronRight" size={20} color={iconSecondary} />
               </View>
             </Touchable>

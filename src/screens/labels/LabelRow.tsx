@@ -8,8 +8,8 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { AddressChip } from './AddressChip'
 import { countAddresses } from './countAddresses'
+import { NamedAddress } from './NamedAddress'
 
 type RowProps<Item> = { item: Item; onPress: () => void; onEdit: () => void }
 
@@ -17,8 +17,7 @@ export const LabelRow = memo(function LabelRow({ item, onPress, onEdit }: RowPro
   return (
     <Row title={item.name} onPress={onPress} onEdit={onEdit}>
       <LabelPicture {...item} size={28} />
-      <Text type={TextType.BodyMediumSemiBold} label={item.name} numberOfLines={1} twClassName="flex-1" />
-      <AddressChip address={item.address} />
+      <NamedAddress {...item} />
     </Row>
   )
 })
@@ -28,7 +27,7 @@ export const EntityRow = memo(function EntityRow({ item, onPress, onEdit }: RowP
     <Row title={item.name} onPress={onPress} onEdit={onEdit}>
       <LabelPicture isEntity {...item} size={32} />
       <View style={{ flex: 1 }}>
-        <Text type={TextType.BodyMediumSemiBold} label={item.name} numberOfLines={1} />
+        <Text type={TextType.BodyMediumSemiBold} label={item.name} />
         <Text type={TextType.BodySmall} label={countAddresses(item.label_wallets.length)} twClassName="text-secondary" />
       </View>
     </Row>
@@ -42,7 +41,7 @@ function Row({ title, onPress, onEdit, children }: Props) {
   const { iconPrimary } = useAppColor()
   return (
     <View style={tw('px-4 py-3 flex-row items-center gap-3')}>
-      <Touchable reach={0} onPress={onPress} style={tw('flex-1 h-8 flex-row items-center gap-3')}>
+      <Touchable reach={0} onPress={onPress} style={tw('flex-1 min-h-8 flex-row items-center gap-3')}>
         {children}
       </Touchable>
       <Touchable

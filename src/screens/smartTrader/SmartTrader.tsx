@@ -8,6 +8,7 @@ import { formatNumberCompactShort } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { TokenStack } from '@/screens/tokens/TokenStack'
 import { AddressAvatar } from '@/ui/AddressAvatar'
+import { Apart } from '@/ui/Apart'
 import { Chip } from '@/ui/Chip'
 import { DashedDivider } from '@/ui/Divider'
 import { navigate } from '@/ui/navigation'
@@ -39,12 +40,12 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
           {address}
         </Text>
       </View>
-      <View style={[row, { justifyContent: 'space-between', flexWrap: 'wrap' }]}>
+      <Apart style={{ rowGap: 8 }}>
         <Chip shape="kind" tone="pink" label={strings('token_page.smart_trader')} />
         <Chip label={strings('smart_trader.related_signal')}>
           <Text type={TextType.BodySmallBold} label={String(signal_count)} />
         </Chip>
-      </View>
+      </Apart>
       {(earned > 0 || tokens.length > 0) && (
         <>
           <DashedDivider />

@@ -8,6 +8,7 @@ import { strings } from '@/i18n/strings'
 import { entriesOf } from '@/lib/entriesOf'
 import { AlertSheet } from '@/screens/alerts/AlertSheet'
 import { bellName } from '@/screens/alerts/SetAlertIcon'
+import { Apart } from '@/ui/Apart'
 import { Chip } from '@/ui/Chip'
 import { DashedDivider } from '@/ui/Divider'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
@@ -74,12 +75,12 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
         {isWhole && (
           <>
             <DashedDivider />
-            <View style={[row, { justifyContent: 'space-between' }]}>
+            <Apart style={{ rowGap: 8 }}>
               <Chip label={strings('token_monitor.detail')} />
               <Chip label={strings('token_monitor.related_signal')}>
                 <Text type={TextType.BodySmallBold} label={String(token.signal_count)} />
               </Chip>
-            </View>
+            </Apart>
           </>
         )}
       </Touchable>

@@ -12,9 +12,14 @@ import { Touchable } from '@/ui/Touchable'
 type Props = {
   type?: (typeof TextType)[keyof typeof TextType]
   iconColor?: ColorValue
-  /** All of it, for whoever compares it. */
+  /** All of it in two lines of the same length, for whoever compares it. */
   isWhole?: boolean
   style?: StyleProp<ViewStyle>
+}
+
+const halvesOf = (address: string) => {
+  const half = Math.ceil(address.length / 2)
+  return `${address.slice(0, half)}\n${address.slice(half)}`
 }
 
 /** The selected account's address on the selected chain. A press copies it. */
@@ -27,7 +32,7 @@ export function AddressLine({ type = TextType.BodySmall, iconColor, isWhole, sty
   return (
     <Touchable aria-label={address} onPress={() => copy(address)} style={[tw('flex-row items-center gap-1'), style]}>
       {isWhole ? (
-        <Text type={type} label={address} twClassName="shrink text-center" style={{ minWidth: 0 }} />
+        <Text type={type} label={halvesOf(address)} numberOfLines={2} adjustsFontSizeToFit twClassName="shrink text-center" />
       ) : (
         <Text type={type} label={shown} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
       )}

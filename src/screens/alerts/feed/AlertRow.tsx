@@ -21,7 +21,7 @@ export function AlertRow({ alert, isChosen, onChoose, onEdit }: Props) {
   const tw = useClasses()
   const name = alert.alert_target_name || alert.alert_target
   return (
-    <View style={tw('h-16 px-4 flex-row items-center')}>
+    <View style={tw('min-h-16 px-4 py-2 flex-row items-center')}>
       <Afresh>
         <JustSaved key={alert.update_time} time={alert.update_time} />
       </Afresh>
@@ -31,12 +31,12 @@ export function AlertRow({ alert, isChosen, onChoose, onEdit }: Props) {
         aria-label={name}
         reach={0}
         onPress={onChoose}
-        style={tw('flex-1 h-full flex-row items-center gap-3')}
+        style={tw('flex-1 self-stretch flex-row items-center gap-3')}
       >
         <SelectedDot selected={isChosen} />
         <TargetPicture target={alert} size={32} />
         <View style={tw('flex-1')}>
-          <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} />
+          <Text type={TextType.BodyMediumSemiBold} label={name} />
           <Threshold {...alert} />
         </View>
       </Touchable>
@@ -65,7 +65,7 @@ function Threshold({ min_amount, max_amount }: Pick<OnchainAlertConfig, 'min_amo
       <Text
         type={TextType.BodySmall}
         label={`${strings('notification.ai_suggestion')} ${strings('notification.by')}`}
-        twClassName="text-secondary"
+        twClassName="shrink text-secondary"
       />
       <Icon name="IconLogoVTR" size={16} color={accentPrimary} />
     </View>

@@ -12,6 +12,7 @@ import { Figure } from '@/screens/targets/page/Figure'
 import { TabCards } from '@/screens/targets/page/TabCards'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import type { useRequest } from '@/store/useRequest'
+import { Apart } from '@/ui/Apart'
 import { DashedDivider } from '@/ui/Divider'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { IconButton } from '@/ui/IconButton'
@@ -72,8 +73,10 @@ function Shares({ slices }: { slices: Slice[] }) {
         {slices.map(({ color, usd, token }) => (
           <View key={color} style={tw('flex-row items-center gap-1.5')}>
             <View style={{ width: 12, height: 12, borderRadius: 3, backgroundColor: color }} />
-            <Text label={token ?? strings('general.others')} numberOfLines={1} twClassName="grow shrink" />
-            <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(usd)}`} />
+            <Apart style={tw('grow shrink')}>
+              <Text label={token ?? strings('general.others')} twClassName="shrink" />
+              <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(usd)}`} />
+            </Apart>
             {token ? <TokenLogo symbol={token} size={16} /> : <GlobalTokenImage size={16} />}
           </View>
         ))}
@@ -123,12 +126,16 @@ function Held({ token, amount, usd }: Holding) {
       reach={0}
       disabled={!listed}
       onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: token })}
-      style={tw('h-12 flex-row items-center gap-2')}
+      style={tw('min-h-12 py-1 flex-row items-center gap-2')}
     >
       <GlobalTokenImage uri={listed?.logo_url} size={24} />
-      <Text type={TextType.BodyMediumBold} label={formatDisplayNum(amount)} />
-      <Text label={token} numberOfLines={1} twClassName="flex-1" />
-      <Text type={TextType.BodySmall} label={`$${formatDisplayNum(usd)}`} twClassName="text-secondary" />
+      <Apart style={tw('flex-1')}>
+        <Text twClassName="shrink">
+          <Text type={TextType.BodyMediumBold} label={`${formatDisplayNum(amount)} `} />
+          {token}
+        </Text>
+        <Text type={TextType.BodySmall} label={`$${formatDisplayNum(usd)}`} twClassName="text-secondary" />
+      </Apart>
     </Touchable>
   )
 }

@@ -9,7 +9,7 @@ import { Images } from '@/ui/pictures/Images'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { ComingSoonModal } from '@/ui/sheets/ComingSoonModal'
 import { Spinner } from '@/ui/Spinner'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
@@ -23,6 +23,7 @@ type Props = { analysis: TransactionDetail['analyse_data']; onOpen: (link: strin
 export function Analysis({ analysis, onOpen }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
+  const isTight = useIsTight()
   const { status, header, title, link } = analysis ?? {}
   const isMissing = status === undefined || status === FAILED || status === CANCELLED
   const isDone = status === COMPLETED
@@ -44,6 +45,7 @@ export function Analysis({ analysis, onOpen }: Props) {
         <View style={tw('flex-1 gap-1')}>
           {header ? <Text type={TextType.BodyMediumSemiBold} label={header} /> : null}
           <Text label={isMissing ? strings('transaction_detail.request_question') : title} />
+          {isMissing && isTight && step(strings('transaction_detail.request'))}
           {isDone && (
             <View style={tw('flex-row items-center justify-between')}>
               {step(strings('signature_request.read_more'))}
@@ -53,7 +55,7 @@ export function Analysis({ analysis, onOpen }: Props) {
             </View>
           )}
         </View>
-        {isMissing ? step(strings('transaction_detail.request')) : !isDone && <Spinner />}
+        {isMissing ? !isTight && step(strings('transaction_detail.request')) : !isDone && <Spinner />}
       </LinearGradient>
     </Touchable>
   )

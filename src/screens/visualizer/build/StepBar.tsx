@@ -2,7 +2,7 @@ import { Fragment } from 'react'
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
@@ -11,6 +11,7 @@ import { type Plan, type Step, steps } from './plan'
 /** How far the user is. */
 export function StepBar({ plan }: { plan: Plan }) {
   const tw = useClasses()
+  const isTight = useIsTight() // Then there is room for the title of one step.
   const isDone = { address: plan.addresses.length > 0, token: plan.addresses.length > 0 && plan.tokens.length > 0, finish: false }
   return (
     <View style={tw('h-10 px-4 flex-row items-center justify-center gap-2')}>
@@ -19,12 +20,14 @@ export function StepBar({ plan }: { plan: Plan }) {
           {place > 0 && <View style={[tw('bg-line'), { flexGrow: 1, maxWidth: 32, height: 1 }]} />}
           <View aria-current={step === plan.step ? 'step' : undefined} style={tw('shrink flex-row items-center gap-1')}>
             <Mark number={place + 1} isShown={step === plan.step} isDone={isDone[step]} />
-            <Text
-              type={TextType.BodySmall}
-              label={strings(`visualizer.${step satisfies Step}`)}
-              numberOfLines={1}
-              twClassName={`shrink ${step === plan.step ? '' : 'text-secondary'}`}
-            />
+            {(step === plan.step || !isTight) && (
+              <Text
+                type={TextType.BodySmall}
+                label={strings(`visualizer.${step satisfies Step}`)}
+                numberOfLines={1}
+                twClassName={`shrink ${step === plan.step ? '' : 'text-secondary'}`}
+              />
+            )}
           </View>
         </Fragment>
       ))}

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { formatNumberK, numberWithCommas } from '@/i18n/numbers'
+import { formatMoved, numberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
+import { Apart } from '@/ui/Apart'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -26,27 +27,26 @@ type Props = {
 }
 
 /** How much of something, and what it is worth. */
-export function Amount({ title, tone, aside, amount, token, usd, averagePrice, format = formatNumberK, children }: Props) {
+export function Amount({ title, tone, aside, amount, token, usd, averagePrice, format = formatMoved, children }: Props) {
   const tw = useClasses()
-  const row = tw('flex-row items-center justify-between')
   return (
     <View style={tw('py-3 gap-1')}>
-      <View style={row}>
+      <Apart>
         <Text type={TextType.BodySmall} label={title} twClassName={tones[tone]} />
         {aside}
-      </View>
-      <View style={row}>
+      </Apart>
+      <Apart>
         <View style={tw('flex-row items-center gap-1')}>
           <Text type={TextType.BodyLargeBold} label={amount === undefined ? '--' : format(amount)} />
           {token && <TokenLogo isName symbol={token} size={16} />}
         </View>
         {children ?? <Text type={TextType.BodyLarge} label={usd === undefined ? '--' : `$${format(usd)}`} />}
-      </View>
+      </Apart>
       {averagePrice ? (
-        <View style={row}>
+        <Apart>
           <Text type={TextType.BodySmall} label={strings('visualizer.avg_price')} twClassName={quiet} />
           <Text type={TextType.BodySmall} label={`$${numberWithCommas(averagePrice)}`} twClassName={quiet} />
-        </View>
+        </Apart>
       ) : null}
     </View>
   )

@@ -5,7 +5,7 @@ import type { FlowDot } from '@/data/graph/records'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
@@ -34,6 +34,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
+  const isTight = useIsTight() // Then the titles need the room of the arrows.
   const [open, setOpen] = useState<'settings' | 'totals' | 'dots'>()
   const [dot, setDot] = useState<FlowDot>()
   const close = () => setOpen(undefined)
@@ -69,7 +70,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
             adjustsFontSizeToFit
             twClassName="shrink"
           />
-          <Icon name="IconArrowDown" size={16} color={iconPrimary} />
+          {!isTight && <Icon name="IconArrowDown" size={16} color={iconPrimary} />}
         </Touchable>
         <Touchable onPress={() => setOpen('dots')} style={[button, wide]}>
           <Text
@@ -82,7 +83,7 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
           <View style={tw('h-5 px-1 items-center justify-center rounded-full bg-inverse')}>
             <Text type={TextType.BodySmallBold} label={String(dots.length)} twClassName="text-inverse" />
           </View>
-          <Icon name="IconArrowDown" size={16} color={iconPrimary} />
+          {!isTight && <Icon name="IconArrowDown" size={16} color={iconPrimary} />}
         </Touchable>
       </View>
 

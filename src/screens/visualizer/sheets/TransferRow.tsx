@@ -4,7 +4,7 @@ import { chainGlobalObjectSelector } from '@/data/general/selectors'
 import { OnchainLabelAddressType } from '@/data/label/records'
 import { useAppSelector } from '@/data/useAppSelector'
 import { formatDateTime } from '@/i18n/dates'
-import { formatNumberK } from '@/i18n/numbers'
+import { formatMoved } from '@/i18n/numbers'
 import { shortenDisplayText } from '@/lib/texts'
 import { links } from '@/platform/links'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
@@ -68,9 +68,9 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
 
 const Sent = ({ transfer: { amount, amount_usd, tokenSymbol } }: { transfer: ListedTransfer }) => (
   <>
-    <Text type={TextType.BodyMediumBold} label={formatNumberK(amount)} />
+    <Text type={TextType.BodyMediumBold} label={formatMoved(amount)} />
     <TokenLogo isName symbol={tokenSymbol} size={16} />
-    <Text label={`$(${formatNumberK(amount_usd)})`} numberOfLines={1} twClassName="shrink" />
+    <Text label={`$(${formatMoved(amount_usd)})`} numberOfLines={1} twClassName="shrink" />
   </>
 )
 
@@ -80,7 +80,7 @@ function Swap({ went, came }: { went: Part[]; came: Part[] }) {
   const parts = (some: Part[]): ReactNode =>
     some.map(({ symbol, amount }) => (
       <View key={symbol} style={{ flexDirection: 'row', alignItems: 'center', gap: 4 }}>
-        <Text type={TextType.BodyMediumBold} label={formatNumberK(amount)} />
+        <Text type={TextType.BodyMediumBold} label={formatMoved(amount)} />
         <TokenLogo isName symbol={symbol} size={16} />
       </View>
     ))

@@ -25,7 +25,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
           label={cost === undefined ? '--' : `${formatNumberWithCommas(renderFee(cost))} ${ticker}`}
         />
       </View>
-      <View style={tw('flex-row items-center gap-2')}>
+      <View style={tw('max-w-full flex-row items-center gap-2')}>
         <FeeInDollars cost={cost} />
         {utils.CAN_SUPPORT_EDIT_GAS && (
           <Button
@@ -35,6 +35,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
             onPress={onEdit}
             isLoading={isConfirming}
             disabled={cost === undefined}
+            style={{ flexShrink: 1 }}
           />
         )}
       </View>

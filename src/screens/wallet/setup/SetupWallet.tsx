@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { View } from 'react-native'
+import { ScrollView, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppRoute } from '@/config/routes'
 import { type NameIn, strings } from '@/i18n/strings'
@@ -8,7 +8,7 @@ import { Icon, type IconName } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
 import { navigate } from '@/ui/navigation'
 import { Images } from '@/ui/pictures/Images'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
@@ -19,13 +19,14 @@ const text = (name: NameIn<'wallet_setup'>) => strings(`wallet_setup.${name}`)
 export function SetupWallet() {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
+  const size = useIsTight() ? 140 : 260
   return (
     <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView />
-      <View style={tw('flex-1 items-center justify-center')}>
-        <Image source={Images.imgMeditatingMan} resizeMode="contain" style={{ width: 260, height: 260 }} />
-      </View>
-      <View style={tw('p-4 gap-3')}>
+      <ScrollView contentContainerStyle={tw('grow p-4 gap-3')}>
+        <View style={tw('grow items-center justify-center')}>
+          <Image source={Images.imgMeditatingMan} resizeMode="contain" style={{ width: size, height: size }} />
+        </View>
         <Text role="heading" type={TextType.DisplaySmall} twClassName="text-center" label={text('title')} />
         <Text type={TextType.BodyMedium} twClassName="mb-3 text-center text-secondary" label={text('content_title')} />
         <Way icon="IconImportWallet" color={iconPrimary} title={text('import_wallet')} to={AppRoute.IMPORT_ACCOUNT}>
@@ -35,7 +36,7 @@ export function SetupWallet() {
           <Icon name="IconFlash" size={16} />
           <Note label={text('fastest_with_one_step')} />
         </Way>
-      </View>
+      </ScrollView>
     </SafeAreaView>
   )
 }

@@ -1,0 +1,12 @@
+import { Apart } from '@/ui/Apart'
+import { Text } from '@/ui/Text'
+import { TextType } from '@/ui/TextType'
+import { AddressChip } from './AddressChip'
+
+/** A label's name, and whose it is. */
+export const NamedAddress = ({ name, address }: { name: string; address: string }) => (
+  <Apart style={{ flex: 1 }}>
+    <Text type={TextType.BodyMediumSemiBold} label={name} twClassName="shrink" />
+    <AddressChip address={address} />
+  </Apart>
+)
