@@ -155,6 +155,10 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
     async arrayBuffer() {
       return bufferOf(Buffer.from(await this.response!.arrayBuffer()))
     }
+    /** Here a body always comes as a whole. */
+    async startStreaming() {
+      return new Uint8Array(await this.arrayBuffer())
+    }
   }
   class NativeRequest {
     answer: NativeResponse
