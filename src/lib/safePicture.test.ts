@@ -62,5 +62,7 @@ test('an honest drawing is written anew, without what moves, loads or hides', ()
   )
   const { type, bytes } = safePicture(drawing)
   expect(type).toBe('image/svg+xml')
-  expect(Buffer.from(bytes).toString()).toMatchInlineSnapshot(`"<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><style>.a{ fill: red}</style><defs><linearGradient id="b"><stop offset="0" stop-color="#fff"/></linearGradient></defs><g><rect class="a" width="9" height="9"/><circle r="3" fill="url(#b)"></circle></g><text x="1" y="2" style="font-size:2px">Dagger &amp; Cloak</text></svg>"`)
+  expect(Buffer.from(bytes).toString()).toMatchInlineSnapshot(
+    `"<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><style>.a{ fill: red}</style><defs><linearGradient id="b"><stop offset="0" stop-color="#fff"/></linearGradient></defs><g><rect class="a" width="9" height="9"/><circle r="3" fill="url(#b)"></circle></g><text x="1" y="2" style="font-size:2px">Dagger &amp; Cloak</text></svg>"`,
+  )
 })

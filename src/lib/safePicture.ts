@@ -75,6 +75,7 @@ function webp(bytes: Uint8Array): Size {
     const bits = view.getUint32(21, true)
     return { points: ((bits & 0x3fff) + 1) * (((bits >>> 14) & 0x3fff) + 1) }
   }
+  if (textAt(bytes, 8, 8) !== 'WEBPVP8X') throw new TypeError('This is no picture.')
   let frames = 0
   for (let place = 12; place + 8 <= bytes.length;) {
     if (view.getUint32(place) === MOVES) frames++
@@ -120,18 +121,18 @@ function icon(bytes: Uint8Array): Size {
   return { points: Math.max(...sizes) }
 }
 
-const kinds: [start: RegExp, type: string, measure: (bytes: Uint8Array) => Size][] = [
-  [/^GIF8/, 'image/gif', gif],
-  [/^RIFF[^]{4}WEBPVP8[ LX]/, 'image/webp', webp],
-  [/^\xff\xd8\xff/, 'image/jpeg', jpeg],
-  [/^\0\0\x01\0/, 'image/x-icon', icon],
+const kinds: [start: string, type: string, measure: (bytes: Uint8Array) => Size][] = [
+  ['GIF8', 'image/gif', gif],
+  ['RIFF', 'image/webp', webp],
+  ['\xff\xd8\xff', 'image/jpeg', jpeg],
+  ['\0\0\x01\0', 'image/x-icon', icon],
 ]
 
 /** A picture as a phone can draw it without standing still: of the usual kinds, and not too large. Fails on any other. */
 export function safePicture(bytes: Uint8Array): Safe {
   const start = textAt(bytes, 0, 16)
   if (start.startsWith('\x89PNG')) return png(bytes)
-  const [, type, measure] = kinds.find(([begins]) => begins.test(start)) ?? []
+  const [, type, measure] = kinds.find(([begins]) => start.startsWith(begins)) ?? []
   if (!type || !measure) return { type: 'image/svg+xml', bytes: safeDrawing(bytes) }
   check(measure(bytes))
   return { type, bytes }
