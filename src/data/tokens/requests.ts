@@ -59,12 +59,15 @@ export const getTokenPriceChart = request('ONCHAIN_GET_TOKEN_PRICE_CHART', {
   isKept: true,
 })
 
+/** Home draws them all. */
+const MOST_ACTIVE = 20
+
 export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', {
   call: () => get<{ top_bought_tokens?: unknown; top_sold_tokens?: unknown }>('smart_trader/get_top_active_tokens'),
   about: reader<void>,
   success: (sent): TopActiveTokens | undefined => {
-    const top_bought_tokens = neededList(sent.top_bought_tokens, readActive, FEW)
-    const top_sold_tokens = neededList(sent.top_sold_tokens, readActive, FEW)
+    const top_bought_tokens = neededList(sent.top_bought_tokens, readActive, MOST_ACTIVE)
+    const top_sold_tokens = neededList(sent.top_sold_tokens, readActive, MOST_ACTIVE)
     return top_bought_tokens && top_sold_tokens && { top_bought_tokens, top_sold_tokens }
   },
   isKept: true,
