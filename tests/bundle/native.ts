@@ -155,9 +155,9 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
     async arrayBuffer() {
       return bufferOf(Buffer.from(await this.response!.arrayBuffer()))
     }
-    /** Here a body always comes as a whole. */
+    /** A body comes as a whole here. The app's own answer extends this one, and would take its buffer for one that is read twice. */
     async startStreaming() {
-      return new Uint8Array(await this.arrayBuffer())
+      return new Uint8Array(await NativeResponse.prototype.arrayBuffer.call(this))
     }
   }
   class NativeRequest {
