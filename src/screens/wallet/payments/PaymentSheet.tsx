@@ -5,7 +5,6 @@ import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { Unhurried } from '@/ui/Unhurried'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { EstimatedFee } from './EstimatedFee'
 import { FeeEditor } from './FeeEditor'
@@ -61,15 +60,13 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         <EstimatedFee confirmation={confirmation} onEdit={() => setIsEditing(true)} />
         {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
         {!obstacle && !Number(amount) && <EmptyPayment amount={amount} symbol={payment.asset.symbol} />}
-        <Unhurried>
-          <Button
-            title={strings('transaction.confirm')}
-            onPress={() => void confirm()}
-            isLoading={isConfirming || isWaiting}
-            loadingTitle={isWaiting ? strings('send_token.fetching_gas_price') : undefined}
-            disabled={!!obstacle || (!!loss && !isLossAccepted)}
-          />
-        </Unhurried>
+        <Button
+          title={strings('transaction.confirm')}
+          onPress={() => void confirm()}
+          isLoading={isConfirming || isWaiting}
+          loadingTitle={isWaiting ? strings('send_token.fetching_gas_price') : undefined}
+          disabled={!!obstacle || (!!loss && !isLossAccepted)}
+        />
       </View>
     </Sheet>
   )
