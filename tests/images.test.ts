@@ -9,7 +9,7 @@ test('a picture that fails makes way for the next or its placeholder, and one th
   await expect(page.getByText('fallback')).toBeVisible()
   const pictures = () =>
     page.locator('img').evaluateAll((all: HTMLImageElement[]) => all.map((one) => one.complete && one.naturalWidth > 0))
-  // The other five have no address that works, or show an icon or a letter.
-  await expect.poll(pictures).toEqual(Array(7).fill(true))
+  // The other six have no address that works, hold what could stop a phone, or show an icon or a letter.
+  await expect.poll(pictures).toEqual(Array(8).fill(true))
   expect(asked.filter((path) => path.endsWith('/ETH.png'))).toHaveLength(1)
 })

@@ -28,6 +28,7 @@ export function Article({ article, onPress }: Props) {
     <Touchable aria-label={article.title} onPress={onPress} style={[tw('rounded-md bg-quiet'), { width }]}>
       <View style={tw('m-1 items-center justify-center')}>
         <Image
+          isTrusted
           isSmallImage
           uri={article.square_banner_url}
           fallbackUri={article.banner_url}

@@ -18,7 +18,7 @@ export function AvatarView({ avatar, size = 48 }: Props) {
         { width: size, height: size },
       ]}
     >
-      {typeof avatar === 'string' ? <Image uri={avatar} style={{ width: size, height: size }} /> : avatar}
+      {typeof avatar === 'string' ? <Image isTrusted uri={avatar} style={{ width: size, height: size }} /> : avatar}
     </View>
   )
 }

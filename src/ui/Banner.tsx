@@ -116,6 +116,7 @@ function BannerItem({ article, width, onPress }: { article: Article; width: numb
     >
       <View style={tw('items-center justify-center')}>
         <Image
+          isTrusted
           uri={banner_mobile_url}
           fallbackUri={banner_url}
           thumbnailUri={banner_thumbnail_url}

@@ -10,6 +10,7 @@ export function GlobalTokenImage({ uri, size = 24, color, label }: Props) {
   const { iconPrimary } = useAppColor()
   return (
     <Image
+      isTrusted
       isSmallImage
       uri={uri}
       label={label}

@@ -7,15 +7,19 @@ import { Text } from './Text'
 import { TextType } from './TextType'
 
 const logo = '/_logos/tokens/ETH.png'
+const drawing = `data:image/svg+xml,<svg viewBox="0 0 4 4"><rect width="4" height="4" fill="%23D14BE7"/><circle cx="2" cy="2" r="1" fill="white"/></svg>`
+const copies = drawing.replace('<circle', '<use href="%23a"/><circle')
 const size = 'w-18 h-18 rounded-lg'
 const pictures = {
-  there: <Image uri={logo} twStyle={size} />,
-  fallback: <Image uri="/missing.png" fallbackUri={logo} twStyle={size} />,
-  missing: <Image uri="/missing.png" fallbackUri="/missing-too.png" twStyle={size} />,
+  there: <Image isTrusted uri={logo} twStyle={size} />,
+  fallback: <Image isTrusted uri="/missing.png" fallbackUri={logo} twStyle={size} />,
+  missing: <Image isTrusted uri="/missing.png" fallbackUri="/missing-too.png" twStyle={size} />,
   'no address': <Image uri="" twStyle={size} />,
+  "a stranger's": <Image uri={drawing} twStyle={size} />,
+  refused: <Image uri={copies} twStyle={size} />,
   'built in': <Image source={Images.imgComingSoon} twStyle={size} />,
-  tinted: <Image uri={logo} tintColor="#3D6DFC" twStyle={size} />,
-  blurred: <Image uri={logo} blurRadius={4} twStyle={size} />,
+  tinted: <Image isTrusted uri={logo} tintColor="#3D6DFC" twStyle={size} />,
+  blurred: <Image isTrusted uri={logo} blurRadius={4} twStyle={size} />,
   'token logo': <GlobalTokenImage uri={logo} size={32} />,
   'no logo': <GlobalTokenImage size={32} />,
   avatar: <AvatarView avatar={logo} />,

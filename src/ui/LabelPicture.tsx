@@ -12,6 +12,7 @@ type Props = {
 /** The round picture of a label or an entity: its logo, or a tag or folder on its colour. */
 export const LabelPicture = ({ logo_url, icon, isEntity = false, size = 24 }: Props) => (
   <Image
+    isTrusted
     isSmallImage
     uri={logo_url}
     placeholder={

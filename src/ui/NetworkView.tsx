@@ -23,7 +23,7 @@ export function NetworkView({ data: { name = '', logo_url }, isSelected, onPress
       style={tw(`p-3 gap-3 flex-row items-center rounded-lg border bg-quiet ${border}`)}
     >
       {logo_url ? (
-        <Image isSmallImage uri={logo_url} twStyle="w-8 h-8 rounded-full" />
+        <Image isTrusted isSmallImage uri={logo_url} twStyle="w-8 h-8 rounded-full" />
       ) : (
         <View style={tw('w-8 h-8 items-center justify-center')}>
           <Icon name="IconLogoVTR" size={24} />

@@ -155,6 +155,10 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
     async arrayBuffer() {
       return bufferOf(Buffer.from(await this.response!.arrayBuffer()))
     }
+    /** A body comes as a whole here. The app's own answer extends this one, and would take its buffer for one that is read twice. */
+    async startStreaming() {
+      return new Uint8Array(await NativeResponse.prototype.arrayBuffer.call(this))
+    }
   }
   class NativeRequest {
     answer: NativeResponse

@@ -5,7 +5,7 @@ import { isDev } from '@/config/hosts'
 import { selectedAccount } from '@/data/auth/selectors'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { request } from '@/data/request'
-import { ifAny, neededList, text } from '@/data/readerOf'
+import { FEW, ifAny, neededList, text } from '@/data/readerOf'
 import { get, post, postToRead } from '@/store/request'
 import { readConfig, readGasPrice, readNode, readTokenConfigs, readTokens } from './read'
 
@@ -58,7 +58,7 @@ export const getReleaseLog = request('GENERAL_GET_RELEASE_LOG', {
     }),
   success: ({ log_data, client_version_readable }) => {
     const [, lines] = attempt<unknown, Error>(() => JSON.parse(text(log_data) ?? ''))
-    const releaseLog = neededList(lines, text)
+    const releaseLog = neededList(lines, text, FEW)
     return releaseLog && { releaseLog, clientReadableVersion: text(client_version_readable) ?? '' }
   },
 })

@@ -3,7 +3,7 @@ import { getDateTimeFrom } from '@/i18n/dates'
 import { reader } from '@/data/asker'
 import { request } from '@/data/request'
 import { readLabel } from '@/data/label/read'
-import { byName, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
+import { FEW, byName, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
 import { get } from '@/store/request'
 import type {
   AddressBasicInfo,
@@ -54,6 +54,7 @@ const readPnl = readerOf<TargetPnl>()(
 const ends = { from_address: '', from_name: '', from_logo: '', to_address: '', to_name: '', to_logo: '' }
 const readTransfers = listOf(
   readerOf<Transfer>()({ token: text }, { address: '', name: '', logo: '', amount: 0, amount_in_usd: 0 }),
+  FEW,
 )
 const readAction = readerOf<TransactionDetail['token_actions'][number]>()(
   { action_address: text },
@@ -64,11 +65,12 @@ const readDetail = readerOf<TransactionDetail>()(
   {
     ...ends,
     txn_ts: 0,
-    token_actions: listOf(readAction),
+    token_actions: listOf(readAction, FEW),
     from_transfers: readTransfers,
     to_transfers: readTransfers,
     token_transfers: listOf(
       readerOf<TransactionDetail['token_transfers'][number]>()({ token: text }, { ...ends, amount: 0, amount_in_usd: 0 }),
+      FEW,
     ),
     txn_link: '',
     analyse_data: readerOf<NonNullable<TransactionDetail['analyse_data']>>()(

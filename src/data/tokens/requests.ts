@@ -1,6 +1,6 @@
 import { reader } from '@/data/asker'
 import { request } from '@/data/request'
-import { list, neededList, number, readerOf, text } from '@/data/readerOf'
+import { FEW, list, neededList, number, readerOf, text } from '@/data/readerOf'
 import { get, post } from '@/store/request'
 import { readSeries } from './readSeries'
 import type { ActiveToken, MonitorToken, TokenPriceChart, TopActiveTokens, TopHolder, TopTrader } from './records'
@@ -59,12 +59,15 @@ export const getTokenPriceChart = request('ONCHAIN_GET_TOKEN_PRICE_CHART', {
   isKept: true,
 })
 
+/** Home draws them all. */
+const MOST_ACTIVE = 20
+
 export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', {
   call: () => get<{ top_bought_tokens?: unknown; top_sold_tokens?: unknown }>('smart_trader/get_top_active_tokens'),
   about: reader<void>,
   success: (sent): TopActiveTokens | undefined => {
-    const top_bought_tokens = neededList(sent.top_bought_tokens, readActive)
-    const top_sold_tokens = neededList(sent.top_sold_tokens, readActive)
+    const top_bought_tokens = neededList(sent.top_bought_tokens, readActive, MOST_ACTIVE)
+    const top_sold_tokens = neededList(sent.top_sold_tokens, readActive, MOST_ACTIVE)
     return top_bought_tokens && top_sold_tokens && { top_bought_tokens, top_sold_tokens }
   },
   isKept: true,
@@ -73,7 +76,7 @@ export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', 
 export const getTopHolders = request('SMART_TRADER_GET_TOP_HOLDERS', {
   call: ({ token }: { token: string }) => get<Items>('smart_trader/get_top_holders', { token }),
   about: reader,
-  success: ({ items }) => neededList(items, readHolder),
+  success: ({ items }) => neededList(items, readHolder, FEW),
   isKept: true,
 })
 
@@ -81,7 +84,7 @@ export const getTopHolders = request('SMART_TRADER_GET_TOP_HOLDERS', {
 export const getTopPnL = request('SMART_TRADER_GET_TOP_PNL', {
   call: (asked: { token: string; limit: number }) => get<Items>('smart_trader/get_top_pnl', asked),
   about: reader,
-  success: ({ items }) => neededList(items, readTrader),
+  success: ({ items }) => neededList(items, readTrader, FEW),
   isKept: true,
 })
 

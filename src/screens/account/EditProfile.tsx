@@ -60,7 +60,12 @@ function Picture({ uri }: { uri?: string }) {
   const tw = useClasses()
   return (
     <View style={[tw('my-4 self-center rounded-full bg-card'), { padding: 1 }]}>
-      <Image uri={uri} placeholder={<Icon name="IconMascot" size={96} />} twStyle="w-24 h-24 rounded-full bg-accentSoft" />
+      <Image
+        isTrusted
+        uri={uri}
+        placeholder={<Icon name="IconMascot" size={96} />}
+        twStyle="w-24 h-24 rounded-full bg-accentSoft"
+      />
       <Touchable
         aria-label={strings('account.select_photo')}
         onPress={() => navigate(AppRoute.SELECT_PHOTO)}

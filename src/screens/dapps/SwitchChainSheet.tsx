@@ -42,7 +42,7 @@ export function SwitchChainSheet(question: DappQuestion) {
 
 const Chain = ({ network }: { network?: { name?: string; logo_url?: string } }) => (
   <View style={{ flex: 1, alignItems: 'center', gap: 8 }}>
-    <Image isSmallImage uri={network?.logo_url} style={{ width: 56, height: 56, borderRadius: 28 }} />
+    <Image isTrusted isSmallImage uri={network?.logo_url} style={{ width: 56, height: 56, borderRadius: 28 }} />
     <Text type={TextType.BodyMedium} numberOfLines={1} label={network?.name} />
   </View>
 )

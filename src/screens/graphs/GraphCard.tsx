@@ -45,6 +45,7 @@ export function GraphCard({ graph, hasTokens, disabled, style }: Props) {
       style={[tw('rounded-xl overflow-hidden bg-card'), style]}
     >
       <Image
+        isTrusted
         uri={thumbnail_url}
         placeholder={<Image source={Images.imgDefaultGraph} style={{ width: '100%', height: 201 }} />}
         style={{ width: '100%', height: 201 }}

@@ -16,6 +16,7 @@ type Props = {
 export const Network = ({ network, logoSize = 32, type = TextType.BodySmall, style }: Props) => (
   <View style={[{ flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1 }, style]}>
     <Image
+      isTrusted
       isSmallImage
       uri={network?.logo_url}
       placeholder={<Icon name="IconLogoVTR" size={logoSize} />}

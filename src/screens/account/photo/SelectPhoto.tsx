@@ -77,7 +77,7 @@ function Grid({ found, refresh, more }: Library) {
       keyExtractor={(uri) => uri}
       renderItem={({ item }) => (
         <Touchable aria-label={strings('spoken.picture')} reach={0} onPress={() => crop(item)} style={{ padding: 1 }}>
-          <Image isSmallImage uri={item} style={{ height: side - 2 }} />
+          <Image isTrusted isSmallImage uri={item} style={{ height: side - 2 }} />
         </Touchable>
       )}
       ListEmptyComponent={

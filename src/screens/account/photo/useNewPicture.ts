@@ -21,6 +21,7 @@ export function useNewPicture() {
   const cut = async (uri: string, part: Part) => {
     dispatch(showLoading())
     try {
+      // oxlint-disable-next-line no-restricted-globals -- A file on the phone itself.
       return await (await fetch(await photos.cut(uri, part))).blob()
     } catch (error) {
       log('ERROR', 'newPicture', { error })

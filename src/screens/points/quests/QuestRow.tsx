@@ -43,7 +43,7 @@ function QuestIcon({ icon }: { icon: string }) {
   const name = questIcon(icon)
   if (name) return <Icon name={name} color={iconPrimary} />
   const coin = <Icon name="IconFullColorVTRPoint" size={24} />
-  return <Image isSmallImage uri={icon} placeholder={coin} twStyle="w-6 h-6 rounded-xl" />
+  return <Image isTrusted isSmallImage uri={icon} placeholder={coin} twStyle="w-6 h-6 rounded-xl" />
 }
 
 function NextStep({ quest }: Props) {

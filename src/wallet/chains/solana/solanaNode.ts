@@ -1,5 +1,5 @@
 import { toWhole } from '@/lib/exact'
-import { jsonRpcRequest, RpcError } from '@/lib/jsonRpc'
+import { jsonRpcRequest, reasonOf, RpcError } from '@/lib/jsonRpc'
 import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
 import { USUAL_FEE } from './lamports'
 
@@ -31,8 +31,8 @@ export function solanaNodeAt(url: string): TransferNode {
   async function outcomeOf(hash: string, status: Status, hasExpired: boolean): Promise<Outcome | undefined> {
     if (!status) return hasExpired ? { error: 'The transaction has expired: no block has taken it.' } : undefined
     if (status.confirmationStatus === 'processed') return undefined // The block may still be dropped.
-    if (status.err) return { error: JSON.stringify(status.err) }
-    return { nonce: String(status.slot), gasUsed: String(await feeOf(hash)) }
+    if (status.err) return { error: reasonOf(status.err) }
+    return { nonce: String(toWhole(status.slot)), gasUsed: String(toWhole(await feeOf(hash))) }
   }
 
   return {

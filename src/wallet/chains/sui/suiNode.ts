@@ -3,7 +3,7 @@
 import { concatBytes } from '@noble/hashes/utils.js'
 import { base64 } from '@scure/base'
 import { toWhole } from '@/lib/exact'
-import { jsonRpcRequest } from '@/lib/jsonRpc'
+import { jsonRpcRequest, reasonOf } from '@/lib/jsonRpc'
 import type { Signed } from '@/wallet/chains/ed25519Key'
 import type { Transfer, TransferNode } from '@/wallet/chains/TransferController'
 import { type SuiCall, USUAL_FEE } from './calls'
@@ -85,11 +85,11 @@ export function suiNodeAt(url: string) {
       Promise.all(
         sent.map(async ({ hash }) => {
           const { certificate, effects } = await ask<Executed>('sui_getTransaction', hash)
-          if (effects.status.status !== 'success') return { error: effects.status.error ?? '' }
+          if (effects.status.status !== 'success') return { error: reasonOf(effects.status.error ?? '') }
           const { computationCost, storageCost } = effects.gasUsed
           return {
-            nonce: String(certificate.data.gasData.payment.version),
-            gasUsed: String(computationCost + storageCost),
+            nonce: String(toWhole(certificate.data.gasData.payment.version)),
+            gasUsed: String(toWhole(computationCost) + toWhole(storageCost)),
           }
         }),
       ),
