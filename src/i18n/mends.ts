@@ -909,6 +909,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       cancelling: 'Cancelando',
       confirm: 'Confirmar',
       edit_priority: 'Editar prioridade',
+      pending: 'Pendente',
       est_gas_fee: 'Taxa de gas estimada',
       gas_limit: 'Limite de gas',
       gas_price: 'Preço do gas',

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { EChainType } from '@/config/chainTypes'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import type { RootState } from '@/data/state'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'

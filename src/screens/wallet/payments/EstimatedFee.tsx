@@ -26,6 +26,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
           onPress={onEdit}
           isLoading={isConfirming}
           disabled={cost === undefined}
+          style={{ flexShrink: 1 }}
         />
       )}
     </Fee>
@@ -44,7 +45,7 @@ export function Fee({ cost, ticker, children }: { cost?: string; ticker: string;
           label={cost === undefined ? '--' : `${formatNumberWithCommas(renderFee(cost))} ${ticker}`}
         />
       </View>
-      <View style={tw('flex-row items-center gap-2')}>
+      <View style={tw('max-w-full flex-row items-center gap-2')}>
         <FeeInDollars cost={cost} />
         {children}
       </View>
