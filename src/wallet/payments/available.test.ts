@@ -24,7 +24,7 @@ function stateOf({ chainType, coinDecimals }: ChainFamily, transactions: Transac
     engine: { backgroundState: { TavrinKeyringController: keyring, ChainController: { 1: chain } } },
   } as unknown as RootState
 }
-type Changes = Partial<TransactionMeta> & { gasPrice?: string; from?: string }
+type Changes = Partial<Omit<TransactionMeta, 'transaction'>> & { gasPrice?: string; from?: string }
 let count = 0
 function made(payment: Omit<Payment, 'to'>, { gasPrice = '1', from = ME, ...changes }: Changes = {}, family = evmFamily) {
   const transaction = family.withFee(family.compose({ ...payment, to }, from), { ...fee, gasPrice })
