@@ -57,6 +57,7 @@ const requests: Trigger[] = [
   tokens.getMonitorTokens(),
   smartTrader.getSmartTraders(),
   alerts.getSuggestedAlerts({}),
+  alerts.getOnchainAlertByTarget({ alert_type: 1, alert_target: token }),
   tokens.getTopActiveTokens(),
   smartTrader.getFreshMoneyFlow({}),
   smartTrader.getLatestSmartMoneyFlow({}),

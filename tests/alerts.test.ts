@@ -94,7 +94,10 @@ test('an alert leaves an address the label that its page could not load', async 
   expect(await steer('GET requests?path=label/set_private_label')).toEqual([])
 })
 
-test('points that were earned meanwhile allow an alert, and a lost line is told', async ({ page, steer }) => {
+test('points that were earned meanwhile allow an alert, and what is told of it is true when the line breaks', async ({
+  page,
+  steer,
+}) => {
   const setPoints = (point: number) =>
     steer('POST rules', { path: 'user/get_user_info', body: { result: 'success', data: { point, lang: 'en' } } })
   await setPoints(9)
@@ -107,11 +110,42 @@ test('points that were earned meanwhile allow an alert, and a lost line is told'
   await setPoints(10)
   await expect(button(page, 'Create, 10')).toBeEnabled({ timeout: 15_000 })
   await expect(button(page, /Not enough points/)).toBeHidden()
-  await steer('POST rules', { path: SAVE, drop: true })
+  await steer('POST rules', { path: SAVE, status: 503, times: 1 })
   await button(page, 'Create, 10').click()
-  await expect(page.getByText('Set alert failed!')).toBeVisible({ timeout: 60_000 })
+  await expect(page.getByText('Set alert failed!')).toBeVisible()
   await button(page, 'Set alert').click() // Nothing covers the page any more.
-  await expect(page.getByRole('dialog')).toBeVisible()
+  await steer('POST rules', { path: SAVE, drop: true, times: 1 }) // Set, but nobody says so.
+  await button(page, 'Create, 10').click()
+  await expect(page.getByText('Set alert successfully')).toBeVisible()
+  await expect(button(page, 'Edit alert')).toBeEnabled()
+})
+
+test('an alert that could not be looked up is not taken for none, and an answer that comes late leaves what was typed', async ({
+  page,
+  steer,
+}) => {
+  const LOOK = 'onchain/get_onchain_alert_by_target'
+  const held = { alert_id: 7, alert_type: 2, alert_target: bare.toLowerCase(), alert_target_name: 'My whale', min_amount: 75000 }
+  await steer('POST rules', { path: LOOK, body: refused })
+  await openApp(page)
+  await open(page, 'ADDRESS_PAGE', { address: bare })
+  await button(page, 'Set alert').click()
+  const sheet = page.getByRole('dialog')
+  await expect(sheet.getByRole('alert')).toHaveText('We could not check whether you have this alert already.')
+  await expect(sheet.getByRole('button', { name: /^Create/ })).toHaveCount(0)
+  await sheet.getByRole('radio', { name: 'Amount' }).click()
+  await steer('DELETE rules')
+  await steer('POST rules', { path: LOOK, delay: 2000, body: { result: 'success', data: held } })
+  await button(page, 'Try again').click()
+  const amount = sheet.getByRole('textbox', { name: 'Input amount' })
+  await amount.fill('90000')
+  await expect(button(page, 'Create, 10')).toBeDisabled()
+  await expect(sheet).toContainText('My whale')
+  await expect(amount).toHaveValue('90,000')
+  await button(page, 'Save').click()
+  await expect
+    .poll(() => steer(`GET requests?path=${SAVE}`))
+    .toMatchObject([{ params: { alert_target_name: 'My whale', min_amount: '90000' } }])
 })
 
 test('what a search shows answers the text in its field', async ({ page, steer }) => {

@@ -127,6 +127,16 @@ test.describe('a friend’s link', () => {
     })
   })
 
+  test('is not called invalid when no answer came, and can be claimed again', async ({ page, steer }) => {
+    await steer('POST rules', { path: CLAIM, times: 1, status: 503 })
+    await openApp(page)
+    await page.goto('/referral?code=OLDHAND')
+    const told = page.getByRole('dialog').getByRole('alert')
+    await expect(told).toHaveText('Something went wrong!')
+    await button(page, 'Try again').click()
+    await expect(told).toHaveText(success)
+  })
+
   test('is claimed with a new token where the old one has run out, whatever language the profile brings', async ({
     page,
     steer,

@@ -10,7 +10,7 @@ import {
 import { serverTime, type World } from '../world.ts'
 import { changeOverDay, isCoin, isStable, nameOfCoin, priceAt, symbols } from '../world/market.ts'
 import { HELD_DAYS, holdingsOf, tradesOf } from '../world/holdings.ts'
-import { isIncoming, type Move, moveByHash, movesBetween, PAST_S } from '../world/moves.ts'
+import { allBetween, isIncoming, type Move, moveByHash, PAST_S } from '../world/moves.ts'
 import { namesOf } from '../world/names.ts'
 import { type Entity, entities, known } from '../world/people.ts'
 import { signalsOf } from '../world/signals.ts'
@@ -68,7 +68,7 @@ function transactions(isAsked: (move: Move) => boolean, params: Params, world: W
   const { tokens = '', from_ts = '0', min_amount_usd = '0', txn_type = '0', sort_type = '1', item_per_page = '20' } = params
   const now = serverTime(world)
   const some = tokens.split(',').filter(Boolean)
-  const moves = movesBetween(Math.max(Number(from_ts), now - PAST_S), now).filter((move) => {
+  const moves = allBetween(Math.max(Number(from_ts), now - PAST_S), now).filter((move) => {
     const isKind = txn_type === '0' || (txn_type === '2') === Boolean(move.other)
     return isAsked(move) && move.usd >= Number(min_amount_usd) && isKind && (!some.length || some.includes(move.token))
   })

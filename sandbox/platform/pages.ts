@@ -18,10 +18,6 @@ const scripts: Record<string, string> = {
 /** What the scripts import by name. */
 const packages: Record<string, string> = {
   echarts: 'echarts/dist/echarts.esm.min.mjs',
-  'd3-force': 'd3-force/dist/d3-force.mjs',
-  'd3-dispatch': 'd3-dispatch/dist/d3-dispatch.mjs',
-  'd3-quadtree': 'd3-quadtree/dist/d3-quadtree.mjs',
-  'd3-timer': 'd3-timer/dist/d3-timer.mjs',
 }
 const font = (file: string) => `/_platform/fonts/${file}`
 

@@ -1,6 +1,6 @@
-import { chance, wander } from './chance.ts'
+import { chance, pick, wander } from './chance.ts'
 import { type CoinSymbol, isStable, priceAt, symbols } from './market.ts'
-import { aNewcomer, anExchange, aPool, aSmartOne, hex, type Party } from './people.ts'
+import { aNewcomer, anExchange, aPartner, aPool, aSmartOne, hex, type Party, wallets } from './people.ts'
 
 /** What a move is for whoever made it. The first purchase of a new wallet is one too. */
 type MoveKind = 'withdrawal' | 'deposit' | 'buy' | 'sell' | 'first'
@@ -38,6 +38,8 @@ export const PAST_S = 7 * DAY_S
 /** From 0, all sell, to 1, all buy. It changes from day to day. */
 const mood = (token: CoinSymbol, time: number) => wander(`mood of ${token}`, time / DAY_S)
 
+const hashOf = (id: number) => `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`
+
 function make(id: number): Move {
   const time = id * BEAT_S
   // The first tokens of the list are traded most, and each week has its favourites.
@@ -56,7 +58,7 @@ function make(id: number): Move {
   return {
     id,
     get txn_hash() {
-      return `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`
+      return hashOf(id)
     },
     chain_id: chainOf(token),
     time,
@@ -74,26 +76,62 @@ function make(id: number): Move {
   }
 }
 
+/** Each partner of an ordinary wallet pays it, or is paid, once in the time that is known. */
+const partners = wallets.flatMap(({ party, size }) =>
+  Array.from({ length: size }, (_, i) => ({ party, partner: aPartner(party, i) })),
+)
+const PAYMENT_S = PAST_S / partners.length
+/** The payments are counted from here on, the moves above from 0. */
+const PAYMENTS = 2 ** 31
+
+function makePayment(id: number): Move {
+  const count = id - PAYMENTS
+  // Neighbours in time belong to different wallets.
+  const { party: who, partner: venue } = partners[(count * 61) % partners.length]!
+  const time = Math.floor(count * PAYMENT_S)
+  const token = pick(payment, 'paid in', venue.address)
+  const usd = Math.round(Math.min(200_000, 1400 / (1 - chance('paid', who.address, venue.address)) ** 1.1))
+  return {
+    id,
+    txn_hash: hashOf(id),
+    chain_id: 1,
+    time,
+    kind: chance('pays', who.address, venue.address) < 0.5 ? 'withdrawal' : 'deposit',
+    who,
+    venue,
+    token,
+    amount: round(usd / priceAt(token, time)),
+    usd,
+  }
+}
+
 const made = new Map<number, Move>()
 function moveOf(id: number) {
   let move = made.get(id)
   if (!move) {
     if (made.size > 50_000) made.clear()
-    made.set(id, (move = make(id)))
+    made.set(id, (move = id < PAYMENTS ? make(id) : makePayment(id)))
   }
   return move
 }
 
-/** What has moved between two times, the newest first. */
+/** What has moved between two times, the newest first, as far as it is worth watching. */
 export function movesBetween(from: number, to: number) {
   const moves: Move[] = []
   for (let id = Math.floor(to / BEAT_S); id * BEAT_S > from; id--) moves.push(moveOf(id))
   return moves
 }
+/** The same with what ordinary wallets pay and get: no signal and no list of traders tells of it, but every transaction is public. */
+export function allBetween(from: number, to: number) {
+  const moves = movesBetween(from, to)
+  for (let count = Math.floor(to / PAYMENT_S); count * PAYMENT_S > from; count--) moves.push(moveOf(PAYMENTS + count))
+  return moves.sort((a, b) => b.time - a.time)
+}
 /** The transaction with this hash, if there is one. */
 export function moveByHash(hash: string, now: number) {
   const id = Number.parseInt(hash.slice(2, 10), 16)
-  const move = id * BEAT_S <= now ? moveOf(id) : undefined
+  const isPast = id < PAYMENTS ? id * BEAT_S <= now : (id - PAYMENTS) * PAYMENT_S <= now
+  const move = isPast ? moveOf(id) : undefined
   return move?.txn_hash === hash ? move : undefined
 }
 

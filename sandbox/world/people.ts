@@ -88,6 +88,19 @@ export const aSmartOne = (seed: number) => (chance('firm', seed) < 0.45 ? oneOf(
 export const aNewcomer = (seed: number): Party => ({ address: addressOf('newcomer', seed), name: '', logo: '', kind: '' })
 
 export const known = new Map([...entities.flatMap(({ parties }) => parties), ...traders].map((party) => [party.address, party]))
+
+/** Wallets as most people have them: without a name, and so are most of those whom they deal with. `size` is how many these are. */
+export const wallets = [12, 40, 100].map((size) => {
+  const party: Party = { address: addressOf('wallet', size), name: '', logo: '', kind: '' }
+  return { party, size }
+})
+const famous = Array.from(known.values())
+/** Each of them deals with somebody else in every place. */
+export const aPartner = ({ address }: Party, place: number): Party =>
+  chance('knows', address, place) < 0.3
+    ? famous[(place * 37) % famous.length]!
+    : { address: addressOf('partner', address, place), name: '', logo: '', kind: '' }
+
 export const entityOf = ({ entity_id }: Party) => entities.find((entity) => entity.entity_id === entity_id)
 /** The name that people read: an entity's own, not that of one of its addresses. */
 export const nameOfParty = (party: Party) => entityOf(party)?.name ?? (party.name || `${party.address.slice(0, 6)}...`)

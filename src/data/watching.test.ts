@@ -101,6 +101,7 @@ test.each<[string, Trigger, message?: string]>([
   const held = getState()
   answer = { result: 'error_low_credit', data: undefined }
   expect(await ask(trigger)).toEqual({ as: 'failed', error: 'error_low_credit' })
+  await new Promise((resolve) => setTimeout(resolve)) // The user is told in a turn of its own.
   const { toast, ui, ...data } = getState()
   expect(held).toMatchObject(data)
   expect([ui.isShowLoading, toast.message]).toEqual([false, message])

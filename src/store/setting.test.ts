@@ -38,7 +38,8 @@ async function play(steps: string, refused: number[] = []) {
     return save.success.match(action) ? { ...state, chats: { ...state.chats, [action.payload.id]: action.payload } } : state
   }
   const store = createAppStore(reducer, requestRunner([save], { send, report: note as never }))
-  const setting: Setting<string, Chat> = { stored: (state: State, id) => state.chats[id], save }
+  const tellRefusal = () => (note('told'), { type: 'told' })
+  const setting: Setting<string, Chat> = { stored: (state: State, id) => state.chats[id], save, tellRefusal }
   for (const id of ['a', 'b']) {
     const changes = changesOf(store, setting, id)
     let shown = tell(chats[id as 'a'])
@@ -77,10 +78,17 @@ test.each<{ rule: string; steps: string; refused?: number[]; happens: string[] }
     ],
   },
   {
-    rule: 'what is refused is as stored again, and what was changed meanwhile goes out without it',
+    rule: 'what is refused is as stored again, which the user hears; what was changed meanwhile goes out without it',
     steps: '0 a mute, 2500 a white',
     refused: [1],
-    happens: ['0 a muted all', '1000 POST a muted all', '2500 a muted white', '3000 a loud white', '3500 POST a loud white'],
+    happens: [
+      '0 a muted all',
+      '1000 POST a muted all',
+      '2500 a muted white',
+      '3000 told',
+      '3000 a loud white',
+      '3500 POST a loud white',
+    ],
   },
   {
     rule: 'what one user has changed goes out for him, also when another is selected by then',

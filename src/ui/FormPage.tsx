@@ -10,12 +10,14 @@ type Props = {
   /** The button, which the keyboard pushes up. */
   action: string
   onAction: () => void
+  /** It is being done. */
+  isBusy?: boolean
   /** Cards, or fields. */
   children: ReactNode
 }
 
 /** What the user fills in, and the button that goes on with it. */
-export function FormPage({ title, action, onAction, children }: Props) {
+export function FormPage({ title, action, onAction, isBusy, children }: Props) {
   const tw = useClasses()
   const { top, bottom } = useSafeAreaInsets()
   return (
@@ -31,7 +33,7 @@ export function FormPage({ title, action, onAction, children }: Props) {
           {children}
         </ScrollView>
         <View style={[tw('px-4 pt-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
-          <Button title={action} onPress={onAction} />
+          <Button title={action} isLoading={isBusy} onPress={onAction} />
         </View>
       </KeyboardAvoidingView>
     </View>

@@ -1,4 +1,5 @@
 import type { RootState } from '@/data/state'
+import { tellRefusal } from '@/data/toast/tellRefusal'
 import type { Setting } from '@/store/setting'
 import type { OnchainAlertMethod } from './records'
 import { toggleOnchainAlertMethod } from './requests'
@@ -8,4 +9,5 @@ import { onchainAlertMethodsSelector } from './selectors'
 export const methodSetting: Setting<number, OnchainAlertMethod> = {
   stored: (state: RootState, method) => onchainAlertMethodsSelector(state)?.[method],
   save: toggleOnchainAlertMethod,
+  tellRefusal,
 }

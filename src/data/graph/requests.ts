@@ -63,7 +63,6 @@ const readId = ({ graph_id }: { graph_id?: unknown }) => number(graph_id)
 
 /** Builds a graph, for points. Gives its id. */
 export const initGraphTask = request('GRAPH_INIT_GRAPH_TASK', {
-  take: 'leading',
   call: (plan: Plan) => post<{ graph_id?: unknown }>('graph/init_graph_task', planOf(plan)),
   about: asker,
   success: readId,
@@ -78,7 +77,6 @@ export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
 })
 /** Makes a copy that belongs to the user, for points. Gives its id. */
 export const duplicateGraphTask = request('GRAPH_DUPLICATE_GRAPH_TASK', {
-  take: 'leading',
   call: ({ graph_id }: Graph) => post<{ new_graph_id?: unknown }>('graph/duplicate_graph_task', { graph_id }),
   about: asker,
   success: ({ new_graph_id }) => number(new_graph_id),

@@ -52,7 +52,6 @@ export const getKeyStats = request('INTEGRATION_GET_KEY_STATS', {
 const showingKeys = () => [getGeneralInfo, getGeneralStats, getKeyStats]
 
 export const createApiKey = request('INTEGRATION_CREATE_API_KEY', {
-  take: 'leading',
   call: ({ key_name }: Pick<ApiKey, 'key_name'>) => post('integration/create_api_key', { key_name }),
   about: asker,
   outdates: showingKeys,

@@ -1,4 +1,5 @@
 import type { RootState } from '@/data/state'
+import { tellRefusal } from '@/data/toast/tellRefusal'
 import type { Setting } from '@/store/setting'
 import type { NotificationSystemSettings } from './records'
 import { updateNotificationSettings } from './requests'
@@ -8,4 +9,5 @@ import { notificationSystemSettingsSelector } from './selectors'
 export const newsSetting: Setting<void, NotificationSystemSettings> = {
   stored: (state: RootState) => notificationSystemSettingsSelector(state),
   save: updateNotificationSettings,
+  tellRefusal,
 }

@@ -30,7 +30,6 @@ export const getPartnerLinks = request('PARTNER_GET_LINKS', {
 
 /** Brings the code for another chat. A second one while it is on its way would take its place. */
 export const addPartnerLink = request('PARTNER_ADD_LINK', {
-  take: 'leading',
   call: () => post<unknown>('partner/add_link'),
   about: asker<void>,
   success: readLink,

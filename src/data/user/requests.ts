@@ -102,7 +102,6 @@ export const syncQuestWithoutDebounce = request('USER_SYNC_QUEST_WITHOUT_DEBOUNC
 
 /** `taskId` is the quest's `user_quest_id`. */
 export const claimQuest = request('USER_CLAIM_QUEST', {
-  take: 'every',
   call: ({ taskId }: { taskId: number }) => post<{ quests?: unknown }>('user/claim_quest', { user_quest_ids: taskId }),
   about: asker,
   success: ({ quests }) => neededList(quests, readClaimedQuest),
@@ -158,7 +157,6 @@ export const getUserReferredUsers = request('USER_GET_REFERRED_USERS', {
 
 /** Claims all points that can be claimed. A second claim while one is under way does nothing. */
 export const claimReferralReward = request('USER_CLAIM_REFERRAL_REWARD', {
-  take: 'leading',
   call: () => post<{ claimed_point?: unknown }>('user/claim_referral_reward'),
   about: asker,
   success: ({ claimed_point }) => number(claimed_point),
@@ -179,7 +177,6 @@ export const getPromotionCodeInfo = request('USER_GET_PROMOTION_CODE_INFO', {
 
 /** Claims a promotion or a referral code. Whoever claims it once more meanwhile gets the answer of the first claim. */
 export const claimReward = request('CLAIM_REWARD', {
-  take: 'leading',
   call: ({ code }: { code: string }) => post<object>('user/claim_promotion_code', { code }),
   about: (_, state) => ({ userId: selectedAccountUIDSelector(state) }),
   success: readCodeInfo,

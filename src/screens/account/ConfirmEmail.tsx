@@ -7,7 +7,7 @@ import { useAppDispatch } from '@/data/useAppSelector'
 import { ConfirmEmailResponseType } from '@/data/user/records'
 import { confirmEmail } from '@/data/user/requests'
 import { strings } from '@/i18n/strings'
-import { outcomeOf } from '@/store/runner'
+import { endOf } from '@/store/runner'
 import { Icon } from '@/ui/icons/Icon'
 import { IconButton } from '@/ui/IconButton'
 import { Image } from '@/ui/Image'
@@ -67,9 +67,9 @@ function useConfirmation(link: RouteParams['CONFIRM_EMAIL']) {
   const [last, setLast] = useState<{ link: typeof link; result: Result }>()
   const confirm = useEffectEvent(async (code?: string): Promise<Result> => {
     if (!code) return NOT_EXIST
-    const outcome = await outcomeOf(dispatch(confirmEmail({ code })))
-    if (outcome.as === 'done') return 'confirmed'
-    const refusal = outcome.as === 'failed' ? outcome.error : ''
+    const end = await endOf(dispatch(confirmEmail({ code })))
+    if (end?.as === 'done') return 'confirmed'
+    const refusal = end?.error
     if (refusal === USED_CODE) return USED_CODE
     return refusal === NOT_EXIST || refusal === NOT_FOUND ? NOT_EXIST : 'failed'
   })

@@ -1,7 +1,8 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 import { useAppSelector } from '@/data/useAppSelector'
 import { userInfoSelector } from '@/data/user/selectors'
-import { strings } from '@/i18n/strings'
+import { strings, type TextKey } from '@/i18n/strings'
 import { validateEmail } from '@/lib/texts'
 import { Icon } from '@/ui/icons/Icon'
 import type { Question } from '@/ui/sheets/askInSheet'
@@ -15,11 +16,13 @@ import { ProfileField } from './ProfileField'
 export function EmailSheet({ answer }: Question<string>) {
   const tw = useClasses()
   const { userInfo } = useAppSelector(userInfoSelector)
-  const save = async (email: string) => {
-    if (!validateEmail(email)) return strings('account.invalid_email')
-    if (email === userInfo?.email) return strings('account.cannot_save_current_email')
-    answer(email)
-    return undefined
+  const [field, setField] = useState<{ value: string; fault?: TextKey }>({ value: userInfo?.email ?? '' })
+  const save = () => {
+    const { value } = field
+    const isCurrent = value === userInfo?.email
+    const fault = !validateEmail(value) ? 'account.invalid_email' : isCurrent ? 'account.cannot_save_current_email' : undefined
+    if (fault) setField({ value, fault })
+    else answer(value)
   }
   return (
     <Sheet>
@@ -37,7 +40,13 @@ export function EmailSheet({ answer }: Question<string>) {
           twClassName="mt-1 text-center text-secondary"
         />
       </View>
-      <ProfileField label={strings('account.update_email')} type="email" stored={userInfo?.email} save={save} />
+      <ProfileField
+        label={strings('account.update_email')}
+        type="email"
+        field={{ value: field.value, error: field.fault && strings(field.fault) }}
+        setField={({ value }) => setField({ value })}
+        onSave={save}
+      />
     </Sheet>
   )
 }

@@ -1,38 +1,43 @@
-import { ToastTypes } from '@/config/toastTypes'
+import { useState } from 'react'
 import { selectedAddressSelector } from '@/data/engine/selectors'
-import { tellOutcome } from '@/data/toast/slice'
-import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { useAppSelector } from '@/data/useAppSelector'
 import { checkNicknameExists, updateUserInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
-import { strings } from '@/i18n/strings'
+import { strings, type TextKey } from '@/i18n/strings'
 import { validateName } from '@/lib/texts'
-import { outcomeOf } from '@/store/runner'
+import { useSubmit } from '@/screens/useSubmit'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { ProfileField } from './ProfileField'
 
-/** Gives the user another name: `askInSheet(NicknameSheet)`. */
+const failed = () => strings('general.some_things_wrong')
+
+/** Gives the user another name: `askInSheet(NicknameSheet)`. Whoever closes it while the name is looked up has taken it back. */
 export function NicknameSheet({ answer }: Question<void>) {
-  const dispatch = useAppDispatch()
   const { userInfo } = useAppSelector(userInfoSelector)
   const wallet_address = useAppSelector(selectedAddressSelector)
-  const save = async (nickname: string) => {
-    if (!validateName(nickname)) return strings('account.invalid_nickname')
-    const check = await outcomeOf(dispatch(checkNicknameExists({ nickname })))
-    if (check.as !== 'done') return strings('general.some_things_wrong')
-    if (!check.record) return strings('account.nickname_already_exists')
-    if (!answer()) return undefined // Closing the sheet took it back.
-    const change = await outcomeOf(dispatch(updateUserInfo({ wallet_address, nickname })))
-    const [type, message] =
-      change.as === 'done'
-        ? ([ToastTypes.SUCCESS, 'account.nickname_has_been_updated_successfully'] as const)
-        : ([ToastTypes.ERROR, 'general.some_things_wrong'] as const)
-    dispatch(tellOutcome({ type, message: strings(message) }))
-    return undefined
+  const [field, setField] = useState<{ value: string; fault?: TextKey }>({ value: userInfo?.nickname ?? '' })
+  const nickname = field.value
+  const { submit, isSubmitting, refusal } = useSubmit(nickname, { showsRefusal: true })
+  const fault = field.fault && strings(field.fault)
+
+  const save = async () => {
+    if (!validateName(nickname)) return setField({ value: nickname, fault: 'account.invalid_nickname' })
+    const check = await submit(checkNicknameExists({ nickname }), { failed: undefined })
+    if (!check) return undefined
+    if (!check.record) return setField({ value: nickname, fault: 'account.nickname_already_exists' })
+    const done = () => strings('account.nickname_has_been_updated_successfully')
+    if (await submit(updateUserInfo({ wallet_address, nickname }), { done, failed })) answer()
   }
   return (
     <Sheet title={strings('account.edit_username')}>
-      <ProfileField label={strings('account.edit_username')} stored={userInfo?.nickname} save={save} />
+      <ProfileField
+        label={strings('account.edit_username')}
+        field={{ value: nickname, error: fault ?? (refusal && failed()) }}
+        setField={({ value }) => setField({ value })}
+        isSaving={isSubmitting}
+        onSave={() => void save()}
+      />
     </Sheet>
   )
 }

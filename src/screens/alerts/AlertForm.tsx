@@ -28,15 +28,19 @@ type Props = {
   form: Form
   /** The one that is changed. */
   alert?: OnchainAlertConfig
+  /** Whether it is known if there is one. A new one waits for that. */
+  isKnown: boolean
+  /** That could not be found out. */
+  askAgain?: () => void
   /** What the alert is for. */
   head: ReactNode
-  /** For an address that has no label: its new name, whether it may have that, and whether it is saved as a label too. */
-  newName?: { name: string; isFree: boolean; isLabel: boolean }
+  /** Of an address that has no label. Where that is certain, `isBare`, the name is saved as one. */
+  newName?: { name: string; isTaken: boolean; isBare: boolean; isChecking: boolean }
   onClose: () => void
 }
 
 /** From which amount on the user is told of something, and the button that sees to it. */
-export function AlertForm({ form, alert, head, newName, onClose }: Props) {
+export function AlertForm({ form, alert, isKnown, askAgain, head, newName, onClose }: Props) {
   const dispatch = useAppDispatch()
   const threshold = useThreshold(form)
   const price = useAppSelector(pricingSelector)?.alert_pricing
@@ -48,14 +52,15 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
     const label = newName && { name: newName.name, address: watched.alert_target, icon: labelColours[0] }
     const target = label ? { ...watched, alert_target_name: label.name, alert_target_icon: label.icon } : watched
     const item = { ...targetToSave(target), min_amount: threshold.min_amount, update_time: nowInSeconds() }
-    void saveAlert(dispatch, item, { isNew: isFeed || !alert, label: newName?.isLabel ? label : undefined })
+    void saveAlert(dispatch, item, { isNew: isFeed || !alert, label: newName?.isBare ? label : undefined })
   }
   const remove = async () => {
     if (!isFeed && !(await confirmRemoval())) return
     onClose()
     if (alert) void removeAlert(dispatch, alert)
   }
-  const disabled = !threshold.isAllowed || newName?.isFree === false
+  const hasNoName = newName && (!newName.name || newName.isTaken || newName.isChecking)
+  const disabled = !threshold.isAllowed || hasNoName
   return (
     <>
       <Scrolled>
@@ -67,7 +72,9 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
           </>
         )}
       </Scrolled>
-      {alert && !hasAmount ? (
+      {!isKnown && askAgain ? (
+        <Unknown onRetry={askAgain} />
+      ) : alert && !hasAmount ? (
         <Button
           title={strings('general.remove')}
           icon="IconTrash"
@@ -86,13 +93,27 @@ export function AlertForm({ form, alert, head, newName, onClose }: Props) {
           />
         </View>
       ) : isFeed ? (
-        <Button title={strings('notification.create')} disabled={disabled} onPress={() => void save()} />
+        <Button title={strings('notification.create')} disabled={disabled} isLoading={!isKnown} onPress={() => void save()} />
       ) : (
-        <PaidAction title={strings('notification.create')} price={price} disabled={disabled} onPress={() => void save()} />
+        <PaidAction
+          title={strings('notification.create')}
+          price={price}
+          disabled={disabled}
+          isUnderWay={!isKnown}
+          onPress={() => void save()}
+        />
       )}
     </>
   )
 }
+
+/** In the place of the button: a new alert might take the place of one that is there. */
+const Unknown = ({ onRetry }: { onRetry: () => void }) => (
+  <View style={{ gap: 12 }}>
+    <Text role="alert" label={strings('mishap.alert_unknown')} twClassName="text-center text-secondary" />
+    <Button title={strings('offline_mode.try_again')} tone="quiet" onPress={onRetry} />
+  </View>
+)
 
 const confirmRemoval = () =>
   askInSheet(ConfirmationModal, {

@@ -8,10 +8,11 @@ import { Sheet } from '@/ui/sheets/Sheet'
 import { useScreen } from '@/ui/theme/theme'
 import { AlertForm } from './AlertForm'
 import { alertForm } from './alertForm'
-import { BareAddressForm } from './BareAddressForm'
 import { Head } from './Head'
+import { NewName, useNewName } from './NewName'
 import type { AlertSubject, NewAlert } from './subject'
 import { TargetChoice } from './TargetChoice'
+import { useHeld } from './useHeld'
 import { useMinimum } from './useMinimum'
 import { useNamed } from './useNamed'
 
@@ -20,8 +21,11 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
   const [chosen, setChosen] = useState<NewAlert>()
   /** What was searched for when a new label is being made. */
   const [newLabel, setNewLabel] = useState<string>()
-  const { subject, ...label } = useNamed(chosen ?? (given as AlertSubject))
+  const { subject: named, ...label } = useNamed(chosen ?? (given as AlertSubject))
+  const { subject, ...lookup } = useHeld(named)
   const form = alertForm(subject, useMinimum(subject))
+  const isBare = !subject.alert && form?.watched.alert_type === OnchainAlertType.ALERT_WALLET && !form.watched.alert_target_name
+  const newName = useNewName(isBare ? form.watched.alert_target : undefined)
   const close = () => answer()
 
   const { height } = useScreen()
@@ -47,14 +51,17 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
     )
   }
   const { watched, title } = form
-  const isBare = !subject.alert && watched.alert_type === OnchainAlertType.ALERT_WALLET && !watched.alert_target_name
   return (
     <Sheet title={title} corner={chosen && <Back onPress={() => choose()} />} style={{ gap: 12 }}>
-      {isBare ? (
-        <BareAddressForm form={form} {...label} onClose={close} />
-      ) : (
-        <AlertForm form={form} alert={subject.alert} head={<Head watched={watched} />} onClose={close} />
-      )}
+      {/* One form, whatever is found out while it is filled in: what has been typed stays. */}
+      <AlertForm
+        form={form}
+        alert={subject.alert}
+        {...lookup}
+        head={isBare ? <NewName {...newName} /> : <Head watched={watched} />}
+        newName={isBare ? { ...newName, ...label } : undefined}
+        onClose={close}
+      />
     </Sheet>
   )
 }

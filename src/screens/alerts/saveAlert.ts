@@ -5,7 +5,7 @@ import { type AlertToSave, deleteOnchainAlert, setOnchainAlert } from '@/data/al
 import { setPrivateLabel } from '@/data/label/requests'
 import { hideLoading, showLoading } from '@/data/ui/slice'
 import { analytics } from '@/platform/analytics'
-import { outcomeOf } from '@/store/runner'
+import { endOf } from '@/store/runner'
 
 /** By then the sheet has gone, and what follows does not cover it while it leaves. */
 const PAUSE_MS = 500
@@ -20,11 +20,11 @@ export async function saveAlert(dispatch: Dispatch, alert: AlertToSave, { isNew,
   await delay(PAUSE_MS)
   if (label) {
     dispatch(showLoading())
-    await outcomeOf(dispatch(setPrivateLabel(label)))
+    await endOf(dispatch(setPrivateLabel(label)))
   }
-  const { as } = await outcomeOf(dispatch(setOnchainAlert(alert)))
+  const end = await endOf(dispatch(setOnchainAlert(alert)))
   if (label) dispatch(hideLoading())
-  if (isNew && as === 'done') analytics.event('set_alert', { type: alert.alert_type })
+  if (isNew && end?.as === 'done') analytics.event('set_alert', { type: alert.alert_type })
 }
 
 export async function removeAlert(dispatch: Dispatch, { alert_type, alert_target }: AlertTarget) {

@@ -4,7 +4,7 @@ import { markNotificationRead } from '@/data/notification/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { push } from '@/platform/push'
 import { useFront } from '@/store/front'
-import { outcomeOf } from '@/store/runner'
+import { endOf } from '@/store/runner'
 
 const LOOK_MS = 1000
 
@@ -25,7 +25,7 @@ export function useReading(newest: NotificationRecord | undefined, renew: () => 
   }, [isThere])
 
   const mark = useEffectEvent(async () => {
-    if (newest?.read === false) await outcomeOf(dispatch(markNotificationRead({ last_notif_id: newest.notif_id })))
+    if (newest?.read === false) await endOf(dispatch(markNotificationRead({ last_notif_id: newest.notif_id })))
     renew()
   })
   const hasRows = newest !== undefined

@@ -16,7 +16,7 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { CodeForm } from './CodeForm'
-import { useCodes } from './useCodes'
+import { useCodes, whyNoCode } from './useCodes'
 
 /** Claims a code that the user types or scans. */
 export function ClaimCodeScreen() {
@@ -37,6 +37,10 @@ export function ClaimCodeScreen() {
           <CodeForm
             title={strings('claim_reward.claim')}
             ask={claim}
+            told={{
+              done: (_, isSeen) => (isSeen ? undefined : strings('claim_reward.congratulation')),
+              failed: (error) => strings(whyNoCode(error)),
+            }}
             onAccepted={({ name = '', reward_amount: reward = 0 }) => askInSheet(ClaimedSheet, { name, reward })}
             renderIcon={(fill) => (
               <IconButton icon="IconLineQRCode" size={18} label={strings('spoken.scan')} onPress={() => void scan(fill)} />

@@ -1,11 +1,10 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { ToastTypes } from '@/config/toastTypes'
-import { tellOutcome } from '@/data/toast/slice'
 import { getPointTransaction, getUserInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { outcomeOf } from '@/store/runner'
+import { useSubmit } from '@/screens/useSubmit'
+import { endOf } from '@/store/runner'
 import { Button } from '@/ui/Button'
 import { Image } from '@/ui/Image'
 import { Images } from '@/ui/pictures/Images'
@@ -16,7 +15,7 @@ import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { VtrPoint } from '@/ui/VtrPoint'
 import { CodeForm } from './CodeForm'
-import { useCodes } from './useCodes'
+import { useCodes, whyNoCode } from './useCodes'
 
 type Found = { code: string; reward: number }
 
@@ -35,6 +34,7 @@ export function PromotionCodeSheet({ answer }: Question<void>) {
           <CodeForm
             title={strings('claim_reward.submit')}
             ask={lookUp}
+            told={{ failed: undefined }}
             onAccepted={({ reward_amount: reward = 0 }, code) => setFound({ code, reward })}
           />
         </>
@@ -47,19 +47,21 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const { claim } = useCodes()
-  const [isClaiming, setClaiming] = useState(false)
-  const submit = async () => {
-    setClaiming(true)
-    const { refusal } = await claim(code)
+  const { submit, isSubmitting } = useSubmit()
+  const send = async () => {
+    const end = await claim(code)
     // Also after a refusal: a claim counts although its answer got lost.
     dispatch(getPointTransaction())
-    const profile = outcomeOf(dispatch(getUserInfo()))
-    if (refusal) dispatch(tellOutcome({ type: ToastTypes.ERROR, message: strings(refusal) }))
-    else {
-      await profile // The page behind shows the new balance when the sheet goes.
-      onClaimed()
-    }
-    setClaiming(false)
+    const profile = endOf(dispatch(getUserInfo()))
+    if (end?.as === 'done') await profile // The page behind shows the new balance when the sheet goes.
+    return end
+  }
+  const claimIt = async () => {
+    const claimed = await submit(send, {
+      done: (_, isSeen) => (isSeen ? undefined : strings('claim_reward.congratulation')),
+      failed: (error) => strings(whyNoCode(error)),
+    })
+    if (claimed) onClaimed()
   }
   return (
     <>
@@ -68,7 +70,7 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
       <View style={tw('px-6 py-2 mb-6 rounded-full bg-quiet')}>
         <VtrPoint numberOfPoint={reward} pointTextStyle={TextType.DisplayMedium} iconSize={32} />
       </View>
-      <Button title={strings('claim_reward.claim')} isLoading={isClaiming} onPress={() => void submit()} />
+      <Button title={strings('claim_reward.claim')} isLoading={isSubmitting} onPress={() => void claimIt()} />
     </>
   )
 }

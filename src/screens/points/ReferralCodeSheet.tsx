@@ -1,9 +1,12 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { isRefusal } from '@/data/isRefusal'
+import type { PromotionCodeInfo } from '@/data/user/records'
 import { getUserInfo, getUserReferralInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
+import type { End } from '@/store/runner'
 import { Announcement } from '@/ui/Announcement'
 import { Button } from '@/ui/Button'
 import { DashedDivider } from '@/ui/Divider'
@@ -17,7 +20,7 @@ import { TextType } from '@/ui/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { VtrPoint } from '@/ui/VtrPoint'
-import { type CodeAnswer, useCodes } from './useCodes'
+import { useCodes, whyNoCode } from './useCodes'
 
 type Props = Question<boolean> & {
   /** Of the friend whose link the user has followed. */
@@ -34,7 +37,7 @@ const line = '#FFFFFF3D'
 export function ReferralCodeSheet({ code, answer }: Props) {
   const { bottom } = useSafeAreaInsets()
   const { width } = useScreen()
-  const result = useClaim(code)
+  const { result, claimAgain } = useClaim(code)
   return (
     <Sheet style={{ padding: 0, paddingBottom: 0 }}>
       <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ padding: 16, paddingBottom: 124, gap: 12 }}>
@@ -50,7 +53,7 @@ export function ReferralCodeSheet({ code, answer }: Props) {
         </View>
         <Result code={code} result={result} />
         <DashedDivider color={line} />
-        {result?.info && (
+        {result?.as === 'done' && (
           <Text
             type={TextType.BodyMedium}
             twClassName={`text-center ${white}`}
@@ -59,35 +62,46 @@ export function ReferralCodeSheet({ code, answer }: Props) {
         )}
       </ScrollView>
       <View style={{ padding: 16, paddingBottom: 12 + bottom, gap: 12 }}>
-        {result?.info ? (
+        {result?.as === 'done' ? (
           <>
             <Button tone="quiet" title={strings('beta_version.go_to_your_ref_page')} onPress={() => answer(true)} />
             <Button title={strings('beta_version.discover_now')} onPress={() => answer(false)} />
           </>
         ) : (
-          <Button title={strings('referral.close')} onPress={() => answer(false)} />
+          <>
+            {claimAgain && <Button tone="quiet" title={strings('offline_mode.try_again')} onPress={claimAgain} />}
+            <Button title={strings('referral.close')} onPress={() => answer(false)} />
+          </>
         )}
       </View>
     </Sheet>
   )
 }
 
-/** Claims it once. Nothing while there is no answer. */
+type Claimed = End<PromotionCodeInfo>
+
+/** Claims it once; again when its user wants that, where no answer came. No `result` while there is none. */
 function useClaim(code: string) {
   const dispatch = useAppDispatch()
   const { claim } = useCodes()
-  const [result, setResult] = useState<CodeAnswer>()
-  const tell = useEffectEvent((answer: CodeAnswer) => {
+  const [result, setResult] = useState<Claimed>()
+  const tell = useEffectEvent((end?: Claimed) => {
     dispatch(getUserReferralInfo()) // It says who has invited the user.
-    if (answer.info) dispatch(getUserInfo())
-    setResult(answer)
+    if (end?.as === 'done') dispatch(getUserInfo())
+    setResult(end)
   })
+  const [tries, setTries] = useState(1)
   const start = useEffectEvent(() => claim(code))
-  useEffect(() => void start().then((answer) => tell(answer)), [])
-  return result
+  useEffect(() => void start().then((end) => tell(end)), [tries])
+  const isOpen = result?.as === 'failed' && !isRefusal(result.error)
+  const claimAgain = () => {
+    setResult(undefined)
+    setTries(tries + 1)
+  }
+  return { result, claimAgain: isOpen ? claimAgain : undefined }
 }
 
-function Result({ code, result }: { code: string; result?: CodeAnswer }) {
+function Result({ code, result }: { code: string; result?: Claimed }) {
   const tw = useClasses()
   if (!result) {
     return (
@@ -96,8 +110,9 @@ function Result({ code, result }: { code: string; result?: CodeAnswer }) {
       </View>
     )
   }
-  const { info, refusal } = result
-  const outcome = info ? strings('beta_version.code_success', { name: info.name ?? '' }) : strings(refusal)
+  const info = result.as === 'done' ? (result.record ?? {}) : undefined
+  const refusal = result.as === 'failed' && strings(whyNoCode(result.error))
+  const outcome = refusal || strings('beta_version.code_success', { name: info?.name ?? '' })
   return (
     <View style={[tw('rounded-xl overflow-hidden'), styles.card]}>
       <View style={tw('py-4 flex-row')}>

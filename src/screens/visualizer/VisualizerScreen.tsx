@@ -12,7 +12,7 @@ import { strings } from '@/i18n/strings'
 import { repeat } from '@/lib/repeat'
 import { shareSheet } from '@/platform/share'
 import { useFront } from '@/store/front'
-import { outcomeOf } from '@/store/runner'
+import { endOf } from '@/store/runner'
 import { useAnswer } from '@/store/useRequest'
 import { HeaderView } from '@/ui/HeaderView'
 import { IconButton } from '@/ui/IconButton'
@@ -97,7 +97,7 @@ function usePolls(graph_id: number, isBuilding: boolean) {
   const isWanted = isBuilding && isInFront
   useEffect(() => {
     if (!isWanted) return undefined
-    return repeat(() => outcomeOf(dispatch(getGraphDetails({ graph_id }))), POLL_MS)
+    return repeat(() => endOf(dispatch(getGraphDetails({ graph_id }))), POLL_MS)
   }, [dispatch, graph_id, isWanted])
 }
 

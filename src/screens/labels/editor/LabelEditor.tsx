@@ -5,11 +5,9 @@ import type { RouteParams } from '@/config/routes'
 import { deletePrivateLabel } from '@/data/label/requests'
 import { ownLabelSelector } from '@/data/label/selectors'
 import type { RootState } from '@/data/state'
-import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { LabelForm } from '@/screens/labels/LabelForm'
 import { useLabelForm } from '@/screens/labels/useLabelForm'
-import { outcomeOf } from '@/store/runner'
 import { EditorPage } from './EditorPage'
 import { PerOpening } from './PerOpening'
 
@@ -21,7 +19,6 @@ export const LabelEditor = () => (
 )
 
 function Editor() {
-  const dispatch = useAppDispatch()
   const store = useStore<RootState>()
   const { label_id, name, address, color } = useRoute<RouteProp<RouteParams, 'CREATE_LABEL'>>().params ?? {}
   const [stored] = useState(() => ownLabelSelector(store.getState(), label_id))
@@ -36,8 +33,9 @@ function Editor() {
       save={async () => Boolean(await form.save())}
       removal={
         stored && {
-          remove: async () => (await outcomeOf(dispatch(deletePrivateLabel(stored)))).as === 'done',
-          removed: strings('label.delete_label_success', { label: stored.name }),
+          request: () => deletePrivateLabel(stored),
+          name: stored.name,
+          removed: () => strings('label.delete_label_success', { label: stored.name }),
         }
       }
     >

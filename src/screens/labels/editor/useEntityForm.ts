@@ -1,54 +1,61 @@
 import { useState } from 'react'
-import { ToastTypes } from '@/config/toastTypes'
 import { labelColours, type OnchainEntity } from '@/data/label/records'
-import { checkValidEntityName, createPrivateEntity, updatePrivateEntity } from '@/data/label/requests'
-import { tellOutcome } from '@/data/toast/slice'
+import { checkValidEntityName, createPrivateEntity, getPrivateEntities, updatePrivateEntity } from '@/data/label/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
-import { outcomeOf } from '@/store/runner'
+import { useSubmit } from '@/screens/useSubmit'
+import { endOf } from '@/store/runner'
 import { useCheck } from '@/ui/useCheck'
 import type { Picked } from './PickLabels'
 
 type Draft = { name: string; icon: string; labels: Picked[] }
 
-/** An entity that is being made, or changed when `stored` is given. */
-export function useEntityForm(stored?: OnchainEntity) {
+/** An entity that is being made, or changed when there is one. */
+export function useEntityForm(given?: OnchainEntity) {
   const dispatch = useAppDispatch()
+  const [stored, setStored] = useState(given)
   const [draft, setDraft] = useState<Draft>({
     name: stored?.name ?? '',
     icon: stored?.icon || labelColours[0],
     labels: stored?.label_wallets ?? [],
   })
-  const [isSaving, setSaving] = useState(false)
-  const [hasFailed, setFailed] = useState(false)
   const { verdict, isChecking } = useCheck(checkValidEntityName, draft.name, stored?.name)
   const isTaken = verdict === false
 
-  /** Says whether it was saved. */
+  const { submit, isSubmitting, hasFailed } = useSubmit(draft, { showsRefusal: true, bottomMargin: 90 })
+  /** Whoever has changed the form while the entity was made goes on with that one: the service does not say which it is. */
+  const goOnWith = async (made: string) => {
+    const lists = await endOf(dispatch(getPrivateEntities({})))
+    if (lists?.as === 'done') setStored(lists.record?.items.find(({ name }) => name === made))
+  }
+  /** Says whether it was saved, and the form still holds it. */
   const save = async () => {
     const { name, icon, labels } = draft
     const entity = { name, icon, label_ids: labels.map(({ label_id }) => label_id) }
-    setSaving(true)
     const request = stored ? updatePrivateEntity({ ...entity, entity_id: stored.entity_id }) : createPrivateEntity(entity)
-    const { as } = await outcomeOf(dispatch(request))
-    setSaving(false)
-    setFailed(as !== 'done')
-    if (as !== 'done') return false
-    const message = stored
-      ? strings('entities.update_entity_success', { entity: stored.name })
-      : strings('entities.create_entity_success', { entity: name })
-    dispatch(tellOutcome({ type: ToastTypes.SUCCESS, message, bottomMargin: 90 }))
-    if (!stored) analytics.event('create_entity', { name })
-    return true
+    const saved = await submit(request, {
+      done(_, isSeen) {
+        if (stored) {
+          setStored({ ...stored, name, icon })
+          return strings('entities.update_entity_success', { entity: stored.name })
+        }
+        analytics.event('create_entity', { name })
+        if (!isSeen) void goOnWith(name)
+        return strings('entities.create_entity_success', { entity: name })
+      },
+      failed: () => strings('mishap.not_saved', { name }),
+    })
+    return saved !== undefined
   }
   return {
+    stored,
     draft,
     change: (changed: Partial<Draft>) => setDraft({ ...draft, ...changed }),
     nameError: isTaken ? strings('entities.name_already_exists') : '',
     isCheckingName: isChecking,
     canSave: draft.name !== '' && draft.labels.length > 0 && !isChecking && !isTaken,
-    isSaving,
+    isSaving: isSubmitting,
     hasFailed,
     save,
   }

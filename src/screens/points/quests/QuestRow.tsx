@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { QuestType, QuestUserStatus, type UserQuest } from '@/data/user/records'
 import { claimQuest, markOpenLink } from '@/data/user/requests'
@@ -6,7 +6,7 @@ import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { links } from '@/platform/links'
 import { openLink } from '@/screens/openLink'
-import { outcomeOf } from '@/store/runner'
+import { useSubmit } from '@/screens/useSubmit'
 import { Button } from '@/ui/Button'
 import { Icon } from '@/ui/icons/Icon'
 import { Image } from '@/ui/Image'
@@ -64,14 +64,9 @@ function Done() {
 }
 
 function ClaimButton({ quest }: Props) {
-  const dispatch = useAppDispatch()
-  const [isClaiming, setClaiming] = useState(false)
-  const claim = async () => {
-    setClaiming(true)
-    await outcomeOf(dispatch(claimQuest({ taskId: quest.user_quest_id })))
-    setClaiming(false)
-  }
-  return <Button size="row" title={strings('point.claim')} isLoading={isClaiming} onPress={() => void claim()} />
+  const { submit, isSubmitting } = useSubmit()
+  const claim = () => submit(claimQuest({ taskId: quest.user_quest_id }), { failed: () => strings('general.some_things_wrong') })
+  return <Button size="row" title={strings('point.claim')} isLoading={isSubmitting} onPress={() => void claim()} />
 }
 
 /** Leads to where the quest is done. A page outside the app counts once it is open. */

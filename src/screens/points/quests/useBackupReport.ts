@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { walletMarkBackup } from '@/data/wallet/requests'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { useVisits } from '@/screens/points/useVisits'
-import { outcomeOf } from '@/store/runner'
+import { endOf } from '@/store/runner'
 
 /**
  * The back end does not see that a wallet has been backed up: while its quest does not count it, each visit to the page reports
@@ -21,7 +21,7 @@ export function useBackupReport({ deep_link, status }: UserQuest) {
   const isOwed =
     isBackedUp && status === QuestUserStatus.ONGOING && Boolean(deep_link) && readLink(deep_link!).route === AppRoute.BACKUP
   useEffect(() => {
-    if (visits && isOwed) void outcomeOf(dispatch(walletMarkBackup())).then(() => setReportedIn(visits))
+    if (visits && isOwed) void endOf(dispatch(walletMarkBackup())).then(() => setReportedIn(visits))
   }, [visits, isOwed, dispatch])
   return isOwed && visits > reportedIn
 }

@@ -18,10 +18,10 @@ export type Watched = {
 
 /** The user's alert on whom the page is about. A link that wants to set it opens its sheet, once. */
 export function useTargetAlert({ subject, alertTarget, failed, route }: Watched) {
-  const { alert, isKnown } = useAlertOn(subject.type, alertTarget)
+  const { alert, isKnown, askAgain } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
   const open = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
-  const isReady = Boolean(failed) || (alertTarget !== '' && isKnown)
+  const isReady = Boolean(failed) || (alertTarget !== '' && (isKnown || askAgain !== undefined)) // The sheet says what is lost.
 
   /** A press, or a link, came before it was known whether there is an alert already. */
   const [isAwaited, setIsAwaited] = useState(false)

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { AppRoute } from '@/config/routes'
 import { initGraphTask, rebuildGraphTask } from '@/data/graph/requests'
 import { analytics } from '@/platform/analytics'
@@ -14,20 +13,17 @@ import type { Plan } from './plan'
  */
 export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebuilt: number | undefined) {
   const replace = useReplace()
-  const make = useGraphTask()
-  const [isBuilding, setBuilding] = useState(false)
+  const plan = { addresses: addresses.join(), tokens: tokens.join(), from_ts: isWhole ? undefined : from_ts }
+  const { make, isMaking } = useGraphTask(plan)
 
   const build = async () => {
-    setBuilding(true)
     // A graph that is built anew stands beneath the wizard, and need not stand there twice.
     const isBeneath = rebuilt !== undefined && isOpen(AppRoute.VISUALIZER)
     const open = ifStayed((graph: number) => (isBeneath ? navigate : replace)(AppRoute.VISUALIZER, { id: graph }))
-    const plan = { addresses: addresses.join(), tokens: tokens.join(), from_ts: isWhole ? undefined : from_ts }
     const id = await make(rebuilt === undefined ? initGraphTask(plan) : rebuildGraphTask({ ...plan, graph_id: rebuilt }))
-    setBuilding(false)
     if (!id) return
     analytics.event('gen_visualizer', { id })
     open(id)
   }
-  return { build, isBuilding }
+  return { build, isBuilding: isMaking }
 }

@@ -62,16 +62,13 @@ export function CreateSheet({ visible, onClose }: Control) {
 /** A copy costs points. It opens in place of the graph that was copied. */
 function DuplicateSheet({ visible, onClose }: Control) {
   const tw = useClasses()
-  const make = useGraphTask()
   const replace = useReplace()
   const graph = useGraphPage((state) => state.graph)
   const price = useAppSelector(pricingSelector)?.visualizer_pricing
-  const [isUnderWay, setUnderWay] = useState(false)
+  const { make, isMaking } = useGraphTask()
   const copy = async () => {
-    setUnderWay(true)
     const open = ifStayed((copied: number) => replace(AppRoute.VISUALIZER, { id: copied }))
     const id = await make(duplicateGraphTask({ graph_id: graph!.graph_id }))
-    setUnderWay(false)
     if (!id) return
     onClose()
     open(id)
@@ -85,7 +82,7 @@ function DuplicateSheet({ visible, onClose }: Control) {
       </View>
       <GraphCard disabled hasTokens graph={graph} style={tw('border border-line bg-quiet')} />
       <Divider />
-      <PaidAction title={strings('visualizer.confirm')} price={price} isUnderWay={isUnderWay} onPress={copy} onLeave={onClose} />
+      <PaidAction title={strings('visualizer.confirm')} price={price} isUnderWay={isMaking} onPress={copy} onLeave={onClose} />
     </Sheet>
   )
 }

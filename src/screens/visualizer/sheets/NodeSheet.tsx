@@ -1,10 +1,8 @@
-import { useState } from 'react'
 import { View } from 'react-native'
 import { type GraphVertex, OnchainGraphStatus, OnchainGraphVertexStatus } from '@/data/graph/records'
 import { expandGraphTask } from '@/data/graph/requests'
-import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { outcomeOf } from '@/store/runner'
+import { useSubmit } from '@/screens/useSubmit'
 import { Button } from '@/ui/Button'
 import { EmptyView } from '@/ui/EmptyView'
 import { IconButton } from '@/ui/IconButton'
@@ -80,18 +78,16 @@ function Node({ address, isAway, onShow }: { address: string; isAway: boolean; o
 function Unknown({ address, vertex }: { address: string; vertex: GraphVertex | undefined }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
-  const dispatch = useAppDispatch()
   const graph = useGraphPage((state) => state.graph)
   const isCreator = useIsCreator()
-  const [isAsking, setAsking] = useState(false)
+  const { submit, isSubmitting } = useSubmit()
   const isSpecial = vertex?.status === SKIPPED_SPECIAL
   const text = vertex && warningOf(vertex)
 
-  const expand = async () => {
-    setAsking(true)
-    await outcomeOf(dispatch(expandGraphTask({ graph_id: graph!.graph_id, addresses: address })))
-    setAsking(false)
-  }
+  const expand = () =>
+    submit(expandGraphTask({ graph_id: graph!.graph_id, addresses: address }), {
+      failed: () => strings('build_visualizer.something_went_wrong'),
+    })
   return (
     <View style={tw('px-4 pb-6 gap-4')}>
       <View style={{ height: 180 }}>
@@ -116,7 +112,7 @@ function Unknown({ address, vertex }: { address: string; vertex: GraphVertex | u
           <Button
             title={strings('visualizer.start_loading')}
             disabled={!text}
-            isLoading={isAsking || graph?.status !== OnchainGraphStatus.COMPLETED}
+            isLoading={isSubmitting || graph?.status !== OnchainGraphStatus.COMPLETED}
             onPress={() => void expand()}
           />
         </>

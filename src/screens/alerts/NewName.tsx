@@ -6,23 +6,19 @@ import { IconButton } from '@/ui/IconButton'
 import { LabelPicture } from '@/ui/LabelPicture'
 import { TextInput } from '@/ui/TextInput'
 import { useCheck } from '@/ui/useCheck'
-import { AlertForm } from './AlertForm'
-import type { alertForm } from './alertForm'
 
-type Props = {
-  form: NonNullable<ReturnType<typeof alertForm>>
-  /** The address has no label yet: its name is saved as one. */
-  isBare: boolean
-  isChecking: boolean
-  onClose: () => void
+/** The name that an address gets on the way to its alert, where nobody has named it; nothing without an address. */
+export function useNewName(address?: string) {
+  const [typed, setTyped] = useState<{ address?: string; name: string }>()
+  const usual = address ? `Unknown ${shortenDisplayText(address, 10)}` : ''
+  const name = typed?.address === address ? (typed?.name ?? usual) : usual
+  const isTaken = useCheck(checkValidLabelName, address ? name : '').verdict === false
+  return { name, setName: (next: string) => setTyped({ address, name: next }), isTaken }
 }
 
-/** An address that nobody has named gets a name on the way to its alert. */
-export function BareAddressForm({ form, isBare, isChecking, onClose }: Props) {
-  const [name, setName] = useState(`Unknown ${shortenDisplayText(form.watched.alert_target, 10)}`)
+export function NewName({ name, setName, isTaken }: ReturnType<typeof useNewName>) {
   const [isEditing, setEditing] = useState(false)
-  const isTaken = useCheck(checkValidLabelName, name).verdict === false
-  const field = (
+  return (
     <TextInput
       key={String(isEditing)} // The new field takes the cursor.
       autoFocus={isEditing}
@@ -37,6 +33,4 @@ export function BareAddressForm({ form, isBare, isChecking, onClose }: Props) {
       icons={!isEditing && <IconButton icon="IconPencil" label={strings('notification.edit')} onPress={() => setEditing(true)} />}
     />
   )
-  const newName = { name, isFree: name !== '' && !isTaken && !isChecking, isLabel: isBare }
-  return <AlertForm form={form} head={field} newName={newName} onClose={onClose} />
 }
