@@ -71,6 +71,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
       infoPlist: {
         ...permissions.en,
+        OneSignal_suppress_launch_urls: true, // push.ts opens them, once the app is there to hear of it.
         // Charts and graphs turn the screen, which iOS allows only to the orientations named here.
         UISupportedInterfaceOrientations: ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map(
           (name) => `UIInterfaceOrientation${name}`,

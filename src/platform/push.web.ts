@@ -6,5 +6,6 @@ export const push: Push = {
   phoneId: async () => simulator.get('pushId'),
   askPermission: async () => simulator.get('notifications') === 'granted',
   isDenied: async () => simulator.get('notifications') === 'denied',
+  openPressed: () => void simulator.events.push({ service: 'push', name: 'openPressed' }),
   clear: () => void simulator.events.push({ service: 'push', name: 'clear' }),
 }

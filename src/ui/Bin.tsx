@@ -2,7 +2,6 @@ import { strings } from '@/i18n/strings'
 import { Icon } from './icons/Icon'
 import { AppColors } from './theme/palette'
 import { useClasses } from './theme/theme'
-import { Touchable } from './Touchable'
 import { Unhurried } from './Unhurried'
 
 type Props = { onPress: () => void; disabled?: boolean }
@@ -11,15 +10,13 @@ type Props = { onPress: () => void; disabled?: boolean }
 export function Bin({ onPress, disabled }: Props) {
   const tw = useClasses()
   return (
-    <Unhurried>
-      <Touchable
-        aria-label={strings('general.remove')}
-        disabled={disabled}
-        onPress={onPress}
-        style={tw('w-12 h-12 rounded-lg items-center justify-center bg-negativeSecondary')}
-      >
-        <Icon name="IconTrash" color={AppColors.negativePrimary} />
-      </Touchable>
+    <Unhurried
+      aria-label={strings('general.remove')}
+      disabled={disabled}
+      onPress={onPress}
+      style={tw('w-12 h-12 rounded-lg items-center justify-center bg-negativeSecondary')}
+    >
+      <Icon name="IconTrash" color={AppColors.negativePrimary} />
     </Unhurried>
   )
 }

@@ -1,3 +1,4 @@
+import { useContext } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { Icon, type IconName } from './icons/Icon'
 import { Spinner } from './Spinner'
@@ -5,14 +6,21 @@ import { Text, useIsTight } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
 import { Touchable } from './Touchable'
+import { Surprising, Unhurried } from './Unhurried'
 
-/** One filled blue button on a screen; `soft` stands beside it for the other answer, `quiet` is for all else. */
+/**
+ * One filled blue button on a screen; `soft` stands beside it for the other answer, `removal` loses something, `quiet` is for all
+ * else.
+ */
 const tones = {
   accent: { frame: 'bg-accentPrimary', text: 'text-alwaysLightPrimary' },
   soft: { frame: 'bg-accentSoft', text: 'text-primary' },
+  removal: { frame: 'bg-accentSoft', text: 'text-negativePrimary' },
   quiet: { frame: 'bg-quiet', text: 'text-primary' },
   text: { frame: '', text: 'text-accentPrimary' },
 }
+/** Whether an answer of this tone is. The others are none. */
+const harmlessAnswers: Partial<Record<keyof typeof tones, boolean>> = { accent: false, removal: false, soft: true }
 const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-2' },
   medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-2' },
@@ -30,6 +38,8 @@ type Props = {
   icon?: IconName
   onPress?: () => void
   disabled?: boolean
+  /** Whether nobody could regret it: taken from the tone, unless it is given. */
+  isHarmless?: boolean
   /** Takes no presses, and shows a spinner in place of the title. */
   isLoading?: boolean
   /** Beside the spinner. */
@@ -41,8 +51,19 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-export function Button({ title, tone = 'accent', size = 'large', icon, onPress, disabled, isLoading, ...look }: Props) {
+export function Button({
+  title,
+  tone = 'accent',
+  size = 'large',
+  icon,
+  onPress,
+  disabled,
+  isLoading,
+  isHarmless,
+  ...look
+}: Props) {
   const tw = useClasses()
+  const isSurprising = useContext(Surprising)
   const { frame, text, inset } = sizes[size]
   const isBare = useIsTight() && size === 'medium' // Two of them stand side by side: the title needs the room.
   const isLow = size === 'small' || size === 'row'
@@ -50,14 +71,13 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
   const { color } = tw(colour)
   const shape = tone === 'text' ? '' : `${frame} ${tones[tone].frame} rounded-lg ${disabled ? 'opacity-25' : ''}`
 
-  return (
-    <Touchable
-      aria-label={title}
-      aria-busy={isLoading}
-      disabled={disabled || isLoading}
-      onPress={onPress}
-      style={[tw(`justify-center items-center ${shape} ${look.twView ?? ''}`), look.style]}
-    >
+  const given = {
+    'aria-label': title,
+    'aria-busy': isLoading,
+    disabled: disabled || isLoading,
+    onPress,
+    style: [tw(`justify-center items-center ${shape} ${look.twView ?? ''}`), look.style],
+    children: (
       <View style={tw(`max-w-full flex-row items-center gap-2 ${inset}`)}>
         {isLoading ? (
           <>
@@ -78,6 +98,8 @@ export function Button({ title, tone = 'accent', size = 'large', icon, onPress, 
           </>
         )}
       </View>
-    </Touchable>
-  )
+    ),
+  }
+  const harmless = isHarmless ?? harmlessAnswers[tone]
+  return isSurprising && harmless !== undefined ? <Unhurried {...given} isHarmless={harmless} /> : <Touchable {...given} />
 }

@@ -1,6 +1,5 @@
-import type { StyleProp, ViewStyle } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { Button } from './Button'
-import { Unhurried } from './Unhurried'
 
 type Props = {
   cancelTitle: string
@@ -16,10 +15,10 @@ type Props = {
 /** The two answers that end most sheets. */
 export function DuoButton({ cancelTitle, onCancel, confirmTitle, onConfirm, disableConfirm, isLoading, style }: Props) {
   return (
-    <Unhurried style={[{ flexDirection: 'row', gap: 12 }, style]}>
+    <View style={[{ flexDirection: 'row', gap: 12 }, style]}>
       <Button tone="soft" title={cancelTitle} onPress={onCancel} style={half} />
       <Button title={confirmTitle} onPress={onConfirm} disabled={disableConfirm} isLoading={isLoading} style={half} />
-    </Unhurried>
+    </View>
   )
 }
 

@@ -4,7 +4,7 @@ import { Spinner } from './Spinner'
 import { Text } from './Text'
 import { TextType } from './TextType'
 import { useClasses } from './theme/theme'
-import { Touchable } from './Touchable'
+import { Unhurried } from './Unhurried'
 import { VtrPoint } from './VtrPoint'
 
 type Props = {
@@ -25,7 +25,7 @@ export function PointButton({ title, point, icon, onPress, disabled, isLoading, 
   const { color } = tw(colour)
 
   return (
-    <Touchable
+    <Unhurried
       aria-label={point ? `${title}, ${point}` : title}
       aria-busy={isLoading}
       disabled={disabled || isLoading}
@@ -45,6 +45,6 @@ export function PointButton({ title, point, icon, onPress, disabled, isLoading, 
           <VtrPoint numberOfPoint={point} pointTextStyle={TextType.HeadingSmall} twText="text-alwaysLightPrimary" />
         </View>
       ) : null}
-    </Touchable>
+    </Unhurried>
   )
 }

@@ -31,6 +31,8 @@ export type KeyringServices<Controller extends AccountController> = Pick<
   /** Whether an address is known to be one of the account's, which may be closed. */
   hasAddress: (accountId: string, chainId: number, address: string) => boolean
   saveAccounts: AccountServices['save']
+  /** Saves what the lock is about to be. Fails when the phone has no room for it. */
+  saveLock: (state: KeyringMemState) => void
   reportError: (error: unknown) => void
 }
 
@@ -84,7 +86,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
 
   /**
    * Opens the wallet. Fails with "Wrong password!", or as `NoServerTime`; where somebody has typed the passcode, who may be
-   * guessing, it counts towards the next lock-down, and fails as `LockedDown` while one lasts.
+   * guessing, it counts towards the next lock-down, and fails as `LockedDown` while one lasts, or where it cannot be counted.
    */
   async submitPassword(passcode: string, { isTyped = false } = {}) {
     const admission = this.admit(isTyped)
@@ -185,11 +187,15 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return proveAddress(this.requireSelected(), this.requireChain())
   }
 
-  /** Gives the server's time, by which a lock-down ends. */
+  /**
+   * Gives the server's time, by which a lock-down ends. What somebody has typed counts as wrong until it has proved right: he may end
+   * the app at any moment, or have filled the phone, and must not learn anything uncounted.
+   */
   private async admit(isTyped: boolean) {
     const time = await this.window.serverTime()
     if (time === undefined) throw new NoServerTime()
     if (isTyped && this.window.lockDownS) throw new LockedDown()
+    if (isTyped) this.services.saveLock(this.window.afterFailure(time))
     return time
   }
 

@@ -107,6 +107,11 @@ test('a server that was wrong once, as the lock-down began, does not make it lon
   }
 })
 
+test('a damaged state locks nobody out for longer than a day', () => {
+  const damaged = { numOfFailedAttempt: 6, disableCounter: 1e9, enableTime: 1e15 }
+  expect(new UnlockWindow(damaged, offline, runOut).lockDownS).toBe(24 * 60 * 60)
+})
+
 test('wrong passcodes count on after a restart', async () => {
   let saved: Partial<KeyringMemState> = {}
   for (let attempt = 0; attempt < 6; attempt++) {

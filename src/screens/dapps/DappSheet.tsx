@@ -110,7 +110,11 @@ function SiteView({ site: { host, icon }, network }: { site: Site; network?: Ret
 /** For the user who has refused several times already. */
 const Dismissal = ({ refuseAll, end }: NonNullable<Site['dismissal']>) => (
   <View style={{ flexDirection: 'row', gap: 12 }}>
-    <Button tone="quiet" size="small" style={{ flex: 1 }} title={strings('dapp.refuse_all')} onPress={refuseAll} />
-    <Button tone="quiet" size="small" style={{ flex: 1 }} title={strings('dapp.end')} onPress={end} />
+    <Way title={strings('dapp.refuse_all')} onPress={refuseAll} />
+    <Way title={strings('dapp.end')} onPress={end} />
   </View>
+)
+
+const Way = (props: { title: string; onPress: () => void }) => (
+  <Button tone="quiet" size="small" isHarmless={false} style={{ flex: 1 }} {...props} />
 )

@@ -13,7 +13,6 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { Unhurried } from '@/ui/Unhurried'
 import { usePolling } from '@/ui/usePolling'
 import { VtrPoint } from '@/ui/VtrPoint'
 
@@ -54,15 +53,13 @@ export function PaidAction({ title, price = 0, disabled, onPress, isUnderWay = f
         <Text label={strings('point.point_balance')} twClassName="text-secondary" />
         <VtrPoint numberOfPoint={balance} pointTextStyle={TextType.BodyMediumBold} />
       </View>
-      <Unhurried>
-        <PointButton
-          title={title}
-          point={price}
-          disabled={disabled || isShort}
-          isLoading={isBusy || isUnderWay}
-          onPress={() => void act()}
-        />
-      </Unhurried>
+      <PointButton
+        title={title}
+        point={price}
+        disabled={disabled || isShort}
+        isLoading={isBusy || isUnderWay}
+        onPress={() => void act()}
+      />
       {isShort && <NotEnoughPoints onLeave={onLeave} />}
     </View>
   )

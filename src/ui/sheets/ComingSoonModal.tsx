@@ -27,7 +27,7 @@ export function ComingSoonModal({ answer }: Question<void>) {
           twClassName="mt-2 mb-4 text-center text-secondary"
           label={strings('general.coming_soon_desc')}
         />
-        <Button title={strings('browser.close')} onPress={() => answer()} />
+        <Button isHarmless title={strings('browser.close')} onPress={() => answer()} />
       </View>
     </Layer>
   )

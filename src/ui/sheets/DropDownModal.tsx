@@ -86,7 +86,7 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
       </ScrollView>
       {onDone && (
         <View style={[tw('px-4 pt-3 border-t bg-raised border-line'), { paddingBottom: 12 + bottom }]}>
-          <Button title={strings('address_page.done')} onPress={onDone} />
+          <Button isHarmless title={strings('address_page.done')} onPress={onDone} />
         </View>
       )}
     </Sheet>

@@ -13,7 +13,7 @@ export function NoticeSheet({ title, text, answer }: Props) {
     <Sheet title={strings(title)}>
       <Text label={wordingOf(text)} />
       <Space height={24} />
-      <Button title={strings('walletconnect_alert_ios.ok')} onPress={() => answer()} />
+      <Button isHarmless title={strings('walletconnect_alert_ios.ok')} onPress={() => answer()} />
     </Sheet>
   )
 }

@@ -52,6 +52,8 @@ export type TransferNode = {
   /** In the order of the question; nothing for one that is not decided. */
   outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
 }
+/** What somebody has sent to the user; `amount` is in the coin's smallest unit, `time` in milliseconds. */
+export type Received = { hash: string; from: string; amount: bigint; time: number }
 /** What a controller needs to know of its family. */
 export type TransferTerms = {
   chainType: EChainType
@@ -64,6 +66,8 @@ export type TransferTerms = {
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
   losesTransfers?: boolean
   hasTokens?: boolean
+  /** What an address has received, where somebody can tell. */
+  receivedBy?: (address: string, chainId: number) => Promise<Received[]>
 }
 
 const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
@@ -85,6 +89,7 @@ export class TransferController extends ChainController {
     this.chainType = family.chainType
     this.setRpcTarget()
     this.poll(() => this.updateBalances(), BALANCE_PERIOD_MS)
+    if (family.receivedBy) this.poll(() => this.listReceived(), BALANCE_PERIOD_MS)
     this.poll(() => this.settle(), OUTCOME_PERIOD_MS, { always: true })
     if (family.losesTransfers) this.poll(() => this.sendAgain(), REPEAT_PERIOD_MS, { always: true })
   }
@@ -121,6 +126,27 @@ export class TransferController extends ChainController {
     // Those of its tokens nobody reads.
     const areRead = balance !== undefined && !this.family.hasTokens
     this.services.balancesSettled({ chainId: this.chainId, address, areRead })
+  }
+
+  private async listReceived() {
+    const to = this.services.selectedAddress()
+    if (!this.isValidAddress(to) || !this.state.provider.rpcTarget) return
+    const received = (await this.family.receivedBy?.(to, this.chainId)) ?? []
+    const known = new Set(this.records.all.map(({ transactionHash }) => transactionHash))
+    const added = received.filter(({ hash }) => !known.has(hash))
+    if (!added.length) return
+    const records = added.map(({ hash, from, amount, time }): TransactionMeta => ({
+      id: crypto.randomUUID(),
+      chainId: this.chainId,
+      origin: '',
+      status: TransactionStatus.confirmed,
+      time,
+      transaction: { from, to, value: fromSmallestUnit(amount, this.family.coinDecimals), symbol: this.state.provider.ticker },
+      deviceConfirmedOn: '',
+      verifiedOnBlockchain: true,
+      transactionHash: hash,
+    }))
+    this.updateState({ transactions: [...this.records.all, ...records] })
   }
 
   async getBalance(address: string) {

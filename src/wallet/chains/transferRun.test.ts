@@ -74,6 +74,7 @@ const families = [
         transaction: { nonce: 7 },
         transaction_outcome: { outcome: { gas_burnt: 9 } },
       }),
+      activity: () => [],
     } satisfies Answers,
   },
   {
@@ -96,7 +97,8 @@ const families = [
 ]
 
 /** The part of an Aptos address that tells what is asked. */
-const questionIn = (path: string) => ['by_hash', 'resource', 'transactions', 'accounts'].find((part) => path.includes(part)) ?? ''
+const questionIn = (path: string) =>
+  ['activity', 'by_hash', 'resource', 'transactions', 'accounts'].find((part) => path.includes(part)) ?? ''
 
 function startNode({ answers, send, refusal }: (typeof families)[number]) {
   const respond = async (url: string, { body }: { body?: BodyInit } = {}) => {
@@ -168,6 +170,39 @@ test.each(families)('$name: a balance, a payment, a refusal, and answers that ar
   await controller.updateBalances()
   expect(controller.state.balance).toBe(row.balance)
   expect(await controller.checkRpcHealth('http://node.example')).toBe(true)
+})
+
+test('NEAR lists once what others have sent, also when the list of it is late or damaged', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const row = families[2]!
+  const { controller } = start(row)
+  const to = nearFamily.walletOf(nearFamily.keyOf(junk)).getAddress()
+  const gift = {
+    hash: 'gift',
+    signer_id: 'friend.near',
+    receiver_id: to,
+    action_kind: 'TRANSFER',
+    block_timestamp: '1700000000000000000',
+    args: { deposit: `25${'0'.repeat(23)}` },
+  }
+  const others = [
+    { ...gift, hash: 'a', receiver_id: 'friend.near' },
+    { ...gift, hash: 'b', action_kind: 'FUNCTION_CALL' },
+  ]
+  for (const activity of [{ error: 'busy' }, [null, ...others, { ...gift, hash: 'c', args: {} }, gift], [gift]]) {
+    startNode({ ...row, answers: { ...row.answers, activity: () => activity } } as never)
+    await vi.advanceTimersByTimeAsync(10_000)
+  }
+  const { transactions, provider } = controller.state
+  expect(transactions).toMatchObject([{ status: 'confirmed', time: 1_700_000_000_000, transactionHash: 'gift' }])
+  const seen = { selectedAddress: to, ticker: provider.ticker!, tokens: [] }
+  expect(nearFamily.decodeTransactionData(transactions[0]!, seen)).toMatchObject({
+    from: 'friend.near',
+    actionKey: 'Received COIN',
+    amount: '2.5 COIN',
+    gasFee: '--',
+  })
 })
 
 test.each(families.slice(1, 3))('$name: a second transfer takes the next number, whatever the node says', async (row) => {

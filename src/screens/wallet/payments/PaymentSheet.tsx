@@ -7,7 +7,6 @@ import type { Question } from '@/ui/sheets/askInSheet'
 import { ReadOn } from '@/ui/sheets/ReadOn'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { useReading } from '@/ui/sheets/useReading'
-import { Unhurried } from '@/ui/Unhurried'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { EstimatedFee } from './EstimatedFee'
 import { FeeEditor } from './FeeEditor'
@@ -65,15 +64,13 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         <EstimatedFee confirmation={confirmation} onEdit={() => setIsEditing(true)} />
         {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
         {!obstacle && !Number(amount) && <EmptyPayment amount={amount} symbol={payment.asset.symbol} />}
-        <Unhurried>
-          <Button
-            title={strings('transaction.confirm')}
-            onPress={() => void confirm()}
-            isLoading={isConfirming || isWaiting}
-            loadingTitle={isWaiting ? strings('send_token.fetching_gas_price') : undefined}
-            disabled={!!obstacle || (!!loss && !isLossAccepted) || !hasRead}
-          />
-        </Unhurried>
+        <Button
+          title={strings('transaction.confirm')}
+          onPress={() => void confirm()}
+          isLoading={isConfirming || isWaiting}
+          loadingTitle={isWaiting ? strings('send_token.fetching_gas_price') : undefined}
+          disabled={!!obstacle || (!!loss && !isLossAccepted) || !hasRead}
+        />
       </View>
     </Sheet>
   )

@@ -16,6 +16,7 @@ export const nearFamily = transferFamily({
   walletOf: nearWalletOf,
   isValidAddress: isNearAddress,
   nodeAt: async (url) => (await import('./nearNode')).nearNodeAt(url),
+  receivedBy: async (address, chainId) => (await import('./nearActivity')).nearReceivedBy(address, chainId),
   explorerPath: 'transactions/',
   coinDecimals: NEAR_DECIMALS,
   usualFee: { gasLimit: '300', gasPrice: '0' },

@@ -16,6 +16,7 @@ export const solanaFamily = transferFamily({
   explorerPath: 'tx/',
   coinDecimals: SOL_DECIMALS,
   usualFee: { gasPrice: String(USUAL_FEE) },
-  checkCall: transfersIn,
-  movedBy,
+  // Functions of their own: the start of the app does without the code behind them.
+  checkCall: (call, from) => void transfersIn(call, from),
+  movedBy: (call, own) => movedBy(call, own),
 })
