@@ -5,7 +5,9 @@ import type { RootState } from '@/data/state'
 import { TransactionStatus, WalletDevice } from '@/data/transaction/codes'
 import { UserPointTxnStatus, type PointTransaction, type ReferredUser } from '@/data/user/records'
 
-const ACCOUNTS = 10
+const ACCOUNTS = 20
+const CHAINS = [1, 10, 56, 100, 137, 250, 324, 8453, 42161, 43114]
+const TOKENS = 50 // On each of them
 const TRANSACTIONS = 2000
 const POINT_ENTRIES = 20 // Each visit begins the ledger anew, with one page.
 const FRIENDS = 50
@@ -31,6 +33,17 @@ const transaction = (from: string, index: number): TransactionMeta => ({
   verifiedOnBlockchain: true,
   transactionHash: hexOf(index, 64),
 })
+const tokens = range(TOKENS).map((index) => {
+  return {
+    address: hexOf(index, 40),
+    name: `Coin ${index}`,
+    symbol: `C${index}`,
+    decimals: 18,
+    logo: `/_logos/${index}`,
+    price: 1,
+  }
+})
+const heldTokens = Object.fromEntries(tokens.map(({ price: _, ...token }) => [token.address, { ...token, balance: '2' }]))
 const pointEntry = (age: number): PointTransaction => {
   const before_point = 10 * (POINT_ENTRIES - age)
   const update_time = 1.7e9 - age * 30_000
@@ -52,14 +65,18 @@ function copied<Table extends object>(table: Table): Table {
 }
 
 /** What a newcomer who is signed in has after a year of daily use. All else that is saved doesn't grow. */
-export function afterLongUse<State extends Pick<RootState, 'engine' | 'wallet' | 'auth' | 'user'>>(state: State): State {
+export function afterLongUse<State extends Pick<RootState, 'engine' | 'general' | 'wallet' | 'auth' | 'user'>>(
+  state: State,
+): State {
   const { backgroundState, addressWallets } = state.engine
   const { TavrinKeyringController: keyring, ChainController: chains } = backgroundState
   const fresh = { balance: '0', tokens: {}, provider: {}, addressBook: {}, nativeTokenUsdConversionRate: 0 }
-  const chain: ChainControllerState = {
-    ...fresh,
-    network: ENetworkType.MAIN_NET,
-    ...chains?.[1],
+  const chainOf = (chainId: number): ChainControllerState => {
+    const held = { ...fresh, network: ENetworkType.MAIN_NET, transactions: [], ...chains?.[chainId] }
+    return { ...held, tokens: { ...heldTokens, ...held.tokens } }
+  }
+  const first = {
+    ...chainOf(1),
     transactions: range(TRANSACTIONS).map((index) => transaction(keyring!.selectedAddress!, index)),
   }
   const grown = { transactions: range(POINT_ENTRIES).map(pointEntry), referredUsers: range(FRIENDS).map(friend) }
@@ -71,9 +88,10 @@ export function afterLongUse<State extends Pick<RootState, 'engine' | 'wallet' |
       backgroundState: {
         ...backgroundState,
         TavrinKeyringController: { ...keyring, vault: copied(keyring!.vault as Record<string, string>) },
-        ChainController: { ...chains, 1: chain },
+        ChainController: { ...chains, ...Object.fromEntries(CHAINS.map((id) => [id, chainOf(id)])), 1: first },
       },
     },
+    general: { ...state.general, tokens: { ...Object.fromEntries(CHAINS.map((id) => [id, tokens])), ...state.general.tokens } },
     auth: copied(state.auth),
     user: mapValues(copied(state.user), (user) => typeof user === 'object' && user && { ...user, ...grown }),
     wallet: {

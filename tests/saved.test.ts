@@ -1,3 +1,4 @@
+import { LONG_PAST, openOwnApp, OWN } from './phone'
 import { expect, test } from './test'
 
 const stored = () => Object.entries(localStorage) as [string, string][]
@@ -30,4 +31,37 @@ test.describe('on a phone that holds data', () => {
     await expect.poll(() => page.evaluate(() => JSON.parse(localStorage['fast:redux-state']).theme)).toEqual({ theme: 'dark' })
     await expect.poll(() => page.evaluate(() => localStorage['older:persist:root'])).toBeUndefined()
   })
+})
+
+test('a phone that has lost all numbers and the keys of one account opens everything else', async ({ page }) => {
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  await page.addInitScript(() => {
+    const saved = JSON.parse(localStorage['fast:redux-state'])
+    const { TavrinKeyringController: keyring } = saved.engine.backgroundState
+    if (!keyring.vault[keyring.selectedAccountId]) return // It was damaged before.
+    keyring.vault[keyring.selectedAccountId] = null
+    for (const account of Object.values<any>(saved.wallet.accountData)) account.isBackUp = true // Nobody asks for it.
+    const damage = (_: string, value: unknown) => {
+      if (typeof value === 'number') return undefined
+      return Array.isArray(value) ? [null, {}, ...value] : value
+    }
+    localStorage['fast:redux-state'] = JSON.stringify(saved, damage)
+  })
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeVisible()
+  for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
+  await expect(page.getByRole('dialog', { name: 'An account cannot be opened' })).toContainText('0xf39f')
+  await page.getByRole('button', { name: 'OK', exact: true }).click()
+
+  const isWhole = () => expect(page.getByText('Strange creatures')).toHaveCount(0)
+  for (const tab of ['Signal', 'Notification', 'Account', 'Wallet', 'Home']) {
+    await page.getByRole('tab', { name: tab }).click()
+    await expect(page.getByRole('tab', { name: tab })).toHaveAttribute('aria-selected', 'true')
+    await isWhole()
+  }
+  for (const [route, title] of Object.entries({ SEND_TOKEN: 'Send to', Contacts: 'Contacts', ActivityHistory: 'Activity' })) {
+    await page.evaluate((name) => simulator.navigate(name), route)
+    await expect(page.getByRole('heading', { name: title })).toBeVisible()
+    await isWhole()
+  }
 })

@@ -13,8 +13,6 @@ import type { Engine } from '@/wallet/running'
 export async function makeFirstWallet(store: AppStore<RootState>, { keyring }: Pick<Engine, 'keyring'>) {
   const { dispatch } = store
   if (store.getState().wallet.isAccountInitiated) return
-  // The app was killed after the account had been made and before that was noted.
-  if (keyring.accounts.ids.length) return void dispatch(accountInitiated())
   dispatch(setIsInitializing(true)) // Until the first sign-in is over.
   // The account does not wait for the keychain, which may take many seconds.
   void forgetPasscode().catch(() => {})

@@ -1,11 +1,14 @@
 import { base64 } from '@scure/base'
+import { type EncryptedBlob, readBlob } from '@/data/saved/sealed'
 import { nativeCrypto } from '@/platform/nativeCrypto'
 
 // Six digits are guessed in no time unless each guess is slow.
 const ROUNDS = 210_000
 
-/** What is stored: all but `cipher` may be known to anybody. */
-type EncryptedBlob = { cipher: string; iv: string; salt: string; lib: 'original' }
+/** The text is damaged, or under another password. */
+export class Unreadable extends Error {
+  override name = 'Unreadable'
+}
 
 // The salt is the Base64 text itself.
 const keyOf = (password: string, salt: string) => nativeCrypto.deriveKey(password, new TextEncoder().encode(salt), ROUNDS, 32)
@@ -25,9 +28,15 @@ export async function encrypt(password: string, value: unknown) {
   } satisfies EncryptedBlob)
 }
 
-/** Fails when the password is another one, and when the text is damaged. */
+/** Fails as `Unreadable`; any other failure is the phone's, and says nothing of text or password. */
 export async function decrypt<Value>(password: string, text: string) {
-  const { cipher, iv, salt }: EncryptedBlob = JSON.parse(text)
-  const plain = await nativeCrypto.decrypt(await keyOf(password, salt), bytesOf(iv), bytesOf(cipher))
-  return JSON.parse(new TextDecoder().decode(plain)) as Value
+  const blob = readBlob(text)
+  if (!blob) throw new Unreadable()
+  const key = await keyOf(password, blob.salt)
+  try {
+    const plain = await nativeCrypto.decrypt(key, bytesOf(blob.iv), bytesOf(blob.cipher))
+    return JSON.parse(new TextDecoder().decode(plain)) as Value
+  } catch {
+    throw new Unreadable()
+  }
 }

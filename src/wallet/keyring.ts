@@ -127,7 +127,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
   async importAccount(imported: ImportedSecret) {
     if (!this.accounts.heldPasscode) throw new Error('Unlock keyring, please!')
     const account = await this.openAccount(recordOf(imported))
-    if (this.isKnown(account)) throw new Error(DUPLICATED_KEY_ERROR)
+    if (await this.isKnown(account)) throw new Error(DUPLICATED_KEY_ERROR)
     if (!isSingleChain(account)) {
       const address = account.walletOn(firstChainId).getAddress()
       const linked = await this.services.linkedAccounts([address]).catch(() => undefined)
@@ -200,16 +200,14 @@ export class Keyring<Controller extends AccountController = AccountController> {
   }
 
   /** Whether the vault has the account already, or a phrase that holds its key. */
-  private isKnown(account: Account) {
+  private async isKnown(account: Account) {
     const { ids, openAccounts } = this.accounts
-    if (ids.includes(account.id)) return true
-    if (!('chainId' in account.record.data)) return false
+    if (!('chainId' in account.record.data)) return this.accounts.hasAny([account.id])
     const { chainId } = account.record.data
     const address = account.walletOn(chainId).getAddress()
-    return (
-      ids.some((id) => this.services.hasAddress(id, chainId, address)) ||
-      openAccounts.some((each) => !isSingleChain(each) && each.walletOn(chainId).getAddress() === address)
-    )
+    const holders = ids.filter((id) => id === account.id || this.services.hasAddress(id, chainId, address))
+    const isHeld = openAccounts.some((each) => !isSingleChain(each) && each.walletOn(chainId).getAddress() === address)
+    return isHeld || this.accounts.hasAny(holders)
   }
 
   private requireSelected() {

@@ -14,7 +14,7 @@ import type {
 } from './records'
 
 /** Nodes and dapps are told of a chain by its exact number. */
-function chainId(sent: unknown) {
+export function chainId(sent: unknown) {
   const value = number(sent)
   return Number.isSafeInteger(value) ? value : undefined
 }

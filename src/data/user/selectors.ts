@@ -4,6 +4,7 @@ import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import { accountDataSelector } from '@/data/wallet/selectors'
+import { renderShortAddress } from '@/lib/address'
 import { QuestType, QuestUserStatus, type UserQuest } from './records'
 import { nobody } from './userData'
 
@@ -25,6 +26,10 @@ export function profileOf(state: RootState, accountId: string) {
   const uid = tokens?.uid ?? tokens?.[accountDataSelector(state)[accountId]?.chainId ?? 1]?.uid
   return state.user[uid ?? 0]?.info
 }
+
+/** As people tell it from the others. */
+export const accountNameOf = (state: RootState, accountId: string) =>
+  profileOf(state, accountId)?.nickname || renderShortAddress(accountDataSelector(state)[accountId]?.address ?? '')
 
 const nftSelector = (state: RootState) => userSelector(state)[selectedChainIdSelector(state) ?? 0]
 /** On the selected chain. */

@@ -9,6 +9,7 @@ import { repeat } from '@/lib/repeat'
 import type { AccountController, ChainStates, BackEnd, Signer } from '@/wallet/contract'
 import type { Fee } from './ChainUtils'
 import { TransactionRecords } from './TransactionRecords'
+import { cutShort } from './cutShort'
 
 /** What the controllers need of the app around them. */
 export type ChainServices = ChainStates &
@@ -50,7 +51,7 @@ type ChainEvents = {
 function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
   if (transaction.status !== TransactionStatus.unapproved && transaction.status !== TransactionStatus.signed) return transaction
   const error = { message: 'The app was closed before the transaction was sent.' }
-  return { ...transaction, status: TransactionStatus.failed, error }
+  return { ...transaction, transaction: cutShort(transaction), status: TransactionStatus.failed, error }
 }
 
 /**
@@ -210,8 +211,11 @@ export abstract class ChainController implements AccountController {
     else this.published.updateQuietly(change)
   }
 
-  /** A dapp's request comes once more when the app was closed before the user had answered. */
-  private forgetUnsent(requestId?: number) {
+  /**
+   * For what a site has asked without an answer of the user: its request comes once more when the app was closed, or nobody could
+   * be shown what it does.
+   */
+  forgetUnsent(requestId?: number) {
     const isSame = (each: TransactionMeta) => requestId !== undefined && each.requestId === requestId && !each.transactionHash
     for (const { id } of this.records.all.filter(isSame)) this.records.remove(id)
   }

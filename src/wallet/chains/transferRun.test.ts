@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { EChainType } from '@/config/chainTypes'
+import { readSlice } from '@/data/saved/readSlice'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { seedOf } from '@/wallet/phrase'
 import { aptosFamily } from './aptos/aptosFamily'
@@ -170,6 +171,12 @@ test.each(families)('$name: a balance, a payment, a refusal, and answers that ar
   await controller.updateBalances()
   expect(controller.state.balance).toBe(row.balance)
   expect(await controller.checkRpcHealth('http://node.example')).toBe(true)
+
+  // The next start finds it as it is.
+  const saved = JSON.parse(JSON.stringify({ [row.chainId]: controller.state }))
+  expect(readSlice.engine({ backgroundState: { ChainController: saved } })).toMatchObject({
+    backgroundState: { ChainController: saved },
+  })
 })
 
 test('NEAR lists once what others have sent, also when the list of it is late or damaged', async () => {

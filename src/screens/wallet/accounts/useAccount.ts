@@ -1,16 +1,15 @@
 import { EKeyringType } from '@/data/engine/records'
-import { profileOf } from '@/data/user/selectors'
+import { accountNameOf, profileOf } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { useNetwork } from '@/screens/wallet/useNetwork'
-import { renderShortAddress } from '@/lib/address'
 
 /** An account of the wallet, as people tell it from the others. */
 export function useAccount(accountId: string) {
   const data = useAppSelector(accountDataSelector)[accountId]
   const profile = useAppSelector((state) => profileOf(state, accountId))
   return {
-    name: profile?.nickname || renderShortAddress(data?.address ?? ''),
+    name: useAppSelector((state) => accountNameOf(state, accountId)),
     avatar: profile?.avatar,
     points: profile?.point ?? 0,
     network: useNetwork(data?.chainId ?? 1),

@@ -1,0 +1,115 @@
+import { encodeFunctionData, parseAbi, zeroAddress, zeroHash } from 'viem'
+import { expect, test } from 'vitest'
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { Budget } from '@/lib/Budget'
+import type { Described, Unread } from '@/wallet/chains/ChainUtils'
+import type { EvmController } from './EvmController'
+import { evmFamily } from './evmFamily'
+import { readTyped } from './typedData'
+
+// What people sign every day, and what thieves have them sign: the first must not frighten anybody, the second must not look harmless.
+
+const me = '0xf39fd6e51aad88f6f4ce6ab8827279cfff9c00aa'
+const stranger = '0x71c7656ec7ab88b098defb751b7401b5f6d8976f'
+const exchange = '0xe592427a0aece92de3edee1f18e0157c05861564'
+/** All of these are the user's. */
+const own = {
+  DAI: '0x6b175474e89094c44da98b954eedeac495271d0f',
+  STETH: '0xae7ab96520de3a18e5e111b5eaab095312d7fe84',
+  SHARE: '0x83f20f44975d03b1b09e64809b757c47f942beea',
+  APE: '0xbc4ca0eda7647a8ab7c2061c2e118a18a936f13d',
+}
+const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
+const controller = {
+  state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
+  node: { read: async () => Promise.reject(new Error('Away')) },
+  readToken: async () => ({}),
+} as unknown as EvmController
+/** Of a collection that does not tell who has what of it. */
+const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
+const reading = () => ({ budget: new Budget(), nfts: [item] })
+
+const verdictOf = (unread?: Unread) =>
+  unread && (unread.assets.length ? `could take ${unread.assets.map(({ symbol }) => symbol).join()}` : 'cannot tell')
+const given = ({ approval, parts = [] }: Described): string[] => [
+  ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
+  ...parts.flatMap(given),
+]
+
+function call(signature: string, ...args: unknown[]) {
+  const abi = parseAbi([`function ${signature}`] as never)
+  return encodeFunctionData({ abi, args } as never)
+}
+const swapTo = (to: string) => {
+  const signature = 'exactInputSingle((address,address,uint24,address,uint256,uint256,uint256,uint160))'
+  const permit = call('selfPermit(address,uint256,uint256,uint8,bytes32,bytes32)', own.DAI, 1n, 1n, 1, zeroHash, zeroHash)
+  return call('multicall(bytes[])', [permit, call(signature, [own.DAI, stranger, 500, to, 1n, 1n, 0n, 0n])])
+}
+const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
+
+test.each<[what: string, to: string, data: string, verdict?: string]>([
+  ['a swap with a permit', exchange, swapTo(me)],
+  ['a swap for somebody else', exchange, swapTo(stranger), 'could take DAI'],
+  [
+    'a swap by a router that the app cannot read',
+    exchange,
+    call('execute(bytes,bytes[],uint256)', '0x0b', ['0x11'], 5n),
+    'cannot tell',
+  ],
+  ['a deposit at a bank', exchange, call('supply(address,uint256,address,uint16)', own.DAI, 1n, me, 0), 'cannot tell'],
+  ['a bridge', exchange, call('depositETHTo(address,uint32,bytes)', me, 200_000, '0x'), 'cannot tell'],
+  ['more of what is staked already', own.STETH, call('submit(address)', stranger)],
+  ['a share paid out', own.SHARE, call('redeem(uint256,address,address)', 1n, me, me)],
+  ['a share paid out to somebody else', own.SHARE, call('redeem(uint256,address,address)', 1n, stranger, me), 'could take SHARE'],
+  ['one more NFT of a collection', own.APE, call(nftClaim, me, 1n, zeroAddress, 0n, [[], 0n, 0n, zeroAddress], '0x')],
+  ['an airdrop', exchange, call('claim(uint256,address,uint256,bytes32[])', 1n, me, 5n, [])],
+  ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
+  ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
+  ['a voice', own.DAI, call('delegate(address)', stranger)],
+  ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],
+  ['an NFT from before there were rules', own.APE, call('transferPunk(address,uint256)', stranger, 1n), 'could take APE'],
+  ['one of several alike', item.address, call('giveAway(address)', stranger), 'could take PARALLEL'],
+  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
+  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
+])('%s', async (_, to, data, verdict) => {
+  const meta = { transaction: { from: me, to, data, value: '0x0' } } as unknown as TransactionMeta
+  const described = await evmFamily.describeRequest(controller, meta, reading())
+  expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
+})
+
+/** The fields of a record, each "type name", with their values. */
+type Fields = Record<string, unknown>
+function signed(kind: string, fields: Fields, domain: object) {
+  const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
+  const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
+  return readTyped(
+    { domain, types: { [kind]: declared.map(([type, name]) => ({ type, name })) }, primaryType: kind, message },
+    new Budget(),
+  )
+}
+const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
+const nowhere = { name: 'Kite', version: '1' }
+
+test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
+  ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
+  ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
+  ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
+  ['a payment by an exchange', 'Withdraw', { 'string destination': stranger, 'string amount': '5' }, nowhere, 'cannot tell'],
+  ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
+  ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
+  ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
+  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE'],
+  ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
+  ['many orders at once', 'Root', { 'bytes32 root': zeroHash }, at(exchange), 'cannot tell'],
+  ['what a shared account pays', 'SafeTx', { 'address to': own.DAI, 'bytes data': '0x1234' }, at(exchange), 'cannot tell'],
+  [
+    'coins that have a contract',
+    'TokenTransferOrder',
+    { 'address spender': stranger },
+    at(`0x${'1010'.padStart(40, '0')}`),
+    'cannot tell',
+  ],
+])('the signature for %s', async (_, kind, fields, domain, verdict) => {
+  const { approvals, unread } = await evmFamily.describeMessage(controller, signed(kind, fields, domain), me, reading())
+  expect(verdictOf(unread) ?? given({ parts: approvals.map((approval) => ({ approval })) } as Described)[0]).toBe(verdict)
+})
