@@ -15,6 +15,7 @@ import { outcomeOf } from '@/store/runner'
 import { BURST_MS } from '@/store/saving'
 import { tokenTransfer } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { availableOf } from '@/wallet/payments/available'
 import { evmChains, nftOf, SOLANA } from './chains/addresses.ts'
 import { type Phone, startApp, startPhone } from './phone.ts'
 
@@ -162,6 +163,60 @@ test.each([
   await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
   expect(confirmation.obstacle()).toBe(obstacle)
   confirmation.close()
+})
+
+test.each([
+  { what: 'gives a reason of its own', code: '0x63deadbeef6000526004601cfd' },
+  { what: 'comes to an invalid instruction', code: '0xfe' },
+  { what: 'burns all gas', code: '0x5b600056' },
+  { what: 'is there no longer', code: '0x' },
+] as const)('an NFT whose contract $what cannot be sent, and the user reads so before he confirms', async ({ code }) => {
+  const address = nft.address as `0x${string}`
+  const bytecode = (await chain.getCode({ address }))!
+  onTestFinished(() => chain.setCode({ address, bytecode }))
+  await chain.setCode({ address, bytecode: code })
+  const confirmation = phone.payments.compose({ asset: nft, amount: '1', to: friend })
+  await vi.waitFor(() => expect(confirmation.obstacle()).toBe('refused'))
+  confirmation.close()
+})
+
+test('a node that does not answer has refused nothing', async () => {
+  steering.rules.push({ path: 'node/1/eth_estimateGas', status: 503 })
+  const confirmation = phone.payments.compose({ asset: usdt, amount: '1', to: friend })
+  await vi.waitFor(() => expect(phone.asked('node/1/eth_estimateGas')).not.toEqual([]))
+  await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
+  expect(confirmation.obstacle()).toBe(undefined)
+  confirmation.close()
+})
+
+test('what has left the balance is not taken from it a second time', async () => {
+  await chain.setAutomine(false)
+  await pay('6')
+  const left = () => availableOf(phone.getState(), coin)
+  expect(left()).toBeLessThan(4n * COIN)
+  await chain.mine({ blocks: 1 })
+  const readings: unknown[] = []
+  const stop = phone.subscribe(() => readings.push(left()))
+  await controllerOf(phone).updateBalances(true)
+  const balance = await chain.getBalance({ address: from })
+  await vi.waitFor(() => expect(phone.getState().engine.backgroundState.ChainController![1]!.exactBalance).toBe(`${balance}`))
+  stop()
+  expect(left()).toBe(balance)
+  expect(readings).not.toContain(0n)
+})
+
+test('a payment of everything can be called back, and not sped up', async () => {
+  await chain.setAutomine(false)
+  const confirmation = phone.payments.compose({ asset: coin, amount: '10', to: friend, isFeeIncluded: true })
+  await vi.waitFor(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
+  expect(await confirmation.confirm()).toBe(true)
+  await vi.waitFor(() => expect(reported('wallet/add_txn')).not.toEqual([]))
+  const controller = controllerOf(phone)
+  const { id } = controller.state.transactions.at(-1)!
+  await expect(controller.speedUpTransaction(id)).rejects.toThrow(/funds/i)
+  await controller.stopTransaction(id)
+  await passTime()
+  expect(await chain.getBalance({ address: from })).toBeGreaterThan(9n * COIN)
 })
 
 test.each([

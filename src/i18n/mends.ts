@@ -96,6 +96,10 @@ export type Mends = {
     | 'to_nobody'
     | 'to_contract'
     | 'send_anyway'
+    | 'sent_already'
+    | 'too_dear'
+    | 'cancel_payment'
+    | 'unclear_amount'
     | 'other_network',
     string
   >
@@ -215,6 +219,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Nobody has the key to this address. What you send there is lost.',
       to_contract: 'This is the address of a token, not of a person. What you send there is lost.',
       send_anyway: 'Send it anyway',
+      sent_already: 'This NFT is already on its way.',
+      too_dear: 'Too little {{ticker}} is left for the higher fee. You can cancel this payment instead, and send it again.',
+      cancel_payment: 'Cancel payment',
+      unclear_amount: '“{{text}}” can be read in two ways. Please type the amount.',
       other_network: 'This address is for another network: {{network}}',
     },
     holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
@@ -332,6 +340,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
       to_contract: 'Đây là địa chỉ của một token, không phải của một người. Những gì bạn gửi đến đó sẽ mất.',
       send_anyway: 'Vẫn gửi',
+      sent_already: 'NFT này đang được gửi đi rồi.',
+      too_dear: 'Số {{ticker}} còn lại không đủ trả phí cao hơn. Bạn có thể hủy giao dịch này rồi gửi lại.',
+      cancel_payment: 'Hủy giao dịch',
+      unclear_amount: '“{{text}}” có thể hiểu theo hai cách. Hãy tự nhập số lượng.',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
     holdings: { not_all_counted: 'Một số đồng chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
@@ -432,6 +444,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
       to_contract: '这是代币的地址，不是个人的地址。发送到此处的资产将会丢失。',
       send_anyway: '仍然发送',
+      sent_already: '这个 NFT 已在发送途中。',
+      too_dear: '剩余的 {{ticker}} 不足以支付更高的费用。您可以取消这笔转账，然后重新发送。',
+      cancel_payment: '取消转账',
+      unclear_amount: '“{{text}}”有两种读法，请手动输入数量。',
       other_network: '此地址属于其他网络：{{network}}',
     },
     holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
@@ -538,6 +554,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
       to_contract: '사람이 아닌 토큰의 주소입니다. 이 주소로 보낸 자산은 사라집니다.',
       send_anyway: '그래도 보내기',
+      sent_already: '이 NFT는 이미 전송 중입니다.',
+      too_dear: '남은 {{ticker}}(으)로는 더 높은 수수료를 낼 수 없습니다. 이 전송을 취소하고 다시 보낼 수 있습니다.',
+      cancel_payment: '전송 취소',
+      unclear_amount: '‘{{text}}’은(는) 두 가지로 읽힐 수 있습니다. 수량을 직접 입력해 주세요.',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
     },
     holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
@@ -647,6 +667,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
       to_contract: 'これは人ではなくトークンのアドレスです。送った資産は失われます。',
       send_anyway: 'それでも送信する',
+      sent_already: 'このNFTはすでに送信中です。',
+      too_dear: '残りの{{ticker}}では高い手数料を支払えません。この送金をキャンセルして、もう一度送ることができます。',
+      cancel_payment: '送金をキャンセル',
+      unclear_amount: '「{{text}}」は2通りに読めます。数量を入力してください。',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
     },
     holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
@@ -802,6 +826,10 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
       to_contract: 'Это адрес токена, а не человека. Все, что вы туда отправите, пропадет.',
       send_anyway: 'Все равно отправить',
+      sent_already: 'Этот NFT уже отправляется.',
+      too_dear: 'Оставшихся {{ticker}} не хватит на более высокую комиссию. Можно отменить этот платёж и отправить его заново.',
+      cancel_payment: 'Отменить платёж',
+      unclear_amount: '«{{text}}» можно прочитать двояко. Введите сумму вручную.',
       other_network: 'Это адрес другой сети: {{network}}',
     },
     holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
@@ -1011,12 +1039,13 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
       to_contract: 'Es la dirección de un token, no de una persona. Lo que envíes allí se perderá.',
       send_anyway: 'Enviar de todos modos',
+      sent_already: 'Este NFT ya se está enviando.',
+      too_dear: 'No queda suficiente {{ticker}} para la comisión más alta. Puedes cancelar este pago y volver a enviarlo.',
+      cancel_payment: 'Cancelar el pago',
+      unclear_amount: '«{{text}}» se puede leer de dos maneras. Escribe la cantidad.',
       other_network: 'Esta dirección es de otra red: {{network}}',
     },
-    holdings: {
-      not_all_counted: 'Algunas monedas no están incluidas',
-      lost_with_account: 'Con ella se pierden todos sus tokens y:',
-    },
+    holdings: { not_all_counted: 'No incluye algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
   pt: {
     spoken: {
@@ -1077,6 +1106,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       cancelling: 'Cancelando',
       confirm: 'Confirmar',
       edit_priority: 'Editar prioridade',
+      pending: 'Pendente',
       est_gas_fee: 'Taxa de gas estimada',
       gas_limit: 'Limite de gas',
       gas_price: 'Preço do gas',
@@ -1144,11 +1174,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
       to_contract: 'Este é o endereço de um token, não de uma pessoa. O que você enviar para lá será perdido.',
       send_anyway: 'Enviar mesmo assim',
+      sent_already: 'Este NFT já está sendo enviado.',
+      too_dear: 'Não sobra {{ticker}} suficiente para a taxa mais alta. Você pode cancelar este pagamento e enviá-lo de novo.',
+      cancel_payment: 'Cancelar pagamento',
+      unclear_amount: '“{{text}}” pode ser lido de duas maneiras. Digite o valor.',
       other_network: 'Este endereço é de outra rede: {{network}}',
     },
-    holdings: {
-      not_all_counted: 'Algumas moedas não estão incluídas',
-      lost_with_account: 'Com ela se perdem todos os tokens e:',
-    },
+    holdings: { not_all_counted: 'Não inclui algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },
 }

@@ -12,7 +12,7 @@ const signOf = (value: number) => (value < 0 ? '-' : '')
 type Signs = { group: string; point: string; /** Spanish phones may write "1234", and yet "12.345". */ groupsFrom: number }
 const signs = new Map<string, Signs>()
 /** How the current language sets the digits of a number apart. */
-function localSigns() {
+export function localSigns() {
   const language = currentLanguage()
   const known = signs.get(language)
   if (known) return known

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readShownAmount, readTypedAmount, renderFee, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
+import { readShownAmount, renderFee, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
 
 test.each([
   { units: 1234567, decimals: 6, text: '1.23457' },
@@ -33,24 +33,6 @@ test.each([
   { coins: '0', shown: '0' },
 ])('a fee of $coins coins shows as $shown', ({ coins, shown }) => {
   expect(renderFee(coins)).toBe(shown)
-})
-
-test.each([
-  { typed: '1.5', amount: '1.5' },
-  { typed: '1,5', amount: '1.5' },
-  { typed: '1,234.5', amount: '1234.5' },
-  { typed: '.5', amount: '0.5' },
-  { typed: '007.', amount: '7' },
-  { typed: '1 000', amount: '1000' },
-  { typed: '0,125', amount: '0.125' },
-  { typed: '1,234', amount: undefined },
-  { typed: '1.234,567', amount: undefined },
-  { typed: '.', amount: undefined },
-  { typed: '1,2,3', amount: undefined },
-  { typed: '1e5', amount: undefined },
-  { typed: '-1', amount: undefined },
-])('"$typed" typed is $amount', ({ typed, amount }) => {
-  expect(readTypedAmount(typed)).toBe(amount)
 })
 
 test.each([

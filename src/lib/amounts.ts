@@ -42,17 +42,3 @@ export function readShownAmount(text: string) {
   const amount = text.replace(/^< |,/g, '')
   return /^-?\d+(\.\d+)?$/.test(amount) ? amount : undefined
 }
-
-/**
- * The exact amount that somebody has typed, on a keyboard with a point or with a comma: "1,5" is "1.5", ".5" is "0.5",
- * "1,234.5" is "1234.5". Nothing when it is no amount, or not yet, nor when a comma could mean either, as in "1,234".
- */
-export function readTypedAmount(text: string) {
-  const digits = text.replace(/\s/g, '')
-  if (/^[1-9]\d{0,2},\d{3}$/.test(digits)) return undefined
-  const isGrouped = /^\d{1,3}(,\d{3})+\./.test(digits)
-  const plain = isGrouped ? digits.replaceAll(',', '') : digits.replace(/^(\d*),(\d*)$/, '$1.$2')
-  const [, whole, fraction = ''] = /^(\d*)(?:\.(\d*))?$/.exec(plain) ?? []
-  if (whole === undefined || !(whole || fraction)) return undefined
-  return (whole.replace(/^0+(?=\d)/, '') || '0') + (fraction && `.${fraction}`)
-}

@@ -54,6 +54,7 @@ const words: Record<string, Style> = {
   'content-center': { alignContent: 'center' },
   'content-between': { alignContent: 'space-between' },
   'self-center': { alignSelf: 'center' },
+  'self-stretch': { alignSelf: 'stretch' },
   'justify-items-center': { justifyItems: 'center' },
   'justify-self-end': { justifySelf: 'end' },
   'justify-self-center': { justifySelf: 'center' },

@@ -7,6 +7,7 @@ import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
 import type { AccountController, ChainStates, BackEnd, Signer } from '@/wallet/contract'
+import type { Fee } from './ChainUtils'
 import { TransactionRecords } from './TransactionRecords'
 import { cutShort } from './cutShort'
 
@@ -29,6 +30,9 @@ export type ChainServices = ChainStates &
 
 /** What a contract says of itself. Without decimals it is no token. */
 export type TokenFacts = Partial<Pick<TokenRecord, 'symbol' | 'decimals'>>
+
+/** What can be tried with a transaction that was sent. */
+export type Attempt = 'speedUp' | 'cancel'
 
 /** The events of one transaction carry its id in their name. */
 type ChainEvents = {
@@ -178,6 +182,8 @@ export abstract class ChainController implements AccountController {
   }
 
   // Not every chain has these.
+  /** What it costs at most to speed a sent transaction up, or to call it back; nothing when it is not listed. */
+  feeOfAttempt?(way: Attempt, id: string, fastGwei?: string | number): Fee | undefined
   speedUpTransaction?(id: string, fastGwei?: string | number): Promise<void>
   stopTransaction?(id: string, fee?: { gasPrice?: string }): Promise<void>
   /** Fails when the node does not answer. */

@@ -2,11 +2,14 @@ import type { ChainControllerState, TransactionMeta } from '@/data/engine/chainR
 import { TransactionStatus } from '@/data/transaction/codes'
 import type { Observable } from '@/lib/observable'
 
-const { submitted, cancelled, confirmed } = TransactionStatus
+const { signed, submitted, cancelled, confirmed } = TransactionStatus
 
 /** The chain has not decided yet, or its decision has not been read. */
 export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
   !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
+
+/** The chain may still take what it moves. */
+export const isLeaving = (record: TransactionMeta) => isOpen(record) || record.status === signed
 
 /** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
 export class TransactionRecords {

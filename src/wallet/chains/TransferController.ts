@@ -115,6 +115,7 @@ export class TransferController extends ChainController {
     const address = this.services.selectedAddress()
     if (!this.isValidAddress(address)) return // Another family's chain is selected.
     const balance = await this.getBalance(address).catch(() => undefined)
+    await this.settle().catch(() => {}) // What has left the balance is no longer on its way.
     if (address !== this.services.selectedAddress()) return
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
@@ -266,6 +267,7 @@ export class TransferController extends ChainController {
       const paid = { status, nonce, verifiedOnBlockchain: true, transaction: { ...transaction, gasUsed } }
       this.hub.emit(`${id}:confirmed`, this.records.change(id, paid))
     })
+    if (outcomes.some(Boolean)) void this.updateBalances()
   }
 
   /** It was never sent: the user learns why. */

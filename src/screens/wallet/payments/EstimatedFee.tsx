@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { chainNativeTokenPriceSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
@@ -13,9 +14,28 @@ import { useFee } from './useConfirmation'
 
 /** What the network takes for a payment. */
 export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmation; onEdit: () => void }) {
-  const tw = useClasses()
   const { ticker, utils } = confirmation
   const { cost, isConfirming } = useFee(confirmation)
+  return (
+    <Fee cost={cost} ticker={ticker}>
+      {utils.CAN_SUPPORT_EDIT_GAS && (
+        <Button
+          title={strings('transaction.edit_priority')}
+          tone="quiet"
+          size="small"
+          onPress={onEdit}
+          isLoading={isConfirming}
+          disabled={cost === undefined}
+          style={{ flexShrink: 1 }}
+        />
+      )}
+    </Fee>
+  )
+}
+
+/** A fee in coins and in dollars, with what can be done about it. */
+export function Fee({ cost, ticker, children }: { cost?: string; ticker: string; children?: ReactNode }) {
+  const tw = useClasses()
   return (
     <View style={tw('flex-row flex-wrap items-center justify-between gap-2')}>
       <View style={tw('shrink')}>
@@ -27,17 +47,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
       </View>
       <View style={tw('max-w-full flex-row items-center gap-2')}>
         <FeeInDollars cost={cost} />
-        {utils.CAN_SUPPORT_EDIT_GAS && (
-          <Button
-            title={strings('transaction.edit_priority')}
-            tone="quiet"
-            size="small"
-            onPress={onEdit}
-            isLoading={isConfirming}
-            disabled={cost === undefined}
-            style={{ flexShrink: 1 }}
-          />
-        )}
+        {children}
       </View>
     </View>
   )

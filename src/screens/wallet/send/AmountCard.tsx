@@ -1,7 +1,9 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import type { Asset } from '@/data/transaction/slice'
+import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
+import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { Icon } from '@/ui/icons/Icon'
 import { PlainInput } from '@/ui/PlainInput'
@@ -9,24 +11,26 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { editAmount } from './editAmount'
+import { showAmount } from './editAmount'
 import { SendCard } from './SendCard'
 
 type Props = {
+  /** With a point, whatever language is spoken. */
   amount: string
-  setAmount: (amount: string) => void
+  onEdit: (text: string) => void
   error?: string
   asset: Asset
   onPickAsset: () => void
-  /** As it is known; nothing while it loads. */
-  balance?: string
+  /** So much of it is on its way already, in the smallest unit. */
+  leaving: bigint
   onMax: () => void
 }
 
 /** How much of what is sent. */
-export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balance, onMax }: Props) {
+export function AmountCard({ amount, onEdit, error, asset, onPickAsset, leaving, onMax }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
+  const { balance, decimals = 0, symbol } = asset
   const [isFocused, setIsFocused] = useState(false)
   const title = strings('send_token.amount')
   const pill = tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-quiet')
@@ -35,8 +39,8 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
     <SendCard title={title} error={error} isFocused={isFocused}>
       <PlainInput
         aria-label={title}
-        value={amount}
-        onChangeText={(text) => setAmount(editAmount(text, amount, asset.decimals ?? 0))}
+        value={showAmount(amount)}
+        onChangeText={onEdit}
         placeholder="0"
         keyboardType="decimal-pad"
         onFocus={() => setIsFocused(true)}
@@ -55,12 +59,25 @@ export function AmountCard({ amount, setAmount, error, asset, onPickAsset, balan
         </Touchable>
         <View style={[pill, { flexShrink: 1 }]}>
           <Text type={TextType.BodySmall} label={strings('send_token.balance_with_colon')} twClassName="text-secondary" />
-          <Text type={TextType.BodySmall} label={balance ?? '--'} numberOfLines={1} adjustsFontSizeToFit twClassName="shrink" />
+          <Text
+            type={TextType.BodySmall}
+            label={formatNumberWithCommas(balance ?? '--')}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            twClassName="shrink"
+          />
           <Touchable aria-label={strings('send_token.max')} onPress={onMax} disabled={balance === undefined}>
             <Text type={TextType.BodySmallBold} label={strings('send_token.max')} twClassName="text-accentPrimary" />
           </Touchable>
         </View>
       </View>
+      {leaving > 0n && (
+        <Text
+          type={TextType.BodySmall}
+          label={`${strings('transaction.pending')}: ${formatNumberWithCommas(renderFromTokenMinimalUnit(leaving, decimals))} ${symbol}`}
+          twClassName="mt-2 text-right"
+        />
+      )}
     </SendCard>
   )
 }

@@ -7,6 +7,7 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { toHex, toWhole } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
+import type { Attempt } from '@/wallet/chains/ChainController'
 import { isOpen, type TransactionRecords } from '@/wallet/chains/TransactionRecords'
 import type { Signer } from '@/wallet/contract'
 import type { EvmNode } from './EvmNode'
@@ -108,11 +109,16 @@ export class Outbox {
     })
   }
 
+  /** What each unit of gas would cost if a transaction were sped up, or cancelled. */
+  priceOf(way: Attempt, transaction: TransactionMeta, wantedWei: bigint) {
+    return (way === 'speedUp' ? speedUpPrice : cancelPrice)(this.highestPaid(transaction), wantedWei)
+  }
+
   /** Sends the same once more for a better price. Answers the new record; the chain will take one of the two. */
   speedUp(id: string, fastWei: bigint) {
     return this.inTurn(id, submitted, async (original, { node, signer }) => {
       const transaction = omit(original.transaction as EvmTransaction, ['maxFeePerGas', 'maxPriorityFeePerGas'])
-      const faster = { ...transaction, gasPrice: toHex(speedUpPrice(this.highestPaid(original), fastWei)) }
+      const faster = { ...transaction, gasPrice: toHex(this.priceOf('speedUp', original, fastWei)) }
       const signed = await sign(signer, faster, this.chainId)
       const replacement = { ...original, ...signed, id: crypto.randomUUID(), time: Date.now(), transaction: faster }
       this.records.add(replacement)
@@ -131,7 +137,7 @@ export class Outbox {
   cancel(id: string, wantedWei: bigint) {
     return this.inTurn(id, submitted, async (original, { node, signer }) => {
       const { from, gas, nonce } = original.transaction as EvmTransaction
-      const gasPrice = toHex(cancelPrice(this.highestPaid(original), wantedWei))
+      const gasPrice = toHex(this.priceOf('cancel', original, wantedWei))
       const signed = await sign(signer, { from, to: from, value: '0x0', gas, nonce, gasPrice }, this.chainId)
       const { transactionHash: cancelHash, rawTransaction: rawCancellation } = signed
       const stopped = this.records.change(id, { status: cancelled, cancelHash, rawCancellation })

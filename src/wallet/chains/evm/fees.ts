@@ -36,9 +36,19 @@ export function padGas(estimate: bigint, blockLimit: bigint) {
   return padded < most ? padded : most
 }
 
+/** How nodes say that a contract refuses a call or cannot go on with it, if they do not name a reason of the contract's own. */
+const STOPPED =
+  /revert|always failing|out ?of ?gas|gas required exceeds|op ?code|(invalid|bad) ?(instruction|jump|operation)|stack ?(under|over)flow|vm execution error/i
+/** A text, the number of a panic, or an error that only the contract knows. */
+const isReason = (data: unknown) => typeof data === 'string' && /^(reverted )?0x[\da-f]{8,}$/i.test(data)
+
 /** Many nodes give the refusal of a contract the code that they have for everything. */
-const withRevertCode = (error: unknown) =>
-  error instanceof RpcError && /revert/i.test(error.message) ? new RpcError(error.message, REVERTED, error.data) : error
+function withRevertCode(error: unknown, isCall: boolean) {
+  if (!(error instanceof RpcError)) return error
+  // What coins alone take some nodes cannot tell: there only a plain refusal is one.
+  const isRefusal = isReason(error.data) || (isCall ? STOPPED : /revert/i).test(error.message)
+  return isRefusal ? new RpcError(error.message, REVERTED, error.data) : error
+}
 
 /** Gas and price that the transaction names itself stay as they are. */
 export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
@@ -50,7 +60,7 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
   const estimate = await node
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch((error: unknown) => {
-      const failure = withRevertCode(error)
+      const failure = withRevertCode(error, Boolean(transaction.data))
       // With call data there is no telling what it needs: too little gas fails on the chain, and its fee is lost. Just as lost
       // is that of coins for a contract that takes none.
       if (transaction.data || hasReverted(failure)) throw failure

@@ -1,0 +1,45 @@
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { getGasPrice } from '@/data/general/requests'
+import { useAppSelector } from '@/data/useAppSelector'
+import { toSmallestUnit } from '@/lib/exact'
+import { useRequest } from '@/store/useRequest'
+import type { Attempt } from '@/wallet/chains/ChainController'
+import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { availableOf } from '@/wallet/payments/available'
+import { wallet } from '@/wallet/running'
+
+/** What it costs to speed a transaction up at today's price of gas, or to call it back, and the function that tries. */
+export function useAttempt(record: TransactionMeta, way: Attempt) {
+  const { id, chainId, transaction } = record
+  const { loading, failed, ask } = useRequest(getGasPrice, { chainId }) // Yesterday's may be many times too high.
+  const gasPrice = useAppSelector(({ general }) => general.gasPrices[chainId]?.gasPriceData)
+
+  const controller = wallet().controllerOf(chainId)!
+  const utils = getUtilsByChainType(controller.chainType)
+  const isKnown = way === 'cancel' || (!loading && !failed && gasPrice)
+  const fee = isKnown ? controller.feeOfAttempt?.(way, id, gasPrice?.fast_gas_price) : undefined
+  const { ticker = '' } = controller.state.provider
+
+  const isTooDear = useAppSelector((state) => {
+    if (!fee) return false
+    const coin = { isNativeToken: true, symbol: ticker }
+    const available = availableOf(state, coin, record)
+    const sent = { ...record, rawCancellation: undefined, transaction: utils.withFee(transaction, fee) }
+    const taken = way === 'cancel' ? toSmallestUnit(utils.costOf(fee), utils.coinDecimals) : utils.takenBy(sent, coin)
+    return available !== undefined && available < taken
+  })
+
+  return {
+    ticker,
+    /** In whole coins; nothing while the price of gas is not known. */
+    cost: fee && utils.costOf(fee),
+    isAsking: loading && !isKnown,
+    isTooDear,
+    askAgain: ask,
+    attempt: async () => {
+      const selected = wallet().keyring.getSelectedChainController()
+      if (selected !== controller || !fee) return
+      await (way === 'cancel' ? selected.stopTransaction?.(id) : selected.speedUpTransaction?.(id, fee.gasPrice))
+    },
+  }
+}
