@@ -52,11 +52,23 @@ const swapTo = (to: string) => {
 }
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
+/** The contract keeps what comes of the swap, for the calls after it. */
+const inSteps = (token: string, ...next: string[]) =>
+  call('multicall(bytes[])', [
+    call('exactInput((bytes,address,uint256,uint256,uint256))', [`${own.DAI}0001f4${token.slice(2)}`, zeroAddress, 1n, 5n, 0n]),
+    ...next,
+  ])
+const unwrap = call('unwrapWETH9(uint256,address)', 0n, me)
+const sweep = (token: string) => call('sweepToken(address,uint256,address)', token, 0n, me)
 const swapBack = 'exactOutput((bytes,address,uint256,uint256,uint256))'
 const deposit = 'addLiquidity(address,address,uint256,uint256,uint256,uint256,address,uint256)'
 
 test.each<[what: string, to: string, data: string, verdict?: string, value?: string]>([
   ['a swap with a permit', exchange, swapTo(me), 'takes 1 DAI'],
+  ['a swap for coins', exchange, inSteps(own.WETH, unwrap), 'takes 5 DAI'],
+  ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
+  ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
+  ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
   ['a swap of coins', exchange, swapOf(own.WETH, 2n), undefined, '0x2'],
   ['a swap of more than the coins that go with it', exchange, swapOf(own.WETH, 3n), 'takes 3 WETH', '0x2'],
