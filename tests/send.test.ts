@@ -144,6 +144,7 @@ test('MAX sends a token to its last unit', async ({ page, steer, sandbox }) => {
   await page.keyboard.press('Escape')
   await pick('1.23457 USDT')
   await press(page, 'Next')
+  await expect(sheet(page)).toContainText(FRIEND)
   await sheet(page).getByRole('button', { name: 'Confirm' }).click()
   await expect(page.getByText('Transaction submitted')).toBeVisible()
   const [{ params: sent }] = await steer('GET requests?path=node/1/eth_sendRawTransaction')
