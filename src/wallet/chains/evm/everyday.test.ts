@@ -101,15 +101,21 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
 })
 
+const part = [
+  { type: 'address', name: 'token' },
+  { type: 'uint256', name: 'amount' },
+]
+const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
+const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
+const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
+
 /** The fields of a record, each "type name", with their values. */
 type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
   const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
   const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
-  return readTyped(
-    { domain, types: { [kind]: declared.map(([type, name]) => ({ type, name })) }, primaryType: kind, message },
-    new Budget(),
-  )
+  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part }
+  return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
 const nowhere = { name: 'Kite', version: '1' }
@@ -121,6 +127,9 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['a payment by an exchange', 'Withdraw', { 'string destination': stranger, 'string amount': '5' }, nowhere, 'cannot tell'],
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
+  ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(exchange), '5 DAI'],
+  ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
+  ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
   ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
