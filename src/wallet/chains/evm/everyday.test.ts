@@ -22,6 +22,7 @@ const own = {
 }
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
 const controller = {
+  chainId: 1284, // Its own contracts can do more than others.
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: { read: async () => Promise.reject(new Error('Away')) },
   readToken: async () => ({}),
@@ -50,6 +51,8 @@ const swapTo = (to: string) => {
   const permit = call('selfPermit(address,uint256,uint256,uint8,bytes32,bytes32)', own.DAI, 1n, 1n, 1, zeroHash, zeroHash)
   return call('multicall(bytes[])', [permit, swapOf(own.DAI, 1n, to)])
 }
+const batch = `0x${'808'.padStart(40, '0')}`
+const transfer = call('transfer(address,uint256)', stranger, 5n)
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
 /** The contract keeps what comes of the swap, for the calls after it. */
@@ -93,6 +96,12 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],
   ['an NFT from before there were rules', own.APE, call('transferPunk(address,uint256)', stranger, 1n), 'could take APE'],
   ['one of several alike', item.address, call('giveAway(address)', stranger), 'could take PARALLEL'],
+  [
+    'calls that the chain makes in his name',
+    batch,
+    call('batchAll(address[],uint256[],bytes[],uint64[])', [own.DAI], [], [transfer], []),
+    'could take ETH,DAI',
+  ],
   ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
@@ -135,6 +144,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
   ['many orders at once', 'Root', { 'bytes32 root': zeroHash }, at(exchange), 'cannot tell'],
   ['what a shared account pays', 'SafeTx', { 'address to': own.DAI, 'bytes data': '0x1234' }, at(exchange), 'cannot tell'],
+  [
+    'a call that the chain makes in his name',
+    'CallPermit',
+    { 'address to': stranger, 'uint256 value': 5 },
+    at(batch),
+    'could take ETH',
+  ],
   [
     'coins that have a contract',
     'TokenTransferOrder',
