@@ -24,7 +24,11 @@ const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol
 const controller = {
   chainId: 1284, // Its own contracts can do more than others.
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
-  node: { read: async () => Promise.reject(new Error('Away')) },
+  node: {
+    // All positions are of these two.
+    read: async ({ functionName }: { functionName: string }) =>
+      functionName === 'positions' ? [0n, zeroAddress, own.DAI, own.WETH] : Promise.reject(new Error('Away')),
+  },
   readToken: async () => ({}),
 } as unknown as EvmController
 /** Of a collection that does not tell who has what of it. */
@@ -64,6 +68,8 @@ const inSteps = (token: string, ...next: string[]) =>
 const unwrap = call('unwrapWETH9(uint256,address)', 0n, me)
 const sweep = (token: string) => call('sweepToken(address,uint256,address)', token, 0n, me)
 const swapBack = 'exactOutput((bytes,address,uint256,uint256,uint256))'
+const payOut = (...next: string[]) =>
+  call('multicall(bytes[])', [call('collect((uint256,address,uint128,uint128))', [7n, zeroAddress, 5n, 5n]), ...next])
 const deposit = 'addLiquidity(address,address,uint256,uint256,uint256,uint256,address,uint256)'
 
 test.each<[what: string, to: string, data: string, verdict?: string, value?: string]>([
@@ -72,6 +78,8 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
+  ['a position paid out', item.address, payOut(unwrap, sweep(own.DAI))],
+  ['a position of which something else is fetched', item.address, payOut(unwrap, sweep(stranger)), 'could take PARALLEL'],
   ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
   ['a swap of coins', exchange, swapOf(own.WETH, 2n), undefined, '0x2'],
   ['a swap of more than the coins that go with it', exchange, swapOf(own.WETH, 3n), 'takes 3 WETH', '0x2'],
