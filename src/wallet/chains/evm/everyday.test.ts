@@ -25,9 +25,12 @@ const controller = {
   chainId: 1284, // Its own contracts can do more than others.
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
-    // All positions are of these two.
-    read: async ({ functionName }: { functionName: string }) =>
-      functionName === 'positions' ? [0n, zeroAddress, own.DAI, own.WETH] : Promise.reject(new Error('Away')),
+    // All positions are the user's, and of these two.
+    read: async ({ functionName }: { functionName: string }) => {
+      if (functionName === 'ownerOf') return me
+      if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
+      throw new Error('Away')
+    },
   },
   readToken: async () => ({}),
 } as unknown as EvmController
@@ -78,6 +81,12 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
+  [
+    'more for a position',
+    exchange,
+    call('increaseLiquidity((uint256,uint256,uint256,uint256,uint256,uint256))', [7n, 5n, 0n, 0n, 0n, 5n]),
+    'takes 5 DAI',
+  ],
   ['a position paid out', item.address, payOut(unwrap, sweep(own.DAI))],
   ['a position of which something else is fetched', item.address, payOut(unwrap, sweep(stranger)), 'could take PARALLEL'],
   ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
