@@ -54,9 +54,10 @@ function readPermits({ kind, domain, message }: Typed): Leave[] {
   const allowed = message.allowed ?? message.approved ?? message.isAllowed ?? message.isAuthorized
   const isKnown =
     kind === 'Authorization'
-      ? spender && typeof allowed === 'boolean'
+      ? typeof allowed === 'boolean'
       : /^Permit|^(Transfer|Receive)WithAuthorization$|^DelegationWithSig$/.test(kind)
-  if (!isKnown) return []
+  // Some contracts have calls of any kind permitted to whoever sends them.
+  if (!isKnown || !spender) return []
   const until = message.deadline ?? message.expiry ?? message.validBefore
   // Beside what is permitted a message may have a field of any name: whoever spends has chosen it.
   const parts: Part[] = [permitted ?? details ?? []].flat()

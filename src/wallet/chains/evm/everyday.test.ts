@@ -154,6 +154,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
   ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(exchange), '5 DAI'],
+  [
+    'a permit for calls',
+    'Permit',
+    { 'address signer': me, 'uint256 value': 0, 'bytes data': `0x12345678${own.SHARE.slice(2).padStart(64, '0')}` },
+    at(exchange),
+    'could take SHARE',
+  ],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
