@@ -124,7 +124,7 @@ function readCarried(typed: Typed, budget: Budget): Leave[] {
     if (call?.functionName === 'transfer') return [{ contract: to, spender: call.args[0], units: call.args[1] }]
     if (call?.functionName === 'transferFrom') return [{ contract: to, spender: call.args[1], units: call.args[2] }]
     const leave = readApproval({ to, data: part }) ?? (isGarbled(part) && { contract: to, spender: to, units: 'unreadable' })
-    return leave ? [leave] : spentBy(part).map(({ token, units }) => ({ contract: token, spender: to, units }))
+    return leave ? [leave] : spentBy(part, to).map(({ token, units }) => ({ contract: token, spender: to, units }))
   })
 }
 

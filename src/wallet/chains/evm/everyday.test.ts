@@ -110,6 +110,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
   ['a voice', own.DAI, call('delegate(address)', stranger)],
+  ['a token thrown away', own.DAI, call('burn(uint256)', 5n), 'takes 5 DAI'],
   ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],
   ['an NFT from before there were rules', own.APE, call('transferPunk(address,uint256)', stranger, 1n), 'could take APE'],
   ['one of several alike', item.address, call('giveAway(address)', stranger), 'could take PARALLEL'],

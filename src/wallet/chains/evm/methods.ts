@@ -10,7 +10,7 @@ import { isEvmAddress } from './EvmTransaction'
 // "to" is who gets what comes of a call. The sender has allowed the contract to take "spent" of "token" from him: of the first on a
 // path, or of the last where the path leads "back". What comes of it is "got", or the other end of the path. What a contract has kept of
 // earlier calls is handed on as "coins" or as the token "kept". To the position "grown" so much is "added" of either of its tokens; one
-// that is "emptied" is paid out.
+// that is "emptied" is paid out. So much of the contract's own token, or which NFT of it, is "burnt".
 
 /** Whatever their contract is called, these give one coin or token for another. */
 const swaps = [
@@ -98,7 +98,7 @@ const others = [
   'purchase(uint256)',
   'claim(address to,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)',
   'claim(address to,uint256,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)',
-  'burn(uint256)',
+  'burn(uint256 burnt)',
   'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)', // With a signature that was given before.
   'decreaseAllowance(address,uint256)',
   'decreaseApproval(address,uint256)',
@@ -217,12 +217,14 @@ export const addedBy = (data: string) => readKnown(data)?.<bigint>('added') ?? [
 /** Whether a call hands on what the contract has kept as coins. */
 export const givesCoins = (data: string) => Boolean(readKnown(data)?.('coins').length)
 
-/** So much a call takes at most of its sender's tokens, by leave that he has given before. */
-export function spentBy(data: string): { token: string; units: bigint }[] {
+/** So much a call to a contract takes at most of its sender's tokens: by leave that he has given before, or of the contract's own. */
+export function spentBy(data: string, to: string): { token: string; units: bigint }[] {
   const read = readKnown(data)
   if (!read) return []
+  const burnt = read<bigint>('burnt').map((units) => ({ token: to, units }))
   const tokens = [...read<Path>('token').map(firstOf), ...read<Path>('back').map(lastOf)]
-  return read<bigint>('spent').flatMap((units, place) => (isEvmAddress(tokens[place]) ? [{ token: tokens[place], units }] : []))
+  const spent = read<bigint>('spent')
+  return [...burnt, ...spent.flatMap((units, place) => (isEvmAddress(tokens[place]) ? [{ token: tokens[place], units }] : []))]
 }
 
 const registryAbi = parseAbi(['function entries(bytes4 selector) view returns (string)'])
