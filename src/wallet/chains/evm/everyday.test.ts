@@ -54,10 +54,9 @@ const swapOf = (token: string, units: bigint, to = me) => {
   const signature = 'exactInputSingle((address,address,uint24,address,uint256,uint256,uint256,uint160))'
   return call(signature, [token, stranger, 500, to, 1n, units, 0n, 0n])
 }
-const swapTo = (to: string) => {
-  const permit = call('selfPermit(address,uint256,uint256,uint8,bytes32,bytes32)', own.DAI, 1n, 1n, 1, zeroHash, zeroHash)
-  return call('multicall(bytes[])', [permit, swapOf(own.DAI, 1n, to)])
-}
+const selfPermit = (token: string) =>
+  call('selfPermit(address,uint256,uint256,uint8,bytes32,bytes32)', token, 1n, 1n, 1, zeroHash, zeroHash)
+const swapTo = (to: string) => call('multicall(bytes[])', [selfPermit(own.DAI), swapOf(own.DAI, 1n, to)])
 const batch = `0x${'808'.padStart(40, '0')}`
 const transfer = call('transfer(address,uint256)', stranger, 5n)
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
@@ -89,6 +88,13 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ],
   ['a position paid out', item.address, payOut(unwrap, sweep(own.DAI))],
   ['a position of which something else is fetched', item.address, payOut(unwrap, sweep(stranger)), 'could take PARALLEL'],
+  ['a position that a token fetches', item.address, payOut(sweep(stranger), unwrap, sweep(own.DAI)), 'could take PARALLEL,DAI'],
+  [
+    'a position that a permit fetches',
+    item.address,
+    payOut(selfPermit(stranger), unwrap, sweep(own.DAI)),
+    'could take PARALLEL,DAI',
+  ],
   ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
   ['a swap of coins', exchange, swapOf(own.WETH, 2n), undefined, '0x2'],
   ['a swap of more than the coins that go with it', exchange, swapOf(own.WETH, 3n), 'takes 3 WETH', '0x2'],

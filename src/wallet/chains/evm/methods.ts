@@ -191,13 +191,18 @@ export function callsForOthers(
   const handedOn = { tokens: new Set<string>(), coins: false }
   const isHandedOn = (token?: string) =>
     token !== undefined && (handedOn.tokens.has(token.toLowerCase()) || (handedOn.coins && isCoin(token)))
+  // What a position pays out must be handed on at once: any other contract that has its turn before could fetch it.
+  let isDirect = true
   const isForOthers = (call: string) => {
     const read = readKnown(call)
     if (!read) return true
     const routes = read<Path>('token').filter((path) => path.length > 42 || Array.isArray(path))
     const paidOut = read<bigint>('emptied').flatMap((position) => tokensOf(String(position)))
     const got = [...read<string>('got'), ...routes.map(lastOf), ...read<Path>('back').map(firstOf), ...paidOut]
-    const isLeft = got.length ? !got.every(isHandedOn) : !handedOn.coins && !handedOn.tokens.size
+    const isPair = (token: string) => paidOut.some((one) => toLowerCaseEquals(one, token))
+    const isFetched = paidOut.length > 0 && !(isDirect && [...handedOn.tokens].every(isPair))
+    const isLeft = isFetched || (got.length ? !got.every(isHandedOn) : !handedOn.coins && !handedOn.tokens.size)
+    isDirect &&= ['kept', 'coins', 'emptied', 'burnt'].some((name) => read(name).length > 0)
     const receivers = read<string>('to')
     if (receivers.some((to) => toLowerCaseEquals(to, sender))) {
       for (const token of read<string>('kept')) handedOn.tokens.add(token.toLowerCase())
