@@ -55,7 +55,8 @@ test.each([
 
 test("a dapp's transaction is described by its exact amount", async () => {
   const reading = { budget: new Budget(), nfts: [] }
-  const controller = { state: { tokens: { [token.address]: token }, provider: { ticker: 'BNB' } } } as unknown as EvmController
+  const state = { tokens: { [token.address]: token }, provider: { ticker: 'BNB' } }
+  const controller = { state, mendDecimals: async () => {} } as unknown as EvmController
   const asked = aTransaction({ to: token.address.toLowerCase(), data: tokenTransfer(other, 2_500_000n) })
   expect(await evmFamily.describeRequest(controller, asked, reading)).toEqual({
     payment: { asset: token, amount: '2.5', to: other },

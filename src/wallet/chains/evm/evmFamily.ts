@@ -40,8 +40,10 @@ const collectionAbi = once(() =>
 
 /** What stands at a contract. A token that does not answer is shown by its bare number. */
 async function findAsset(controller: EvmController, address: string): Promise<Asset> {
-  const listed = tokenAt(Object.values(controller.state.tokens), address)
-  if (listed) return listed
+  const listed = () => tokenAt(Object.values(controller.state.tokens), address)
+  if (listed()) await controller.mendDecimals(address).catch(() => {})
+  const known = listed()
+  if (known) return known
   const supports = (id: string) =>
     controller.node
       .read<boolean>({ address, abi: collectionAbi(), functionName: 'supportsInterface', args: [id] })
