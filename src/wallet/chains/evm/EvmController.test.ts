@@ -170,6 +170,7 @@ test.each([
   { what: 'has it in a block and refuses it for that', rule: refusal('nonce too low') },
   { what: 'is busy and takes it all the same', rule: refusal('limit exceeded', -32005) },
   { what: 'takes it behind a busy door', rule: { status: 429 } },
+  { what: 'takes it and says that there is too little for it', rule: refusal('insufficient funds for gas * price + value') },
 ])('when the node $what, a transaction is sent, and confirmed also after a restart', async ({ rule, isAnswering }) => {
   // Behind one address there may be several nodes, and the next one has not heard of it yet.
   nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })

@@ -75,6 +75,15 @@ async function deliver(node: EvmNode, rawTransaction: string) {
 }
 
 /**
+ * Whether the node counts the place of a transaction as taken. Then it may have it although it has refused it, and only the chain can
+ * tell: the next payment gets another place, so that whoever believes the refusal would pay twice.
+ */
+async function hasPassed(node: EvmNode, { transaction, nonce }: TransactionMeta) {
+  const next = await node.ask('eth_getTransactionCount', transaction.from, 'pending').catch(() => 0)
+  return toWhole(next) > toWhole(nonce!)
+}
+
+/**
  * Signs and sends, one transaction after the other, so that no two take the same nonce. Before anything leaves the
  * device its hash is saved with the records: whatever happens to the answer or to the app, the chain can be asked for it.
  */
@@ -104,7 +113,9 @@ export class Outbox {
       const signed = await sign(signer, complete, this.chainId)
       const sent = this.records.change(id, { ...signed, nonce, transaction: complete, status: submitted })
       this.saveNow()
-      await deliver(node, signed.rawTransaction)
+      await deliver(node, signed.rawTransaction).catch(async (refusal: unknown) => {
+        if (!(await hasPassed(node, sent))) throw refusal
+      })
       return sent
     })
   }
