@@ -127,7 +127,7 @@ export class Confirmation {
 
   private isCountedAsNow(state: RootState) {
     const { address, tokenId, decimals } = this.order.payment.asset
-    if (!address || tokenId !== undefined) return true
+    if (!address || tokenId !== undefined || this.order.record) return true // What a dapp asks for is read from the contract.
     const listed = engineSelector(state).tokens.find((token) => toLowerCaseEquals(token.address, address))
     return !listed || listed.decimals === decimals
   }
