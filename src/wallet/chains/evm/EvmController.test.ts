@@ -748,6 +748,18 @@ test('61 tokens cost three calls, and none while no screen shows them', async ()
   expect(controller.state.tokens[tokens.DAI]).toMatchObject({ symbol: 'DAI' })
 })
 
+test('whoever lists other tokens each time does not fill the phone, and takes nobody the tokens that he has', async () => {
+  const { controller } = startWallet()
+  controller.addTokens(manyTokens.slice(0, 1))
+  await controller.updateBalances()
+  for (let time = 1; time < 9; time++)
+    controller.addTokens(
+      manyTokens.slice(1).map((token) => ({ ...token, address: `${token.address.slice(0, -1)}${time}`, name: 'n'.repeat(5000) })),
+    )
+  expect(JSON.stringify(controller.state).length).toBeLessThan(2_000_000)
+  expect(controller.state.tokens[tokens.USDT]).toMatchObject({ balance: '1000' })
+})
+
 test('balances stay those of the account that is looked at, and outlast a node that fails', async () => {
   let selected = ''
   const { controller, from, told } = startWallet({ selectedAddress: () => selected })
