@@ -356,6 +356,21 @@ test('when the chain takes the slower one all the same, the faster one names tha
   expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
 })
 
+test('a faster one that the node refuses and has taken all the same has paid', async () => {
+  const { controller, signer, transactionMeta, events } = await startWaiting()
+  const sign = signer.signTransaction
+  signer.signTransaction = async (transaction: any) => {
+    const serializedTransaction = await sign(transaction)
+    await chain.sendRawTransaction({ serializedTransaction })
+    nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...refusal('insufficient funds for gas * price + value') })
+    return serializedTransaction as any
+  }
+  await controller.speedUpTransaction(transactionMeta.id)
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'confirmed' }])
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+})
+
 test('a cancelled transaction moves nothing', async () => {
   const { controller, transactionMeta, events } = await startWaiting()
   await controller.stopTransaction(transactionMeta.id)
