@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import type { Asset } from '@/data/transaction/slice'
+import { showAmount } from '@/i18n/editAmount'
 import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
@@ -11,7 +12,6 @@ import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { showAmount } from './editAmount'
 import { SendCard } from './SendCard'
 
 type Props = {
