@@ -97,6 +97,7 @@ const all: Checks = {
   lint: () => check('oxlint --type-aware'),
   format: () => check('oxfmt --check'),
   'unused code': () => check('knip'),
+  'names of files': () => check('node scripts/fileNames.ts'),
   'contracts as compiled': () => check('node sandbox/chains/contracts/build.ts --check'),
   'notices of what the app holds': notices,
   'native projects, development': () => check('node scripts/nativeProjects.ts dev'),

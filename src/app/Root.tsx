@@ -1,6 +1,6 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native'
 import { pascalCase } from 'es-toolkit'
-import { useEffect, useRef, useState } from 'react'
+import { Suspense, useEffect, useRef, useState } from 'react'
 import { AppRoute } from '@/config/routes'
 import { remoteConfigDataSelector } from '@/data/general/selectors'
 import { isBusySelector } from '@/data/ui/slice'
@@ -14,14 +14,14 @@ import { openLink } from '@/screens/openLink'
 import { afterPaint } from '@/ui/afterPaint'
 import { ErrorBoundary } from '@/ui/ErrorBoundary'
 import { getCurrentRoute, navigationRef } from '@/ui/navigation'
-import { loadTheRest } from '@/ui/lazyCode'
+import { Later } from '@/ui/Later'
+import { later, loadTheRest } from '@/ui/lazyCode'
 import { SheetHost } from '@/ui/sheets/SheetHost'
 import { boot } from './boot'
 import { Maintenance } from './Maintenance'
 import { MainScreen } from './MainScreen'
 import { AppNavigator } from './navigator/AppNavigator'
 import { linking } from './navigator/linking'
-import { AppUpdate } from './overlays/AppUpdate'
 import { DoubleTapShield } from './overlays/DoubleTapShield'
 import { LoadingFrame } from './overlays/LoadingFrame'
 import { Toasts } from './overlays/Toasts'
@@ -32,6 +32,12 @@ import type { Started } from './useStore'
 const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } }
 
 const Nothing = () => null
+
+const useUpdates = later(() => import('./overlays/AppUpdate'))
+function Updates() {
+  const { AppUpdate } = useUpdates()
+  return <AppUpdate />
+}
 
 /** All pages, with the sheets and overlays above them. While the makers work on their service there are none. */
 export function Root({ started: { store, engine } }: { started: Started }) {
@@ -96,7 +102,11 @@ export function Root({ started: { store, engine } }: { started: Started }) {
         >
           <AppNavigator main={MainScreen} />
           <DoubleTapShield />
-          <ErrorBoundary instead={Nothing}>{!__DEV__ && <AppUpdate />}</ErrorBoundary>
+          <ErrorBoundary instead={Nothing}>
+            <Later>
+              <Suspense>{!__DEV__ && <Updates />}</Suspense>
+            </Later>
+          </ErrorBoundary>
         </SheetHost>
       </crashReporter.Pressed>
     </NavigationContainer>

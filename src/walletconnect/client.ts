@@ -3,6 +3,9 @@ import { Core, EXPIRER_EVENTS, HISTORY_EVENTS, type Relayer } from '@walletconne
 import { Lock } from '@/lib/lock'
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 
+/** The user does not wait longer for the relay. */
+export const LIMIT_MS = 15_000
+
 export type ClientSettings = {
   projectId: string
   relayUrl: string

@@ -20,10 +20,10 @@ import { TextInput } from '@/ui/TextInput'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { useKeyboardVisible } from '@/ui/useKeyboardVisible'
-import { type alertForm, targetToSave } from './alertForm'
+import { type formFor, targetToSave } from './formFor'
 import { removeAlert, saveAlert } from './saveAlert'
 
-type Form = NonNullable<ReturnType<typeof alertForm>>
+type Form = NonNullable<ReturnType<typeof formFor>>
 type Props = {
   form: Form
   /** The one that is changed. */

@@ -7,7 +7,7 @@ import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { useScreen } from '@/ui/theme/theme'
 import { AlertForm } from './AlertForm'
-import { alertForm } from './alertForm'
+import { formFor } from './formFor'
 import { Head } from './Head'
 import { NewName, useNewName } from './NewName'
 import type { AlertSubject, NewAlert } from './subject'
@@ -23,7 +23,7 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
   const [newLabel, setNewLabel] = useState<string>()
   const { subject: named, ...label } = useNamed(chosen ?? (given as AlertSubject))
   const { subject, ...lookup } = useHeld(named)
-  const form = alertForm(subject, useMinimum(subject))
+  const form = formFor(subject, useMinimum(subject))
   const isBare = !subject.alert && form?.watched.alert_type === OnchainAlertType.ALERT_WALLET && !form.watched.alert_target_name
   const newName = useNewName(isBare ? form.watched.alert_target : undefined)
   const close = () => answer()

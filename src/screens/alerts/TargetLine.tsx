@@ -5,7 +5,7 @@ import { countAddresses } from '@/screens/labels/countAddresses'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import type { Watched } from './alertForm'
+import type { Watched } from './formFor'
 import { TargetPicture } from './TargetPicture'
 
 type Props = { target: Watched; pictureSize?: number; nameType?: (typeof TextType)[keyof typeof TextType] }

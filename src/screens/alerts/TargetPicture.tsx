@@ -4,7 +4,7 @@ import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { Image } from '@/ui/Image'
 import { LabelPicture } from '@/ui/LabelPicture'
 import { Images } from '@/ui/pictures/Images'
-import type { Watched } from './alertForm'
+import type { Watched } from './formFor'
 import { alertKinds } from './kinds'
 
 type Props = { target: Omit<Watched, 'alert_target_name'>; size?: number }

@@ -1,6 +1,6 @@
 import { useAlertOn } from '@/data/alerts/useFetchOnchainAlert'
 import { OnchainAlertType } from '@/data/alerts/records'
-import { watchedBy } from './alertForm'
+import { watchedBy } from './formFor'
 import type { AlertSubject } from './subject'
 
 /**

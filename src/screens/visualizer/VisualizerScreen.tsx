@@ -1,4 +1,4 @@
-import { type RouteProp, useRoute } from '@react-navigation/native'
+import { type RouteProp, useIsFocused, useRoute } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
@@ -6,13 +6,9 @@ import { AppRoute, type RouteParams } from '@/config/routes'
 import { OnchainGraphStatus, type ReadGraph } from '@/data/graph/records'
 import { getGraphDetails } from '@/data/graph/requests'
 import { isRefusal } from '@/store/isRefusal'
-import { useAppDispatch } from '@/data/useAppSelector'
 import { currentLanguage } from '@/i18n/language'
 import { strings } from '@/i18n/strings'
-import { repeat } from '@/lib/repeat'
 import { shareSheet } from '@/platform/share'
-import { useFront } from '@/store/front'
-import { endOf } from '@/store/runner'
 import { useAnswer } from '@/store/useRequest'
 import { HeaderView } from '@/ui/HeaderView'
 import { IconButton } from '@/ui/IconButton'
@@ -22,6 +18,7 @@ import { Spinner } from '@/ui/Spinner'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
+import { usePolling } from '@/ui/usePolling'
 import { BottomBar } from './BottomBar'
 import { GraphFrame } from './GraphFrame'
 import { GraphPage, GraphPageContext, useGraphPage, useGraphView } from './graphPage'
@@ -52,12 +49,13 @@ export function VisualizerScreen() {
 function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER'] }) {
   const tw = useClasses()
   const [page] = useState(() => new GraphPage(readLinkParams(params)))
-  const { record: graph, failed, ask } = useAnswer(getGraphDetails, { graph_id: id })
+  const { record: graph, failed, ask, renew } = useAnswer(getGraphDetails, { graph_id: id })
   const replace = useReplace()
   useEffect(() => {
     if (graph) page.take(graph)
   }, [page, graph])
-  usePolls(id, graph?.status === INIT || graph?.status === PENDING)
+  const isBuilding = graph?.status === INIT || graph?.status === PENDING
+  usePolling(renew, POLL_MS, useIsFocused() && isBuilding)
   const isRefused = !graph && isRefusal(failed)
   useEffect(() => {
     if (isRefused) replace(AppRoute.NOT_FOUND)
@@ -87,18 +85,6 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
       <EdgeSheet />
     </GraphPageContext>
   )
-}
-
-/** While it is being built, the graph in front is asked for again and again. */
-function usePolls(graph_id: number, isBuilding: boolean) {
-  const dispatch = useAppDispatch()
-  const [isInFront, setInFront] = useState(true)
-  useFront(setInFront)
-  const isWanted = isBuilding && isInFront
-  useEffect(() => {
-    if (!isWanted) return undefined
-    return repeat(() => endOf(dispatch(getGraphDetails({ graph_id }))), POLL_MS)
-  }, [dispatch, graph_id, isWanted])
 }
 
 function ShareButton({ id }: { id: number }) {

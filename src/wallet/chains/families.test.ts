@@ -1,6 +1,7 @@
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { base64 } from '@scure/base'
 import { expect, onTestFinished, test } from 'vitest'
+import { EChainType } from '@/config/chainTypes'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import type { Wallet } from '@/wallet/contract'
 import { seedOf } from '@/wallet/phrase'
@@ -10,7 +11,7 @@ import { APT, transferOfCoin, TRANSFER_TYPES } from './aptos/calls'
 import { signCall } from './aptos/signCall'
 import type { ChainController, ChainServices } from './ChainController'
 import type { ChainFamily } from './ChainUtils'
-import { chainFamilies } from './getUtilsByChainType'
+import { getUtilsByChainType } from './getUtilsByChainType'
 import { nearKeyOf, nearWalletOf } from './near/nearWallet'
 import { nearFamily } from './near/nearFamily'
 import { signTransfer } from './near/signTransfer'
@@ -97,18 +98,21 @@ test.each([
   expect(utils.stepFee({ gasLimit: '1000', gasPrice }, 'gasPrice', -1).gasPrice).toBe(less)
 })
 
-test.each(Object.values(chainFamilies))('chains of type $chainType can do what is offered there', (family) => {
-  const services = {
-    saved: () => undefined,
-    publish() {},
-    rpcOf() {},
-    selectedChainType() {},
-  } as Partial<ChainServices> as ChainServices
-  const controller = family.startController(1, services)
-  onTestFinished(() => controller.stop())
-  for (const method of ['speedUpTransaction', 'stopTransaction'])
-    expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
-})
+test.each(Object.values(EChainType).map(getUtilsByChainType))(
+  'chains of type $chainType can do what is offered there',
+  (family) => {
+    const services = {
+      saved: () => undefined,
+      publish() {},
+      rpcOf() {},
+      selectedChainType() {},
+    } as Partial<ChainServices> as ChainServices
+    const controller = family.startController(1, services)
+    onTestFinished(() => controller.stop())
+    for (const method of ['speedUpTransaction', 'stopTransaction'])
+      expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
+  },
+)
 
 test('signs a transfer on NEAR as everybody does', async () => {
   const wallet = nearWalletOf(nearKeyOf(seed))

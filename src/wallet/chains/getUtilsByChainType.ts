@@ -6,14 +6,14 @@ import { nearFamily } from './near/nearFamily'
 import { solanaFamily } from './solana/solanaFamily'
 import { suiFamily } from './sui/suiFamily'
 
-/** Each kind of chain that the wallet knows. */
-export const chainFamilies: Record<EChainType, ChainFamily> = {
-  [EChainType.EVM]: evmFamily,
-  [EChainType.SOLANA]: solanaFamily,
-  [EChainType.APTOS]: aptosFamily,
-  [EChainType.NEAR]: nearFamily,
-  [EChainType.SUI]: suiFamily,
+/** Each kind of chain that the wallet knows. The code of a family runs when it is first asked for: most users have one or two. */
+const chainFamilies: Record<EChainType, () => ChainFamily> = {
+  [EChainType.EVM]: () => evmFamily,
+  [EChainType.SOLANA]: () => solanaFamily,
+  [EChainType.APTOS]: () => aptosFamily,
+  [EChainType.NEAR]: () => nearFamily,
+  [EChainType.SUI]: () => suiFamily,
 }
 
 /** A family that is not known counts as EVM. */
-export const getUtilsByChainType = (chainType: EChainType) => chainFamilies[chainType] ?? evmFamily
+export const getUtilsByChainType = (chainType: EChainType) => chainFamilies[chainType]?.() ?? evmFamily

@@ -213,7 +213,7 @@ export const evmFamily: ChainFamily = {
     return isPaidFor ? { payment: value, moved } : { payment: moved }
   },
 
-  takenBy,
+  takenBy: (record, asset) => takenBy(record, asset), // Its code runs when it is first asked.
 
   methodOf(meta) {
     const { to, data } = fieldsOf(meta)

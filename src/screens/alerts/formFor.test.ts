@@ -2,7 +2,7 @@ import { mapKeys } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { type OnchainAlertConfig, OnchainAlertType } from '@/data/alerts/records'
 import type { AlertSubject } from './subject'
-import { alertForm, targetToSave } from './alertForm'
+import { formFor, targetToSave } from './formFor'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SMART_TRADER_MOVEMENT } = OnchainAlertType
 
@@ -58,7 +58,7 @@ test.each<
     { target: '0', name: 'Smart money moves' },
   ],
 ])('%s', (_, subject, minimum, amount, isByAmount, saved) => {
-  const form = alertForm(subject, minimum)!
+  const form = formFor(subject, minimum)!
   expect(form).toMatchObject({ amount, isByAmount, hasAmount: true })
   const named = mapKeys(saved, (_value, key: string) => `alert_target${key === 'target' ? '' : `_${key}`}`)
   expect(targetToSave(form.watched)).toEqual({ alert_type: form.watched.alert_type, ...named })

@@ -60,7 +60,7 @@ const withoutAmount: OnchainAlertType[] = [ALERT_SIGNAL_FEED, ALERT_SMART_TRADER
  * What the form for a subject begins with; nothing while its target has to be chosen. `minimum` is the least amount that the
  * service watches there, in US dollars, once that is known.
  */
-export function alertForm(subject: AlertSubject, minimum?: number) {
+export function formFor(subject: AlertSubject, minimum?: number) {
   const { alert } = subject
   const watched = alert ? { ...alert, alert_target_name: alert.alert_target_name || usualName(alert) } : watchedBy(subject)
   if (!watched) return undefined

@@ -1,0 +1,50 @@
+import type { KeyValueStore } from '@/platform/keyValueStore.types'
+
+/** The pairings that a link in another app has begun. Earlier versions have saved them under this name, each with its origin. */
+const FROM_LINKS = 'wc2sessions_deeplink'
+
+export type WayBackServices = {
+  store: Pick<KeyValueStore, 'getString' | 'set'>
+  /** Takes the user back to the app that has opened this one. */
+  goBack: () => void
+  reportError: (error: unknown) => void
+}
+
+/** Whoever comes from another app to answer a site returns there afterwards. Also after a restart. */
+export class WayBack {
+  private services: WayBackServices
+  private fromLinks: Record<string, object>
+
+  constructor(services: WayBackServices) {
+    this.services = services
+    this.fromLinks = this.read()
+  }
+
+  note(pairingTopic: string, isFromApp: boolean) {
+    if (Object.hasOwn(this.fromLinks, pairingTopic) === isFromApp) return
+    const { [pairingTopic]: _, ...others } = this.fromLinks
+    this.keep(isFromApp ? { ...others, [pairingTopic]: { origin: 'deeplink' } } : others)
+  }
+
+  forgetAll() {
+    this.keep({})
+  }
+
+  takeFrom(pairingTopic: string) {
+    if (Object.hasOwn(this.fromLinks, pairingTopic)) this.services.goBack()
+  }
+
+  private read(): Record<string, object> {
+    try {
+      return JSON.parse(this.services.store.getString(FROM_LINKS) ?? '{}') ?? {}
+    } catch (error) {
+      this.services.reportError(error)
+      return {}
+    }
+  }
+
+  private keep(fromLinks: Record<string, object>) {
+    this.fromLinks = fromLinks
+    this.services.store.set(FROM_LINKS, JSON.stringify(fromLinks))
+  }
+}
