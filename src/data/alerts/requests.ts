@@ -119,6 +119,10 @@ export const addOnchainAlertMethod = request('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD',
   call: (added: { method: number; value?: string }) => post<{ verify_link?: unknown }>('onchain/add_onchain_alert_method', added),
   about: asker,
   success: ({ verify_link }) => text(verify_link) ?? '',
+  findMade: async ({ method, value }, { ask }) => {
+    const held = value && (await ask(getOnchainAlertMethods()))?.[method]
+    return held && held.value === value ? '' : undefined
+  },
   outdates: () => [getOnchainAlertMethods],
 })
 export const toggleOnchainAlertMethod = request('ONCHAIN_TOGGLE_ONCHAIN_ALERT_METHOD', {
