@@ -30,6 +30,7 @@ const from = selectedAddressSelector(phone.getState()) as `0x${string}`
 steering.chains.give(from)
 const COIN = 10n ** 18n
 const friend = '0x00000000000000000000000000000000000000aa'
+const mira = '0x52908400098527886E0F7030069857D2E4169EE7'
 const coin = { isNativeToken: true, symbol: 'ETH' }
 const usdt = { address: evmChains[1].tokens.USDT, symbol: 'USDT', decimals: 6 }
 const nft = { address: evmChains[1].nfts, tokenId: String(nftOf(from)) }
@@ -271,7 +272,11 @@ test.each([
   { to: usdt.address, loss: 'to_contract' },
   { to: usdt.address, asset: coin, loss: undefined },
   { to: friend, loss: undefined },
+  { to: `${from.slice(0, 6)}${'0'.repeat(32)}${from.slice(-4)}`, asset: coin, loss: 'to_twin' },
+  { to: mira.toLowerCase(), loss: undefined },
+  { to: mira.replace('0F', '00'), loss: 'to_twin' },
 ])('who pays to $to is warned: $loss', ({ to, asset = usdt, loss }) => {
+  controllerOf(phone).setContact(mira, 'Mira')
   const confirmation = phone.payments.compose({ asset, amount: '1', to })
   confirmation.close()
   expect(confirmation.loss).toBe(loss)

@@ -95,6 +95,20 @@ test('a newcomer owns an NFT, until it is given away', async () => {
   expect(await itemsNow()).toEqual([])
 })
 
+test('a stranger who gives people an NFT cannot fill their pages, whatever he calls it', async () => {
+  const name = `You have won${'\n'.repeat(60)}${'5,000 USDC '.repeat(60)}\u202e`
+  const items = [{ symbol: 'constructor', token_id: '1', name, contract_name: name, creator_name: name }]
+  const body = { result: 'success', data: { items } }
+  phone.steering.rules.push(...['collections', 'items'].map((kind) => ({ path: `user/get_nft_${kind}`, times: 1, body })))
+  await ask(user.getNftCollections({ chain_id: 1 }))
+  const itemsNow = () => of.nftItemsOfSelector(phone.getState(), 'constructor')
+  expect(itemsNow()).toBeUndefined() // They are still to come.
+  await ask(user.getNFTItems({ chain_id: 1, collection_symbol: 'constructor' }))
+  const shown = expect.stringMatching(/^You have won 5,000 USDC.{0,40}$/)
+  expect(of.nftCollectionsSelector(phone.getState())).toMatchObject([{ name: shown, creator_name: shown }])
+  expect(itemsNow()).toMatchObject([{ name: shown, contract_name: shown }])
+})
+
 test('the past of an old hand arrives in pages, nothing twice', async () => {
   const mnemonic = 'test test test test test test test test test test test junk'
   await phone.keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic })

@@ -1,4 +1,5 @@
 import { FEW, neededList, number, readerOf, text } from '@/data/readerOf'
+import { oneLine } from '@/lib/foreign'
 import {
   type ClaimedQuest,
   type NftCollection,
@@ -69,11 +70,13 @@ export const readReferralClaim = readerOf<ReferralClaim>()({ claim_id: number },
 export const readReferredUser = readerOf<ReferredUser>()({ update_time: number }, { name: '', avatar_url: '', point: 0 })
 export const readCodeInfo = readerOf<PromotionCodeInfo>()({}, { name: text, reward_amount: number })
 
+/** Whoever makes a collection writes what he likes, and gives people items of it that they have not asked for. */
+const foreignName = (sent: unknown) => oneLine(text(sent), 60)
 export const readNftCollection = readerOf<NftCollection>()(
   { symbol: text },
-  { name: '', img_url: '', nft_count: 0, creator_name: '', creator_link: '' },
+  { name: foreignName, img_url: '', nft_count: 0, creator_name: foreignName, creator_link: '' },
 )
 export const readNftItem = readerOf<NftItem>()(
   { token_id: text },
-  { symbol: '', name: '', img_url: '', contract_address: '', contract_name: '' },
+  { symbol: '', name: foreignName, img_url: '', contract_address: '', contract_name: foreignName },
 )

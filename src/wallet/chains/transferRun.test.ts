@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { EChainType } from '@/config/chainTypes'
+import { settings } from '@/config/settings'
 import { readSlice } from '@/data/saved/readSlice'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { seedOf } from '@/wallet/phrase'
@@ -201,6 +202,7 @@ test('NEAR lists once what others have sent, also when the list of it is late or
     startNode({ ...row, answers: { ...row.answers, activity: () => activity } } as never)
     await vi.advanceTimersByTimeAsync(10_000)
   }
+  expect(vi.mocked(fetch).mock.calls.map(([url]) => url)).toContain(`${settings.NEAR_ACTIVITY_URL}/account/${to}/activity`)
   const { transactions, provider } = controller.state
   expect(transactions).toMatchObject([{ status: 'confirmed', time: 1_700_000_000_000, transactionHash: 'gift' }])
   const seen = { selectedAddress: to, ticker: provider.ticker!, tokens: [] }

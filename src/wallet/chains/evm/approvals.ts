@@ -146,6 +146,8 @@ export function addressesIn({ domain, message }: Typed) {
 
 /** The largest numbers that the contracts can hold, by which dapps ask for all that there is. */
 const UNLIMITED = [2n ** 256n - 1n, 2n ** 160n - 1n]
+export const amountOf = (units: bigint, decimals = 0) =>
+  UNLIMITED.includes(units) ? 'unlimited' : fromSmallestUnit(units, decimals)
 
 /** `asset` is what stands at the contract. */
 export function describeLeave({ spender, units, until }: Leave, asset: Asset): Approval {
@@ -156,5 +158,5 @@ export function describeLeave({ spender, units, until }: Leave, asset: Asset): A
   }
   if (typeof units === 'string') return { ...given, amount: units }
   if (asset.standard) return { ...given, asset: { ...asset, tokenId: String(units) }, amount: '1' }
-  return { ...given, amount: UNLIMITED.includes(units) ? 'unlimited' : fromSmallestUnit(units, asset.decimals ?? 0) }
+  return { ...given, amount: amountOf(units, asset.decimals) }
 }

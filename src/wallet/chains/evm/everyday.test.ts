@@ -17,6 +17,7 @@ const own = {
   DAI: '0x6b175474e89094c44da98b954eedeac495271d0f',
   STETH: '0xae7ab96520de3a18e5e111b5eaab095312d7fe84',
   SHARE: '0x83f20f44975d03b1b09e64809b757c47f942beea',
+  WETH: '0xc02aaa39b223fe8d0a0e5c4f27ead9083c756cc2',
   APE: '0xbc4ca0eda7647a8ab7c2061c2e118a18a936f13d',
 }
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
@@ -31,7 +32,8 @@ const reading = () => ({ budget: new Budget(), nfts: [item] })
 
 const verdictOf = (unread?: Unread) =>
   unread && (unread.assets.length ? `could take ${unread.assets.map(({ symbol }) => symbol).join()}` : 'cannot tell')
-const given = ({ approval, parts = [] }: Described): string[] => [
+const given = ({ payment, approval, parts = [] }: Described): string[] => [
+  ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
   ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
   ...parts.flatMap(given),
 ]
@@ -40,15 +42,37 @@ function call(signature: string, ...args: unknown[]) {
   const abi = parseAbi([`function ${signature}`] as never)
   return encodeFunctionData({ abi, args } as never)
 }
-const swapTo = (to: string) => {
+const swapOf = (token: string, units: bigint, to = me) => {
   const signature = 'exactInputSingle((address,address,uint24,address,uint256,uint256,uint256,uint160))'
+  return call(signature, [token, stranger, 500, to, 1n, units, 0n, 0n])
+}
+const swapTo = (to: string) => {
   const permit = call('selfPermit(address,uint256,uint256,uint8,bytes32,bytes32)', own.DAI, 1n, 1n, 1, zeroHash, zeroHash)
-  return call('multicall(bytes[])', [permit, call(signature, [own.DAI, stranger, 500, to, 1n, 1n, 0n, 0n])])
+  return call('multicall(bytes[])', [permit, swapOf(own.DAI, 1n, to)])
 }
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
-test.each<[what: string, to: string, data: string, verdict?: string]>([
-  ['a swap with a permit', exchange, swapTo(me)],
+/** The contract keeps what comes of the swap, for the calls after it. */
+const inSteps = (token: string, ...next: string[]) =>
+  call('multicall(bytes[])', [
+    call('exactInput((bytes,address,uint256,uint256,uint256))', [`${own.DAI}0001f4${token.slice(2)}`, zeroAddress, 1n, 5n, 0n]),
+    ...next,
+  ])
+const unwrap = call('unwrapWETH9(uint256,address)', 0n, me)
+const sweep = (token: string) => call('sweepToken(address,uint256,address)', token, 0n, me)
+const swapBack = 'exactOutput((bytes,address,uint256,uint256,uint256))'
+const deposit = 'addLiquidity(address,address,uint256,uint256,uint256,uint256,address,uint256)'
+
+test.each<[what: string, to: string, data: string, verdict?: string, value?: string]>([
+  ['a swap with a permit', exchange, swapTo(me), 'takes 1 DAI'],
+  ['a swap for coins', exchange, inSteps(own.WETH, unwrap), 'takes 5 DAI'],
+  ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
+  ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
+  ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
+  ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
+  ['a swap of coins', exchange, swapOf(own.WETH, 2n), undefined, '0x2'],
+  ['a swap of more than the coins that go with it', exchange, swapOf(own.WETH, 3n), 'takes 3 WETH', '0x2'],
+  ['a pair of tokens', exchange, call(deposit, own.DAI, stranger, 5n, 1n, 0n, 0n, me, 5n), 'takes 5 DAI'],
   ['a swap for somebody else', exchange, swapTo(stranger), 'could take DAI'],
   [
     'a swap by a router that the app cannot read',
@@ -71,8 +95,8 @@ test.each<[what: string, to: string, data: string, verdict?: string]>([
   ['one of several alike', item.address, call('giveAway(address)', stranger), 'could take PARALLEL'],
   ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
-])('%s', async (_, to, data, verdict) => {
-  const meta = { transaction: { from: me, to, data, value: '0x0' } } as unknown as TransactionMeta
+])('%s', async (_, to, data, verdict, value = '0x0') => {
+  const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
   const described = await evmFamily.describeRequest(controller, meta, reading())
   expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
 })
