@@ -28,7 +28,7 @@ test('fields keep what they are for, and forget an error with the next key', asy
 
   const amount = page.getByRole('textbox', { name: 'Amount' })
   await amount.fill('-1,234.5')
-  await expect(amount).toHaveValue('12345')
+  await expect(amount).toHaveValue('1,234.5')
 
   const error = page.getByRole('alert')
   await expect(error).toHaveText('Recipient address is invalid')

@@ -349,7 +349,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” có thể hiểu theo hai cách. Hãy tự nhập số lượng.',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
     },
-    holdings: { not_all_counted: 'Một số đồng chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
+    holdings: { not_all_counted: 'Một số coin chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
   zh: {
     spoken: {

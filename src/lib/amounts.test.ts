@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readShownAmount, renderFee, renderFromTokenMinimalUnit, renderFromWei, renderToGwei } from './amounts'
+import { readShownAmount, renderFee, renderFromTokenMinimalUnit, renderFromWei, renderSpendable, renderToGwei } from './amounts'
 
 test.each([
   { units: 1234567, decimals: 6, text: '1.23457' },
@@ -10,6 +10,15 @@ test.each([
   { units: 123456789012345678901234567890n, decimals: 18, text: '123456789012.34568' },
 ])('$units with $decimals decimals shows "$text"', ({ units, decimals, text }) => {
   expect(renderFromTokenMinimalUnit(units, decimals)).toBe(text)
+})
+
+test.each([
+  { units: 999999n, shown: '0.99999' },
+  { units: '1000000', shown: '1' },
+  { units: 5, shown: '< 0.00001' },
+  { units: 0, shown: '0' },
+])('of $units units with 6 decimals one can spend $shown', ({ units, shown }) => {
+  expect(renderSpendable(units, 6)).toBe(shown)
 })
 
 test('wei show as coins, in groups of three', () => {

@@ -10,13 +10,21 @@ function roundAmount(amount: string, places: number) {
   return fromSmallestUnit((units + half) / unit, places)
 }
 
+const MOST_PLACES = 5
 const TINY = '< 0.00001'
 const isTiny = (amount: string) => amount.startsWith('0.00000')
 
 /** A token balance for display: at most `places` decimals, "< 0.00001" for what would read as nothing. */
-export function renderFromTokenMinimalUnit(units: Whole, decimals: number, places = 5) {
+export function renderFromTokenMinimalUnit(units: Whole, decimals: number, places = MOST_PLACES) {
   const amount = fromSmallestUnit(units, decimals)
   return isTiny(amount) ? TINY : roundAmount(amount, places)
+}
+
+/** What there is to spend, for display: rounded up, it would be more than one can send. */
+export function renderSpendable(units: Whole, decimals: number) {
+  const shown = 10n ** toWhole(Math.max(0, decimals - MOST_PLACES))
+  const whole = toWhole(units)
+  return renderFromTokenMinimalUnit(whole < shown ? whole : whole - (whole % shown), decimals)
 }
 
 /** An amount of a chain's coin for display, such as "1,234.56789". */

@@ -1,5 +1,7 @@
 import { type ReactNode, useState } from 'react'
 import { Platform, type StyleProp, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
+import { editBound } from '@/i18n/editAmount'
+import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { IconButton } from './IconButton'
 import { PlainInput } from './PlainInput'
@@ -17,7 +19,7 @@ type Props = Pick<
   stateInput: InputState
   /** Gets every edit, which ends the error too. */
   setStateInput: (state: InputState) => void
-  /** `secret` hides what is typed; `number` takes digits alone; `code` is for addresses and codes, to which no blank belongs. */
+  /** `secret` hides what is typed; `number` is a bound for amounts, as `editBound` leaves it; `code` is for addresses and codes, to which no blank belongs. */
   type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
   label?: string
   labelTextType?: string
@@ -34,7 +36,7 @@ type Props = Pick<
 
 const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address', code: 'default' } as const
 /** What does not belong into a field. */
-const foreign = { normal: /^\s+/, secret: /^\s+/, number: /\D/g, email: /^\s+/, code: /\s/g }
+const foreign = { normal: /^\s+/, secret: /^\s+/, email: /^\s+/, code: /\s/g }
 
 export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {
   const tw = useClasses()
@@ -42,7 +44,8 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
   const [isFocused, setIsFocused] = useState(false)
   const border = stateInput.error ? 'border-negativePrimary' : isFocused ? 'border-accentPrimary' : 'border-line'
   const change = (text: string) => {
-    setStateInput({ value: text.replace(foreign[type], ''), error: '' })
+    const value = type === 'number' ? editBound(text, stateInput.value) : text.replace(foreign[type], '')
+    setStateInput({ value, error: '' })
   }
 
   return (
@@ -57,7 +60,7 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
         {props.before}
         <PlainInput
           aria-label={label || props['aria-label'] || props.placeholder}
-          value={stateInput.value}
+          value={type === 'number' ? formatNumberWithCommas(stateInput.value) : stateInput.value}
           onChangeText={change}
           editable={props.editable ?? true}
           multiline={props.multiLine}

@@ -1,7 +1,7 @@
 import { isPlainObject, mapValues } from 'es-toolkit'
 import { getDateTimeFrom } from '@/i18n/dates'
 import { asker, reader } from '@/data/asker'
-import { isRefusal } from '@/data/isRefusal'
+import { isRefusal } from '@/store/isRefusal'
 import { request } from '@/data/request'
 import { languageSelector } from '@/data/language/slice'
 import { getFollowingSignals } from '@/data/signals/requests'
@@ -84,6 +84,11 @@ export const setOnchainAlert = request('ONCHAIN_SET_ONCHAIN_ALERT', {
   about: asker,
   accepts: ({ data }) => Boolean(data?.alert_id),
   success: (data, item) => ({ ...item, alert_id: data!.alert_id! }),
+  findMade: async (item, { ask }) => {
+    const { alert_type, alert_target, min_amount } = item
+    const alert = (await ask(getOnchainAlertByTarget({ alert_type, alert_target })))?.alert
+    return alert?.min_amount === min_amount ? { ...item, alert_id: alert.alert_id } : undefined
+  },
   outdates: showingAlerts,
 })
 
@@ -91,6 +96,11 @@ export const deleteOnchainAlert = request('ONCHAIN_DELETE_ONCHAIN_ALERT', {
   call: ({ alert_type, alert_target }: AlertTarget) => post('onchain/delete_onchain_alert', { alert_type, alert_target }),
   about: asker,
   success: (_, { alert_type, alert_target }) => ({ alert_type, alert_target }),
+  findMade: async ({ alert_type, alert_target }, { ask }) => {
+    const target = { alert_type, alert_target }
+    const now = await ask(getOnchainAlertByTarget(target))
+    return now && !now.alert ? target : undefined
+  },
   outdates: showingAlerts,
 })
 
@@ -109,6 +119,10 @@ export const addOnchainAlertMethod = request('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD',
   call: (added: { method: number; value?: string }) => post<{ verify_link?: unknown }>('onchain/add_onchain_alert_method', added),
   about: asker,
   success: ({ verify_link }) => text(verify_link) ?? '',
+  findMade: async ({ method, value }, { ask }) => {
+    const held = value && (await ask(getOnchainAlertMethods()))?.[method]
+    return held && held.value === value ? '' : undefined
+  },
   outdates: () => [getOnchainAlertMethods],
 })
 export const toggleOnchainAlertMethod = request('ONCHAIN_TOGGLE_ONCHAIN_ALERT_METHOD', {

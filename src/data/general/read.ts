@@ -75,4 +75,9 @@ const readTokenConfig = readerOf<TokenConfig>()(
 /** By symbol. That a token is named is what counts: all that is said of it may be missing. */
 export const readTokenConfigs = byName((sent) => (isPlainObject(sent) ? readTokenConfig(sent) : undefined))
 
-export const readGasPrice = readerOf<GasPrice>()({}, { safe_gas_price: text, propose_gas_price: text, fast_gas_price: text })
+/** In plain digits: fees are reckoned exactly. */
+function gwei(sent: unknown) {
+  const price = text(sent)
+  return price && /^\d{1,20}(\.\d{1,20})?$/.test(price) ? price : undefined
+}
+export const readGasPrice = readerOf<GasPrice>()({}, { safe_gas_price: gwei, propose_gas_price: gwei, fast_gas_price: gwei })

@@ -1,7 +1,7 @@
 import { asker } from '@/data/asker'
 import { request } from '@/data/request'
 import { ifAny, listOf, neededList, number, readerOf, text } from '@/data/readerOf'
-import { get, post } from '@/store/request'
+import { get, post, postToSet } from '@/store/request'
 import type { ApiKey, ApiKeyStats, ApiRequestLog, IntegrationGeneralInfo } from './records'
 
 const readKey = readerOf<ApiKey>()({ key_id: number }, { key_name: '', key_value: '', create_time: 0 })
@@ -54,15 +54,21 @@ const showingKeys = () => [getGeneralInfo, getGeneralStats, getKeyStats]
 export const createApiKey = request('INTEGRATION_CREATE_API_KEY', {
   call: ({ key_name }: Pick<ApiKey, 'key_name'>) => post('integration/create_api_key', { key_name }),
   about: asker,
+  findMade: async ({ key_name }, { ask }) => (await ask(getGeneralInfo()))?.api_keys.find((key) => key.key_name === key_name),
   outdates: showingKeys,
 })
 export const updateApiKey = request('INTEGRATION_UPDATE_API_KEY', {
-  call: ({ key_name, key_id }: Pick<ApiKey, 'key_name' | 'key_id'>) => post('integration/update_api_key', { key_name, key_id }),
+  call: ({ key_name, key_id }: Pick<ApiKey, 'key_name' | 'key_id'>) =>
+    postToSet('integration/update_api_key', { key_name, key_id }),
   about: asker,
   outdates: showingKeys,
 })
 export const deleteApiKey = request('INTEGRATION_DELETE_API_KEY', {
   call: ({ key_id }: Pick<ApiKey, 'key_id'>) => post('integration/delete_api_key', { key_id }),
   about: asker,
+  findMade: async ({ key_id }, { ask }) => {
+    const keys = (await ask(getGeneralInfo()))?.api_keys
+    return keys?.every((key) => key.key_id !== key_id) || undefined
+  },
   outdates: showingKeys,
 })

@@ -3,7 +3,7 @@ import { request } from '@/data/request'
 import { type Pages, pagesOf } from '@/data/pages'
 import { flag, neededList, number } from '@/data/readerOf'
 import { getAddressBasicInfo, getEntityBasicInfo, getSuggestedTargets } from '@/data/targets/requests'
-import { get, post } from '@/store/request'
+import { get, post, postToSet } from '@/store/request'
 import { readEntity, readHighlight, readLabel } from './read'
 import type { OnchainEntity, OnchainLabel } from './records'
 
@@ -110,7 +110,8 @@ const showingLabels = () => [
 type NewLabel = Pick<OnchainLabel, 'name' | 'address' | 'icon'>
 /** Names an address. The label that the user has given it before is changed. */
 export const setPrivateLabel = request('LABEL_SET_PRIVATE_LABEL', {
-  call: ({ name, address, icon }: NewLabel) => post<{ label_id?: unknown }>('label/set_private_label', { name, address, icon }),
+  call: ({ name, address, icon }: NewLabel) =>
+    postToSet<{ label_id?: unknown }>('label/set_private_label', { name, address, icon }),
   about: asker,
   success: (answer, label) => {
     const label_id = number(answer.label_id)
@@ -119,7 +120,7 @@ export const setPrivateLabel = request('LABEL_SET_PRIVATE_LABEL', {
   outdates: showingLabels,
 })
 export const deletePrivateLabel = request('LABEL_DELETE_PRIVATE_LABEL', {
-  call: ({ label_id }: Pick<OnchainLabel, 'label_id'>) => post('label/delete_private_label', { label_id }),
+  call: ({ label_id }: Pick<OnchainLabel, 'label_id'>) => postToSet('label/delete_private_label', { label_id }),
   about: asker,
   outdates: showingLabels,
 })
@@ -129,17 +130,20 @@ export const createPrivateEntity = request('LABEL_CREATE_PRIVATE_ENTITY', {
   call: ({ name, label_ids, icon }: NewEntity) =>
     post('label/create_private_entity', { name, label_ids: label_ids.join(), icon }),
   about: asker,
+  // The user has no two of the same name.
+  findMade: async ({ name }, { ask }) =>
+    (await ask(getPrivateEntities({ target: name })))?.items.find((entity) => entity.name === name),
   outdates: showingEntities,
 })
 /** The given labels take the place of those that the entity has. */
 export const updatePrivateEntity = request('LABEL_UPDATE_PRIVATE_ENTITY', {
   call: ({ entity_id, name, label_ids, icon }: NewEntity & Pick<OnchainEntity, 'entity_id'>) =>
-    post('label/update_private_entity', { entity_id, name, label_ids: label_ids.join(), icon }),
+    postToSet('label/update_private_entity', { entity_id, name, label_ids: label_ids.join(), icon }),
   about: asker,
   outdates: showingEntities,
 })
 export const deletePrivateEntity = request('LABEL_DELETE_PRIVATE_ENTITY', {
-  call: ({ entity_id }: Pick<OnchainEntity, 'entity_id'>) => post('label/delete_private_entity', { entity_id }),
+  call: ({ entity_id }: Pick<OnchainEntity, 'entity_id'>) => postToSet('label/delete_private_entity', { entity_id }),
   about: asker,
   outdates: showingEntities,
 })

@@ -1,7 +1,7 @@
 import { asker } from '@/data/asker'
 import { request } from '@/data/request'
 import { neededList, number, readerOf } from '@/data/readerOf'
-import { get, post } from '@/store/request'
+import { get, post, postToSet } from '@/store/request'
 import { type PartnerLink, PartnerLinkSetting, PartnerLinkType } from './records'
 
 const oneOf =
@@ -33,11 +33,13 @@ export const addPartnerLink = request('PARTNER_ADD_LINK', {
   call: () => post<unknown>('partner/add_link'),
   about: asker<void>,
   success: readLink,
+  // At most one code waits for its chat.
+  findMade: async (_, { ask }) => (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
   outdates: () => [getPartnerLinks],
 })
 
 export const deletePartnerLink = request('PARTNER_DELETE_LINK', {
-  call: ({ link_id }: Pick<PartnerLink, 'link_id'>) => post('partner/delete_link', { link_id }),
+  call: ({ link_id }: Pick<PartnerLink, 'link_id'>) => postToSet('partner/delete_link', { link_id }),
   about: asker,
   success: (_, { link_id }) => link_id,
   outdates: () => [getPartnerLinks],

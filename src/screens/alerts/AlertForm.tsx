@@ -148,11 +148,11 @@ function useThreshold({ hasAmount, minimum, ...start }: Form) {
     setByAmount,
     digits,
     isGiven: typed === undefined,
-    setDigits: (text: string) => setTyped(text.replace(/^0+/, '').slice(0, MOST_DIGITS) || '0'),
+    setDigits: (text: string) => setTyped(text.slice(0, MOST_DIGITS) || '0'),
     minimum,
     isEnough,
     isAllowed: !isByAmount || isEnough,
-    min_amount: isByAmount ? Number(digits) : 0,
+    min_amount: isByAmount ? Math.floor(Number(digits)) : 0, // The service counts whole dollars.
   }
 }
 
@@ -197,7 +197,7 @@ function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountP
       <TextInput
         type="number"
         placeholder={strings('notification.input_amount')}
-        stateInput={{ value: formatNumberWithCommas(digits) }}
+        stateInput={{ value: digits }}
         setStateInput={({ value }) => setDigits(value)}
         selectTextOnFocus={isGiven} // Else typing would add to a number that is not the user's.
       />

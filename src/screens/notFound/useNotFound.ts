@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { AppRoute } from '@/config/routes'
-import { isRefusal } from '@/data/isRefusal'
+import { isRefusal } from '@/store/isRefusal'
 import { useReplace } from '@/ui/ownPage'
 
 /**

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { isRefusal } from '@/data/isRefusal'
+import { isRefusal } from '@/store/isRefusal'
 import type { PromotionCodeInfo } from '@/data/user/records'
 import { getUserInfo, getUserReferralInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/data/isRefusal'
+import { isRefusal } from '@/store/isRefusal'
 import { ERewardError } from '@/data/user/records'
 import { claimReward, getPromotionCodeInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'

@@ -1,8 +1,9 @@
-import { omit, pick } from 'es-toolkit'
+import { mapKeys, omit, partition, pick, pickBy } from 'es-toolkit'
 import { type EChainType, ENetworkType } from '@/config/chainTypes'
 import type { ChainControllerState, TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { Emitter } from '@/lib/emitter'
+import { isTooMuch } from '@/lib/isTooMuch'
 import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
@@ -149,14 +150,21 @@ export abstract class ChainController implements AccountController {
     if (this.records.find(id)) this.records.change(id, { reportedHash })
   }
 
-  /** Tokens that are there already stay as they are. */
+  /**
+   * Tokens that are there already stay as they are, unless there are too many: then those go of which nobody has any. Where the two do
+   * not agree on the decimals, the contract is asked.
+   */
   addTokens(tokens: TokenRecord[]) {
-    const listed = new Set(Object.keys(this.state.tokens).map((address) => address.toLowerCase()))
-    const added = tokens.filter(({ address }) => !listed.has(address.toLowerCase()))
+    const { tokens: all } = this.state
+    const kept = isTooMuch(all) ? pickBy(all, ({ exactBalance }) => !!Number(exactBalance)) : all
+    const listed = mapKeys(kept, (_, address) => address.toLowerCase())
+    const [known, added] = partition(tokens, ({ address }) => Object.hasOwn(listed, address.toLowerCase()))
+    const doubtful = known.filter(({ address, decimals }) => listed[address.toLowerCase()]!.decimals !== decimals)
+    for (const { address } of doubtful) void this.mendDecimals?.(address).catch(() => {}) // Whoever pays with it asks again.
     if (!added.length) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo }])
     // At once: until their balances are read, nobody knows what the account is worth.
-    this.updateState({ tokens: { ...this.state.tokens, ...Object.fromEntries(records) } }, true)
+    this.updateState({ tokens: { ...kept, ...Object.fromEntries(records) } }, true)
   }
 
   /** Says whether the address is one. The contact that it has had until now is replaced. */
@@ -188,6 +196,11 @@ export abstract class ChainController implements AccountController {
   stopTransaction?(id: string, fee?: { gasPrice?: string }): Promise<void>
   /** Fails when the node does not answer. */
   readToken?(address: string): Promise<TokenFacts>
+  /**
+   * Counts a listed token as its contract does: whoever has listed it may have been wrong, and with it each amount that is sent.
+   * Fails when the node does not answer.
+   */
+  mendDecimals?(address: string): Promise<void>
   /** Takes the place of the token at the same address. */
   addToken?(address: string, symbol: string, decimals: number, image?: string): void
 

@@ -1,6 +1,6 @@
 import { ScrollView, View } from 'react-native'
 import { ToastTypes } from '@/config/toastTypes'
-import { isRefusal } from '@/data/isRefusal'
+import { isRefusal } from '@/store/isRefusal'
 import { LabelOwner, type OnchainLabel, OnchainLabelAddressType } from '@/data/label/records'
 import { getSearchLabels } from '@/data/label/requests'
 import { getAddressBasicInfo } from '@/data/targets/requests'

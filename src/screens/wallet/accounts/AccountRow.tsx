@@ -31,7 +31,7 @@ export function AccountRow({ accountId, isSelected, onPress, onRemove }: Props) 
       <AvatarView avatar={avatar || <Icon name="IconMascot" size={48} />} />
       <View style={tw('flex-1 gap-1')}>
         <Text type={TextType.BodyLargeBold} numberOfLines={1} label={name} />
-        <View style={tw('flex-row items-center gap-2')}>
+        <View style={[tw('flex-row flex-wrap items-center'), { columnGap: 8 }]}>
           <Network network={network} logoSize={16} />
           <Text
             type={TextType.BodySmall}

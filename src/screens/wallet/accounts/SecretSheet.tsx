@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { View } from 'react-native'
+import { ScrollView, View } from 'react-native'
 import { useCopy } from '@/data/toast/useCopy'
 import { strings } from '@/i18n/strings'
 import { clipboard } from '@/platform/clipboard'
@@ -9,7 +9,9 @@ import { Network } from '@/screens/wallet/Network'
 import { Button } from '@/ui/Button'
 import { Secret } from '@/ui/Secret'
 import type { Question } from '@/ui/sheets/askInSheet'
+import { ReadOn } from '@/ui/sheets/ReadOn'
 import { Sheet } from '@/ui/sheets/Sheet'
+import { useReading } from '@/ui/sheets/useReading'
 import { Text } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -25,6 +27,7 @@ export function SecretSheet({ secret, chainId, answer }: Props) {
   const tw = useClasses()
   const copy = useCopy(clipboard.copySecret)
   const [isOver, setOver] = useState(false)
+  const { scrolling, hasMore, readOn } = useReading()
   useWhenLocked(() => {
     setOver(true)
     answer()
@@ -33,14 +36,21 @@ export function SecretSheet({ secret, chainId, answer }: Props) {
   const kind = chainId ? 'private_key' : 'seed_phrase'
   return (
     <Sheet title={strings(`account.${kind}`)}>
-      <Text type={TextType.BodyMedium} twClassName="text-center text-critical" label={strings(`account.${kind}_warning`)} />
-      {chainId ? <Network network={network} logoSize={24} style={tw('self-center mt-3')} /> : null}
-      <View style={tw('my-4 p-4 gap-3 rounded-lg border border-line')}>
-        <Secret isOver={isOver}>
-          <Text type={TextType.BodyLarge} twClassName="text-center" label={secret} />
-        </Secret>
-        <Button tone="text" size="small" title={strings('general.copy')} onPress={() => copy(secret)} />
-      </View>
+      <ScrollView {...scrolling} style={{ flexGrow: 0, flexShrink: 1 }}>
+        <Text type={TextType.BodyMedium} twClassName="text-center text-critical" label={strings(`account.${kind}_warning`)} />
+        {chainId ? <Network network={network} logoSize={24} style={tw('self-center mt-3')} /> : null}
+        <View style={tw('my-4 p-4 gap-3 rounded-lg border border-line')}>
+          <Secret isOver={isOver}>
+            <Text type={TextType.BodyLarge} twClassName="text-center" label={secret} />
+          </Secret>
+          <Button tone="text" size="small" title={strings('general.copy')} onPress={() => copy(secret)} />
+        </View>
+      </ScrollView>
+      {hasMore && (
+        <View style={tw('mb-3')}>
+          <ReadOn onPress={readOn} />
+        </View>
+      )}
       <Button title={strings('general.done')} onPress={() => answer()} />
     </Sheet>
   )

@@ -33,7 +33,7 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
           {entriesOf(facts).map(([name, fact]) => (
             <View key={name} style={[tw('flex-row flex-wrap justify-between'), { columnGap: 8 }]}>
               <Text type={TextType.BodyMedium} label={strings(`wallet.${name}`)} twClassName="text-secondary" />
-              <Text type={TextType.BodyMedium} label={fact} numberOfLines={1} ellipsizeMode="middle" twClassName="max-w-full" />
+              <Text type={TextType.BodyMedium} label={fact} twClassName="max-w-full" />
             </View>
           ))}
         </View>

@@ -110,11 +110,12 @@ function MovedTokens({ asset, amount }: Pick<Transfer, 'asset' | 'amount'>) {
 function MovedNft({ image, name, tokenId }: Asset) {
   const tw = useClasses()
   return (
-    <View style={tw('flex-row items-center gap-2 max-w-[50%]')}>
+    <View style={tw('flex-row items-center gap-2 max-w-full')}>
       <Image uri={image} twStyle="w-8 h-8 rounded" />
       <View style={tw('shrink')}>
-        <Text type={TextType.BodyMediumBold} label={name} numberOfLines={1} />
-        <Text type={TextType.BodySmall} label={`#${tokenId}`} numberOfLines={1} twClassName="text-secondary" />
+        {/* Others of its collection may differ in the last digit alone. */}
+        <Text type={TextType.BodyMediumBold} label={name} />
+        <Text type={TextType.BodySmall} label={`#${tokenId}`} twClassName="text-secondary" />
       </View>
     </View>
   )

@@ -1,17 +1,17 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import type { Asset } from '@/data/transaction/slice'
+import { showAmount } from '@/i18n/editAmount'
 import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
-import { renderFromTokenMinimalUnit } from '@/lib/amounts'
+import { renderFromTokenMinimalUnit, renderSpendable } from '@/lib/amounts'
 import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
 import { Icon } from '@/ui/icons/Icon'
 import { PlainInput } from '@/ui/PlainInput'
-import { Text } from '@/ui/Text'
+import { Text, useIsTight } from '@/ui/Text'
 import { TextType } from '@/ui/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/Touchable'
-import { showAmount } from './editAmount'
 import { SendCard } from './SendCard'
 
 type Props = {
@@ -26,15 +26,21 @@ type Props = {
   onMax: () => void
 }
 
+/** All digits can be seen. */
+function sizeOf(length: number, isTight: boolean) {
+  if (length <= (isTight ? 9 : 14)) return TextType.DisplayLarge
+  return isTight && length > 14 ? TextType.BodyMediumBold : TextType.HeadingXLarge
+}
+
 /** How much of what is sent. */
 export function AmountCard({ amount, onEdit, error, asset, onPickAsset, leaving, onMax }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
-  const { balance, decimals = 0, symbol } = asset
+  const { exactBalance, decimals = 0, symbol } = asset
   const [isFocused, setIsFocused] = useState(false)
   const title = strings('send_token.amount')
   const pill = tw('h-8 px-2 flex-row items-center gap-1 rounded-full bg-quiet')
-  const size = amount.length > 14 ? TextType.HeadingXLarge : TextType.DisplayLarge // All digits can be seen.
+  const size = sizeOf(amount.length, useIsTight())
   return (
     <SendCard title={title} error={error} isFocused={isFocused}>
       <PlainInput
@@ -61,12 +67,12 @@ export function AmountCard({ amount, onEdit, error, asset, onPickAsset, leaving,
           <Text type={TextType.BodySmall} label={strings('send_token.balance_with_colon')} twClassName="text-secondary" />
           <Text
             type={TextType.BodySmall}
-            label={formatNumberWithCommas(balance ?? '--')}
+            label={exactBalance === undefined ? '--' : formatNumberWithCommas(renderSpendable(exactBalance, decimals))}
             numberOfLines={1}
             adjustsFontSizeToFit
             twClassName="shrink"
           />
-          <Touchable aria-label={strings('send_token.max')} onPress={onMax} disabled={balance === undefined}>
+          <Touchable aria-label={strings('send_token.max')} onPress={onMax} disabled={exactBalance === undefined}>
             <Text type={TextType.BodySmallBold} label={strings('send_token.max')} twClassName="text-accentPrimary" />
           </Touchable>
         </View>

@@ -29,7 +29,7 @@ export function SendNft() {
         <Image uri={image} twStyle="w-16 h-16 rounded-lg" />
         <View style={tw('flex-1')}>
           <Text type={TextType.HeadingMedium} label={name} />
-          <Text type={TextType.BodyMedium} label={`#${tokenId}`} numberOfLines={1} twClassName="text-secondary" />
+          <Text type={TextType.BodyMedium} label={`#${tokenId}`} twClassName="text-secondary" />
         </View>
       </View>
       <RecipientCard recipient={recipient} />

@@ -171,6 +171,7 @@ test.each([
   { what: 'has it in a block and refuses it for that', rule: refusal('nonce too low') },
   { what: 'is busy and takes it all the same', rule: refusal('limit exceeded', -32005) },
   { what: 'takes it behind a busy door', rule: { status: 429 } },
+  { what: 'takes it and says that there is too little for it', rule: refusal('insufficient funds for gas * price + value') },
 ])('when the node $what, a transaction is sent, and confirmed also after a restart', async ({ rule, isAnswering }) => {
   // Behind one address there may be several nodes, and the next one has not heard of it yet.
   nodes.steering.rules.push({ path: 'node/1/eth_getTransactionByHash', body: { result: null } })
@@ -352,6 +353,21 @@ test('when the chain takes the slower one all the same, the faster one names tha
   const [first, second] = controller.state.transactions
   expect(first).toMatchObject({ status: 'confirmed' })
   expect(second).toMatchObject({ status: 'failed', replacedBy: first!.transactionHash })
+  expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
+})
+
+test('a faster one that the node refuses and has taken all the same has paid', async () => {
+  const { controller, signer, transactionMeta, events } = await startWaiting()
+  const sign = signer.signTransaction
+  signer.signTransaction = async (transaction: any) => {
+    const serializedTransaction = await sign(transaction)
+    await chain.sendRawTransaction({ serializedTransaction })
+    nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', ...refusal('insufficient funds for gas * price + value') })
+    return serializedTransaction as any
+  }
+  await controller.speedUpTransaction(transactionMeta.id)
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'confirmed' }])
   expect(events).toEqual(['finished: submitted', 'confirmed: confirmed'])
 })
 
@@ -757,6 +773,18 @@ test('61 tokens cost three calls, and none while no screen shows them', async ()
   expect(controller.state).toMatchObject({ balanceAddress: from, balance: '10', exactBalance: String(10n ** 19n) })
   expect(controller.state.tokens[tokens.USDT]).toMatchObject({ balance: '1000', exactBalance: '1000000000' })
   expect(controller.state.tokens[tokens.DAI]).toMatchObject({ symbol: 'DAI' })
+})
+
+test('whoever lists other tokens each time does not fill the phone, and takes nobody the tokens that he has', async () => {
+  const { controller } = startWallet()
+  controller.addTokens(manyTokens.slice(0, 1))
+  await controller.updateBalances()
+  for (let time = 1; time < 9; time++)
+    controller.addTokens(
+      manyTokens.slice(1).map((token) => ({ ...token, address: `${token.address.slice(0, -1)}${time}`, name: 'n'.repeat(5000) })),
+    )
+  expect(JSON.stringify(controller.state).length).toBeLessThan(2_000_000)
+  expect(controller.state.tokens[tokens.USDT]).toMatchObject({ balance: '1000' })
 })
 
 test('balances stay those of the account that is looked at, and outlast a node that fails', async () => {

@@ -113,6 +113,15 @@ export class EvmController extends ChainController {
     return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
+  override async mendDecimals(address: string) {
+    const { decimals } = await this.readToken(address)
+    const key = this.keyOf(address)
+    const token = key && this.state.tokens[key]
+    if (!token || decimals === undefined || decimals === token.decimals) return
+    const balances = token.exactBalance === undefined ? {} : { [key]: toWhole(token.exactBalance) }
+    this.updateState({ tokens: { ...this.state.tokens, ...withBalances({ [key]: { ...token, decimals } }, balances) } }, true)
+  }
+
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
     const token = { address: getAddress(address), symbol, decimals, image }
     this.updateState({ tokens: { ...this.state.tokens, [this.keyOf(address) ?? token.address]: token } })

@@ -64,14 +64,26 @@ const isRefusal = ({ code, message }: RpcError) =>
 
 /**
  * Ends when the node has the transaction, and also when nobody can tell: a node that is busy, or behind the others, may
- * have passed it on all the same. Fails only when the node has refused the transaction itself.
+ * have passed it on all the same. Fails only when the node has refused the transaction itself, and does not know it: some take one
+ * and say no.
  */
 async function deliver(node: EvmNode, rawTransaction: string) {
   try {
     await node.ask('eth_sendRawTransaction', rawTransaction)
   } catch (error) {
-    if (error instanceof RpcError && isRefusal(error)) throw error
+    if (!(error instanceof RpcError && isRefusal(error))) return
+    const known = await node.ask('eth_getTransactionByHash', keccak256(rawTransaction as Hex)).catch(() => null)
+    if (!known) throw error
   }
+}
+
+/**
+ * Whether the node counts the place of a transaction as taken. Then another node may have it, and only the chain can tell: the next
+ * payment gets another place, so that whoever believes the refusal would pay twice.
+ */
+async function hasPassed(node: EvmNode, { transaction, nonce }: TransactionMeta) {
+  const next = await node.ask('eth_getTransactionCount', transaction.from, 'pending').catch(() => 0)
+  return toWhole(next) > toWhole(nonce!)
 }
 
 /**
@@ -104,7 +116,9 @@ export class Outbox {
       const signed = await sign(signer, complete, this.chainId)
       const sent = this.records.change(id, { ...signed, nonce, transaction: complete, status: submitted })
       this.saveNow()
-      await deliver(node, signed.rawTransaction)
+      await deliver(node, signed.rawTransaction).catch(async (refusal: unknown) => {
+        if (!(await hasPassed(node, sent))) throw refusal
+      })
       return sent
     })
   }

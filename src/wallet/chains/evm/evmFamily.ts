@@ -17,7 +17,7 @@ import { readTokenBalances } from './balances'
 import { addressesAmong, concernsAssets, isGarbled, CALL_PRICE, nftTransfer, partsOf, readCall, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
-import { DEFAULT_GAS_LIMIT, gweiToWei, paidWei } from './fees'
+import { DEFAULT_GAS_LIMIT, gweiToWei, likelyPrice, paidWei } from './fees'
 import { addedBy, callsForOthers, givesCoins, methodOf, positionsIn, spentBy, titleOf } from './methods'
 import { takenBy } from './taken'
 
@@ -56,16 +56,16 @@ async function findPair(controller: EvmController, exchange: string, position: s
   return fields?.slice(2) as string[] | undefined
 }
 
-/** What stands at a contract. A token that does not answer is shown by its bare number. */
+/** What stands at a contract. A token that does not answer is counted as it is listed, or shown by its bare number. */
 async function findAsset(controller: EvmController, address: string): Promise<Asset> {
+  const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   const listed = tokenAt(Object.values(controller.state.tokens), address)
-  if (listed) return listed
+  if (listed) return { ...listed, decimals: decimals ?? listed.decimals }
+  if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   const supports = (id: string) =>
     controller.node
       .read<boolean>({ address, abi: collectionAbi(), functionName: 'supportsInterface', args: [id] })
       .catch(() => false)
-  const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
-  if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   if ((await Promise.all(NFT_INTERFACES.map(supports))).includes(true))
     return { address, symbol, standard: TransactionTypes.ERC721 }
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
@@ -220,7 +220,7 @@ export const evmFamily: ChainFamily = {
         if (transaction.data || hasReverted(error) || !Number(gasPrice)) throw error
         return { gas: DEFAULT_GAS_LIMIT, gasPrice: '0x0' }
       })
-    const price = Number(gasPrice) ? gweiToWei(gasPrice!) : toWhole(nodePrice)
+    const price = likelyPrice(gweiToWei(gasPrice ?? 0), toWhole(nodePrice))
     return { gasLimit: String(toWhole(gas)), gasPrice: fromSmallestUnit(price, GWEI_DECIMALS) }
   },
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cancelPrice, gweiToWei, padGas, speedUpPrice } from './fees'
+import { cancelPrice, gweiToWei, likelyPrice, padGas, speedUpPrice } from './fees'
 
 const GWEI = 10n ** 9n
 
@@ -7,8 +7,18 @@ test.each([
   { rule: 'a tenth more', paid: 50n, fast: 20n, price: 55n }, // in floating point 50 * 1.1 rounds up to 56
   { rule: 'whole gwei, rounded up', paid: 25n, fast: 20n, price: 28n },
   { rule: 'the fast price when that is higher', paid: 25n, fast: 40n, price: 40n },
+  { rule: 'no price that is in wei', paid: 25n, fast: 40n * GWEI, price: 28n },
 ])('speeding up costs $rule', ({ paid, fast, price }) => {
   expect(speedUpPrice(paid * GWEI, fast * GWEI)).toBe(price * GWEI)
+})
+
+test.each([
+  { what: 'the proposed one', proposed: 20n * GWEI, taken: GWEI, price: 20n * GWEI },
+  { what: 'that of the node when the other is in wei', proposed: 20n * GWEI * GWEI, taken: GWEI, price: GWEI },
+  { what: 'that of the node when the other is in whole coins', proposed: 20n, taken: GWEI, price: GWEI },
+  { what: 'the only one that is known', proposed: 20n, taken: 0n, price: 20n },
+])('the price of gas is $what', ({ proposed, taken, price }) => {
+  expect(likelyPrice(proposed, taken)).toBe(price)
 })
 
 test('cancelling costs half as much again, or more if the user wants', () => {

@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { speak } from '@/i18n/strings'
-import { cutAmount, editAmount, showAmount } from './editAmount'
+import { cutAmount, editAmount, editBound, showAmount } from './editAmount'
+import { formatNumberWithCommas } from './numbers'
 
 afterEach(() => speak('en'))
 
@@ -37,6 +38,23 @@ test.each([
   expect(editAmount(pasted, '9', 6)).toBe(en)
   await speak('pt')
   expect(editAmount(pasted, '9', 6)).toBe(pt)
+})
+
+test.each([
+  { text: '1,234.56', bound: '1234.56' },
+  { text: '1.234,56', bound: '1234.56' },
+  { text: '1234,5', bound: '1234.5' },
+  { text: '1.234', bound: '1234' },
+  { text: '1,234,567', bound: '1234567' },
+  { text: '0999', bound: '999' },
+  { text: 'US$ 12.50', bound: '12.50' },
+])('a bound of "$text" is $bound in every language, pasted or typed', async ({ text, bound }) => {
+  const type = (last: string, key: string) => editBound(formatNumberWithCommas(last) + key, last)
+  for (const language of ['en', 'pt', 'ru', 'es']) {
+    await speak(language)
+    expect([editBound(text, '7'), Array.from(text).reduce(type, '')]).toEqual([bound, bound])
+  }
+  expect(editBound('1234.567 USDT', '7')).toBe('1234.56')
 })
 
 test('another language shows the same amount with its own sign, whichever was typed', async () => {

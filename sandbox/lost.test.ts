@@ -1,0 +1,47 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { setOnchainAlert } from '@/data/alerts/requests'
+import { authSelector } from '@/data/auth/selectors'
+import { EKeyringType } from '@/data/engine/records'
+import { getMyGraphList, initGraphTask } from '@/data/graph/requests'
+import { createApiKey, deleteApiKey } from '@/data/integration/requests'
+import { createPrivateEntity, setPrivateLabel } from '@/data/label/requests'
+import { addPartnerLink } from '@/data/partner/requests'
+import * as user from '@/data/user/requests'
+import type { Trigger } from '@/store/request'
+import { endOf } from '@/store/runner'
+import { type Phone, startPhone } from './phone.ts'
+
+const address = '0x52908400098527886e0f7030069857d2e4169ee7'
+const alert = { alert_type: 2, alert_target: address, alert_target_name: 'Whale', min_amount: 1000, update_time: 0 } as const
+
+let phone: Phone
+const ask = (trigger: Trigger) => endOf(phone.dispatch(trigger))
+beforeAll(async () => {
+  phone = await startPhone()
+  await phone.keyring.createNewVaultAndKeychain('000000')
+  await phone.keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic: `${'test '.repeat(11)}junk` })
+  await vi.waitFor(() => expect(authSelector(phone.getState()).accessToken).toBeTruthy())
+  for (const known of [user.getUserInfo(), user.getUserReferralInfo(), getMyGraphList()]) await ask(known)
+}, 60_000)
+afterAll(() => phone.stop())
+
+/** Each can be made once, and is refused or made double the second time. */
+test.each<[string, Trigger]>([
+  ['user/claim_promotion_code', user.claimReward({ code: 'WELCOME50' })],
+  ['user/claim_referral_reward', user.claimReferralReward()],
+  ['user/update_user_info', user.updateUserInfo({ wallet_address: '', nickname: 'Ann' })],
+  ['user/claim_quest', user.claimQuest({ taskId: 1 })], // For the name.
+  ['label/set_private_label', setPrivateLabel({ name: 'Mine', address, icon: '' })],
+  ['label/create_private_entity', createPrivateEntity({ name: 'Ours', label_ids: [1], icon: '' })],
+  ['onchain/set_onchain_alert', setOnchainAlert(alert)],
+  ['graph/init_graph_task', initGraphTask({ addresses: address, tokens: 'ETH' })],
+  ['partner/add_link', addPartnerLink()],
+  ['integration/create_api_key', createApiKey({ key_name: 'Mine' })],
+  ['integration/delete_api_key', deleteApiKey({ key_id: 5 })],
+])('%s has not failed when only its answer is lost, and has when it never arrived', async (path, trigger) => {
+  phone.steering.rules.push({ path, times: 2, status: 503 })
+  expect(await ask(trigger)).toMatchObject({ as: 'failed' })
+  phone.steering.rules.length = 0
+  phone.steering.rules.push({ path, times: 1, drop: true })
+  expect(await ask(trigger)).toMatchObject({ as: 'done' })
+})
