@@ -23,10 +23,10 @@ export { isAppActiveSelector, isHideSplashScreenSelector, showSplashScreen } fro
 export { hideVisualizerBuildModal } from './data/ui/slice'
 
 // Parts of the kit for the next pages. The gallery has them all.
-export { Article } from './ui/Article'
+export { Article } from './ui/text/Article'
 export { Banner } from './ui/Banner'
-export { CloseHeaderView } from './ui/CloseHeaderView'
-export { LineChart } from './ui/LineChart'
-export { RatingStars } from './ui/RatingStars'
-export { TitleWithSeeAll } from './ui/TitleWithSeeAll'
+export { CloseHeaderView } from './ui/pages/CloseHeaderView'
+export { LineChart } from './ui/pictures/LineChart'
+export { RatingStars } from './ui/forms/RatingStars'
+export { TitleWithSeeAll } from './ui/cards/TitleWithSeeAll'
 export { useThemeColor } from './ui/theme/theme'

@@ -2,10 +2,10 @@ import { NavigationContext } from '@react-navigation/native'
 import { useContext, useEffect } from 'react'
 import { strings } from '@/i18n/strings'
 import { splash } from '@/platform/splash'
-import { HeaderView } from '@/ui/HeaderView'
+import { HeaderView } from '@/ui/pages/HeaderView'
 import { Icon } from '@/ui/icons/Icon'
-import { PageNotice } from '@/ui/PageNotice'
-import { Text } from '@/ui/Text'
+import { PageNotice } from '@/ui/pages/PageNotice'
+import { Text } from '@/ui/text/Text'
 
 /** Stands in place of a page or a tab that failed while it was drawn. */
 export function PageFailure({ error, onRetry }: { error: Error; onRetry: () => void }) {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { useAppSelector } from '@/data/useAppSelector'
-import { ThemedStatusBar } from '@/ui/FocusAwareStatusBar'
+import { ThemedStatusBar } from '@/ui/pages/FocusAwareStatusBar'
 import { ThemeProvider, useClasses } from '@/ui/theme/theme'
 
 /** Draws the app in the theme that the user has chosen. */

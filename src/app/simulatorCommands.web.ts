@@ -2,10 +2,10 @@ import { speak } from '@/i18n/strings'
 import { simulator } from '@/platform/simulator.web'
 import { navigate } from '@/ui/navigation'
 import { createPasscode } from '@/wallet/newPasscode'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 
 simulator.navigate = (route, params) => navigate(route as never, params as never)
 simulator.speak = speak
 simulator.own = async (owner) => {
-  if (!(await createPasscode(wallet(), { ...owner, verifyNow: false }))) throw new Error('The wallet has a passcode already.')
+  if (!(await createPasscode(engine(), { ...owner, verifyNow: false }))) throw new Error('The wallet has a passcode already.')
 }

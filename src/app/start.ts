@@ -23,7 +23,7 @@ import type { AppStore } from '@/store/store'
 import { getCurrentRoute, guardTabs } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
-import { setWallet } from '@/wallet/running'
+import { setEngine } from '@/wallet/running'
 import { assembleApp } from './assemble'
 import { startDapps } from './startDapps'
 
@@ -55,7 +55,7 @@ export function startStore() {
     askPasscode,
     asOwner,
   })
-  setWallet(wallet)
+  setEngine(wallet)
   const tellDamagedAccounts = async (accountIds: string[]) => {
     await delay(NOTICE_MS)
     const names = accountIds.map((id) => accountNameOf(store.getState(), id)).join(', ')

@@ -9,15 +9,15 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated'
 import { formatTimeSince } from '@/i18n/dates'
-import { EArticleTag } from './Article'
+import { EArticleTag } from './text/Article'
 import { Icon } from './icons/Icon'
-import { Image } from './Image'
-import { Text } from './Text'
-import { TextType } from './TextType'
+import { Image } from './pictures/Image'
+import { Text } from './text/Text'
+import { TextType } from './text/TextType'
 import { AppColors } from './theme/palette'
 import { useClasses, useScreen } from './theme/theme'
 import { useAsTimePasses } from './useAsTimePasses'
-import { Touchable } from './Touchable'
+import { Touchable } from './press/Touchable'
 
 type Article = {
   id: string | number

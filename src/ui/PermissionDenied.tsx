@@ -1,10 +1,10 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { links } from '@/platform/links'
-import { Button } from './Button'
+import { Button } from './press/Button'
 import { Icon } from './icons/Icon'
-import { Text } from './Text'
-import { TextType } from './TextType'
+import { Text } from './text/Text'
+import { TextType } from './text/TextType'
 import { useAppColor, useClasses } from './theme/theme'
 
 type Props = {

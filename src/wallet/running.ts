@@ -11,11 +11,11 @@ export type Engine = ReturnType<typeof startEngine> & {
 let running: Engine | undefined
 
 /** The one engine of this process, for the screens that change something with it. What they show comes from the store. */
-export function wallet(): Engine {
+export function engine(): Engine {
   if (!running) throw new Error('The wallet has not been started')
   return running
 }
 
-export function setWallet(engine: Engine) {
+export function setEngine(engine: Engine) {
   running = engine
 }

@@ -88,7 +88,7 @@ export async function startBundle(sandbox: string) {
     navigate: (route: string, params?: object) => moduleWith('exports.openTab = openTab;').navigate(route, params),
     own: (owner: { passcode: string; secretPhrase: string }) =>
       moduleWith('exports.createPasscode = createPasscode;').createPasscode(
-        moduleWith('exports.setWallet = setWallet;').wallet(),
+        moduleWith('exports.setEngine = setEngine;').engine(),
         { ...owner, verifyNow: false },
       ),
   }

@@ -8,10 +8,10 @@ import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings, type TextKey } from '@/i18n/strings'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { pressTab } from '@/ui/navigation'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import type { TabBarProps } from './TabNavigator'
 
 type Look = { titleKey: TextKey; active: IconName; inactive: IconName }

@@ -1,8 +1,8 @@
 import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/native'
 import { type ComponentType, type ReactNode, startTransition, useEffect, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { KeptPage } from '@/ui/KeptPage'
-import { whenAtRest } from '@/ui/Later'
+import { KeptPage } from '@/ui/pages/KeptPage'
+import { whenAtRest } from '@/ui/pages/Later'
 import { pressed } from '@/ui/navigation'
 
 export type TabBarProps = { tabs: string[]; inFront: string }

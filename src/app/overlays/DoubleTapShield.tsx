@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { navigationRef } from '@/ui/navigation'
-import { DOUBLE_TAP_MS } from '@/ui/useHasBeenSeen'
+import { DOUBLE_TAP_MS } from '@/ui/press/useHasBeenSeen'
 
 /**
  * Takes the second tap of a double tap, which would land on the page that the first one has brought to the front: only iOS

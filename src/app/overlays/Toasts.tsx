@@ -1,6 +1,6 @@
 import { hideToast } from '@/data/toast/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
-import { ToastMessage } from '@/ui/ToastMessage'
+import { ToastMessage } from '@/ui/notices/ToastMessage'
 
 export function Toasts() {
   const dispatch = useAppDispatch()

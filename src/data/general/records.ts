@@ -5,7 +5,7 @@ export const ESystemFlag = { NORMAL: 1, DISABLE_DAPP_BUTTON: 2 } as const
 
 /** A chain as the back end describes it. */
 export type ChainRecord = { chain_id: number; chain_type: EChainType; name: string; logo_url: string }
-export type TokenRecord = { symbol: string; name: string; logo_url: string }
+export type ListedToken = { symbol: string; name: string; logo_url: string }
 
 /** The node of a chain. It may tell of a chain that the configuration does not name. */
 export type RpcRecord = Partial<Omit<ChainRecord, 'chain_id'>> & {
@@ -23,7 +23,7 @@ export type Pricing = { alert_pricing: number; visualizer_pricing: number }
 
 export type GlobalConfig = {
   chain_list?: ChainRecord[]
-  token_list?: TokenRecord[]
+  token_list?: ListedToken[]
   system_flag?: (typeof ESystemFlag)[keyof typeof ESystemFlag]
   /** Build numbers: a lower one must update, respectively can. */
   min_client_version?: number

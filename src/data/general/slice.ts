@@ -12,13 +12,13 @@ import {
   type GlobalConfig,
   type Pricing,
   type RpcEntry,
-  type TokenRecord,
+  type ListedToken,
 } from './records'
 import { getChainRPCUrl, getChainTokenList, getGasPrice, getGlobalConfig, getReleaseLog } from './requests'
 
 export type GeneralState = {
   chainListObject: Record<number, ChainRecord>
-  tokenListObject: Record<string, TokenRecord>
+  tokenListObject: Record<string, ListedToken>
   systemFlag: GlobalConfig['system_flag']
   supportedLanguages?: string[]
   /** Build numbers, 0 when unknown. */

@@ -1,7 +1,7 @@
 import { strings } from '@/i18n/strings'
 import { device } from '@/platform/device'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 
 /** Which version this is. */
 export function AppVersion({ twText = 'text-secondary' }: { twText?: string }) {

@@ -2,12 +2,12 @@ import { ScrollView } from 'react-native'
 import { SOCIAL_MEDIAS } from '@/config/community'
 import { strings } from '@/i18n/strings'
 import { links } from '@/platform/links'
-import { Image } from '@/ui/Image'
+import { Image } from '@/ui/pictures/Image'
 import { IconImages } from '@/ui/pictures/IconImages'
-import { SettingsCard } from '@/ui/SettingsCard'
-import { SettingsRow } from '@/ui/SettingsRow'
+import { SettingsCard } from '@/ui/cards/SettingsCard'
+import { SettingsRow } from '@/ui/cards/SettingsRow'
 import { useClasses } from '@/ui/theme/theme'
-import { TitledPage } from '@/ui/TitledPage'
+import { TitledPage } from '@/ui/pages/TitledPage'
 
 /** Where the makers and other users answer. */
 export function Help() {

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
-import { type InputState, TextInput } from '@/ui/TextInput'
+import { Button } from '@/ui/press/Button'
+import { type InputState, TextInput } from '@/ui/forms/TextInput'
 
 type Props = {
   /** What a screen reader calls the field: the title of the sheet says it to all others. */

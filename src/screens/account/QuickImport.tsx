@@ -5,10 +5,10 @@ import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { isShowQuickImportSelector } from '@/data/wallet/selectors'
 import { setShowQuickImportAccount } from '@/data/wallet/slice'
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
+import { Button } from '@/ui/press/Button'
 import { navigate } from '@/ui/navigation'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 /** Tells those who got a new wallet that they can bring their own. Gone once they did, or said no. */

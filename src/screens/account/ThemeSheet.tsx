@@ -1,7 +1,7 @@
 import { changeTheme } from '@/data/theme/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
-import { OptionItem } from '@/ui/OptionItem'
+import { OptionItem } from '@/ui/forms/OptionItem'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { DropDownModal } from '@/ui/sheets/DropDownModal'
 

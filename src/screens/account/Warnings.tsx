@@ -8,7 +8,7 @@ import { BackupReminder } from '@/screens/backup/BackupReminder'
 import { useAccount } from '@/screens/wallet/accounts/useAccount'
 import { navigate } from '@/ui/navigation'
 import { useClasses } from '@/ui/theme/theme'
-import { WarningRow } from '@/ui/WarningRow'
+import { WarningRow } from '@/ui/cards/WarningRow'
 
 /** What leaves the coins unsafe. Each goes once it is mended. */
 export function Warnings() {

@@ -3,12 +3,12 @@ import { type ImageRequireSource, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type NameIn, strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
-import { Image } from '@/ui/Image'
+import { Image } from '@/ui/pictures/Image'
 import { Images } from '@/ui/pictures/Images'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { TitledPage } from '@/ui/TitledPage'
+import { TitledPage } from '@/ui/pages/TitledPage'
 
 /** Announces the programme that is still to come. */
 export function AirdropScreen() {

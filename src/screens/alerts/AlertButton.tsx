@@ -1,5 +1,5 @@
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
+import { Button } from '@/ui/press/Button'
 
 type Props = { hasAlert: boolean; isLoading?: boolean; onPress: () => void }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { OnchainAlertType } from '@/data/alerts/records'
 import { strings } from '@/i18n/strings'
-import { IconButton } from '@/ui/IconButton'
+import { IconButton } from '@/ui/press/IconButton'
 import { NewLabel } from '@/screens/labels/NewLabel'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'

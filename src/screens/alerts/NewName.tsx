@@ -2,10 +2,10 @@ import { useState } from 'react'
 import { checkValidLabelName } from '@/data/label/requests'
 import { strings } from '@/i18n/strings'
 import { shortenDisplayText } from '@/lib/texts'
-import { IconButton } from '@/ui/IconButton'
-import { LabelPicture } from '@/ui/LabelPicture'
-import { TextInput } from '@/ui/TextInput'
-import { useCheck } from '@/ui/useCheck'
+import { IconButton } from '@/ui/press/IconButton'
+import { LabelPicture } from '@/ui/pictures/LabelPicture'
+import { TextInput } from '@/ui/forms/TextInput'
+import { useCheck } from '@/ui/forms/useCheck'
 
 /** The name that an address gets on the way to its alert, where nobody has named it; nothing without an address. */
 export function useNewName(address?: string) {

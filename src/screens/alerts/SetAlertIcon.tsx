@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 /** What a screen reader says of a bell: on a page with many, whose it is. */
 export const bellName = (hasAlert: boolean, target: string) =>

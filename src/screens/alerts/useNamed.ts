@@ -1,6 +1,6 @@
 import { OnchainAlertType } from '@/data/alerts/records'
 import { getLabelByAddress } from '@/data/label/requests'
-import { useCheck } from '@/ui/useCheck'
+import { useCheck } from '@/ui/forms/useCheck'
 import type { AlertSubject } from './subject'
 
 const type = OnchainAlertType.ALERT_WALLET

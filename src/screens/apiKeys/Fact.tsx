@@ -1,7 +1,7 @@
 import { Platform, View } from 'react-native'
 import { formatDateTime } from '@/i18n/dates'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 /** On Android the day alone; "_" where no time is known. */

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import { Button } from '@/ui/Button'
-import { HeaderView } from '@/ui/HeaderView'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Button } from '@/ui/press/Button'
+import { HeaderView } from '@/ui/pages/HeaderView'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 type Props = {

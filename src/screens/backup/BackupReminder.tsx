@@ -1,6 +1,6 @@
 import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
-import { WarningRow } from '@/ui/WarningRow'
+import { WarningRow } from '@/ui/cards/WarningRow'
 import { openBackup } from './openBackup'
 
 /** Stands on a page until the selected account's secret phrase is written down. */

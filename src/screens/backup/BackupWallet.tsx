@@ -15,9 +15,9 @@ import { useWhenLocked } from '@/screens/lock/useWhenLocked'
 import { Secret } from '@/ui/Secret'
 import { useBackHandler } from '@/ui/useBackHandler'
 import { useGoBack } from '@/ui/ownPage'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 import { Acknowledgements } from './Acknowledgements'
-import { Pager, type PagerControl } from '@/ui/Pager'
+import { Pager, type PagerControl } from '@/ui/pages/Pager'
 import { SecretPhrase } from './SecretPhrase'
 import { VerifyPhrase } from './VerifyPhrase'
 
@@ -38,7 +38,7 @@ export function BackupWallet() {
   const turned = (to: number) => setTurn((last) => ({ page: to, turns: last.turns + 1 }))
 
   const read = (proven: string) =>
-    wallet()
+    engine()
       .keyring.exportMnemonic(proven)
       .then((text) => {
         const words = text.split(' ')

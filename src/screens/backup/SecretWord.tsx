@@ -1,8 +1,8 @@
 import { View } from 'react-native'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   secret: string

@@ -1,8 +1,8 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 const circle = 28

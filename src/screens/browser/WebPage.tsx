@@ -4,7 +4,7 @@ import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import { isValidHttpUrl } from '@/lib/texts'
-import { HeaderView } from '@/ui/HeaderView'
+import { HeaderView } from '@/ui/pages/HeaderView'
 import { useClasses } from '@/ui/theme/theme'
 import { Site } from './Site'
 

@@ -8,7 +8,7 @@ import { strings } from '@/i18n/strings'
 import { encrypted } from '@/lib/texts'
 import { navigate } from '@/ui/navigation'
 import { useClasses, useScreen } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { useLearned } from './sizes'
 
 /** So soon after it was drawn nobody reads below a picture yet. */

@@ -1,8 +1,8 @@
 import type { Span } from '@/data/richContent/blocks'
 import type { Alignment } from '@/data/richContent/document'
 import { openLink } from '@/screens/openLink'
-import { Text } from '@/ui/Text'
-import { TextAlignment } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextAlignment } from '@/ui/text/TextType'
 
 export const alignments: Record<Alignment, string> = {
   left: TextAlignment.Left,

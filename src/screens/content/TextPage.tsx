@@ -3,7 +3,7 @@ import type { Part } from '@/data/richContent/blocks'
 import { textPage } from '@/data/richContent/pages'
 import { WebFrame } from '@/platform/webFrame'
 import { openLink } from '@/screens/openLink'
-import { largestText } from '@/ui/Text'
+import { largestText } from '@/ui/text/Text'
 import { useAppColor } from '@/ui/theme/theme'
 import { useLearned } from './sizes'
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import type { Line, Part } from '@/data/richContent/blocks'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor } from '@/ui/theme/theme'
 import { alignments, Spans } from './Spans'
 

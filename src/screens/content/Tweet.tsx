@@ -3,9 +3,9 @@ import { settings } from '@/config/settings'
 import { tweetPage } from '@/data/richContent/pages'
 import { links } from '@/platform/links'
 import { WebFrame } from '@/platform/webFrame'
-import { Bone } from '@/ui/Bone'
+import { Bone } from '@/ui/motion/Bone'
 import { useClasses, useScheme } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { useLearned } from './sizes'
 
 /** A post as its service shows it. A press opens it there. */

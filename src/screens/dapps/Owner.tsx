@@ -3,10 +3,10 @@ import { selectedAddressSelector } from '@/data/engine/selectors'
 import { userInfoSelector } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { renderShortAddress } from '@/lib/address'
-import { AvatarView } from '@/ui/AvatarView'
+import { AvatarView } from '@/ui/pictures/AvatarView'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 /** Whose account the question is about; on one line where room is scarce. */

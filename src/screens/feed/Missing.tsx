@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { strings } from '@/i18n/strings'
 import type { useRequest } from '@/store/useRequest'
-import { EmptyView } from '@/ui/EmptyView'
+import { EmptyView } from '@/ui/pages/EmptyView'
 import { FailedView } from '@/ui/lists/FailedView'
 
 type Props = { request: ReturnType<typeof useRequest>; loading: ReactNode }

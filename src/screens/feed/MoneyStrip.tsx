@@ -10,10 +10,10 @@ import { TransactionItem } from '@/screens/moneyFlow/TransactionItem'
 import type { useRequest } from '@/store/useRequest'
 import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { CARD, frame, Strip } from './Strip'
 
 type Flow = ReturnType<typeof useRequest> & { record?: { items: MoneyFlowItem[] } }

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
+import { Button } from '@/ui/press/Button'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { type InputState, TextInput } from '@/ui/TextInput'
+import { type InputState, TextInput } from '@/ui/forms/TextInput'
 import type { Control } from './FilterSheet'
 
 type Props = Control & {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   title: string

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { Button } from '@/ui/Button'
+import { Button } from '@/ui/press/Button'
 import { ChainPicker, TokenPicker } from './pickers'
 import { FilterSheet } from './FilterSheet'
 

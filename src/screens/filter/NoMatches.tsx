@@ -1,7 +1,7 @@
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
-import { EmptyView } from '@/ui/EmptyView'
-import { Image } from '@/ui/Image'
+import { Button } from '@/ui/press/Button'
+import { EmptyView } from '@/ui/pages/EmptyView'
+import { Image } from '@/ui/pictures/Image'
 import { Images } from '@/ui/pictures/Images'
 
 /** In the place of a list that a filter has left without rows. */

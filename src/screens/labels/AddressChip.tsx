@@ -1,5 +1,5 @@
 import { shortenDisplayText } from '@/lib/texts'
-import { Chip } from '@/ui/Chip'
+import { Chip } from '@/ui/cards/Chip'
 
 /** The beginning of an address. In a column of rows all are of one width, whatever digits they hold. */
 export const AddressChip = ({ address }: { address: string }) => (

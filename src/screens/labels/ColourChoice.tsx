@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { labelColours } from '@/data/label/records'
-import { LabelPicture } from '@/ui/LabelPicture'
+import { LabelPicture } from '@/ui/pictures/LabelPicture'
 import { useScreen } from '@/ui/theme/theme'
 import { ColourOption } from './ColourOption'
 

@@ -5,7 +5,7 @@ import type { Control } from '@/screens/filter/FilterSheet'
 import { Icon } from '@/ui/icons/Icon'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { AppColors } from '@/ui/theme/palette'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { ColourOption } from './ColourOption'
 
 type Props = Control & {

@@ -1,7 +1,7 @@
 import type { labelColours } from '@/data/label/records'
 import { strings } from '@/i18n/strings'
-import { CircularFillColor } from '@/ui/CircularFillColor'
-import { removeColorIconPrefix } from '@/ui/TagContainer'
+import { CircularFillColor } from '@/ui/motion/CircularFillColor'
+import { removeColorIconPrefix } from '@/ui/cards/TagContainer'
 
 type Colour = (typeof labelColours)[number]
 const names = {

@@ -1,6 +1,6 @@
-import { Apart } from '@/ui/Apart'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Apart } from '@/ui/cards/Apart'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { AddressChip } from './AddressChip'
 
 /** A label's name, and whose it is. */

@@ -13,7 +13,7 @@ import { usePasscode } from '@/screens/passcode/usePasscode'
 import { getCurrentRoute } from '@/ui/navigation'
 import { useBackHandler } from '@/ui/useBackHandler'
 import { useGoBack } from '@/ui/ownPage'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 import { tryPasscode } from '@/wallet/tryPasscode'
 import { answerLock } from './askPasscode'
 
@@ -43,7 +43,7 @@ export function LockScreen() {
 
   const check = async (passcode: string) => {
     dispatch(showLoading())
-    const refusal = await tryPasscode(wallet().keyring, passcode)
+    const refusal = await tryPasscode(engine().keyring, passcode)
     dispatch(hideLoading())
     if (refusal) return entry.refuse(refusal.text, { pauseMs: PAUSE_MS, isQuiet: !refusal.isWrong })
     goBack()

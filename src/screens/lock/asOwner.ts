@@ -4,7 +4,7 @@ import { crashReporter } from '@/platform/crashReporter'
 import { ifStayed } from '@/ui/ifStayed'
 import { NoServerTime } from '@/wallet/keyring'
 import type { OwnershipGate } from '@/wallet/ownership'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 import { whyNot } from '@/wallet/whyNot'
 
 let showFailure = (_message: string) => {}
@@ -17,7 +17,7 @@ export const tellFailures = (show: typeof showFailure) => void (showFailure = sh
  */
 export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
   try {
-    return await wallet().ownership.run(...given)
+    return await engine().ownership.run(...given)
   } catch (failure) {
     const isOffline = failure instanceof NoServerTime
     if (!isOffline) crashReporter.error(failure as Error)
@@ -30,7 +30,7 @@ export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
 
 /** Opens a tab: the wallet's own only once its owner has unlocked it since the app was started. */
 export function admitToTab(tab: AppRoute, open: () => void) {
-  const { keyring, ownership } = wallet()
+  const { keyring, ownership } = engine()
   if (!isForOwner(tab) || keyring.accounts.selected) return open()
   const way = tab === AppRoute.ACCOUNT ? 'accountTab' : 'quietly'
   if (!ownership.isForAll) return void asOwner(ifStayed(open), way)

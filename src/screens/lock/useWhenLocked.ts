@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 
 /** For what only the owner may see: calls when the wallet locks. */
 export function useWhenLocked(forget: () => void) {
   const lock = useEffectEvent(forget)
-  useEffect(() => wallet().keyring.events.on('lock', () => lock()), [])
+  useEffect(() => engine().keyring.events.on('lock', () => lock()), [])
 }

@@ -1,6 +1,6 @@
 import { strings } from '@/i18n/strings'
-import { Image } from '@/ui/Image'
-import { PageNotice } from '@/ui/PageNotice'
+import { Image } from '@/ui/pictures/Image'
+import { PageNotice } from '@/ui/pages/PageNotice'
 import { Images } from '@/ui/pictures/Images'
 import { useGoBack } from '@/ui/ownPage'
 

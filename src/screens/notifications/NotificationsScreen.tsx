@@ -8,21 +8,21 @@ import { notificationListSelector } from '@/data/notification/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { useRequest } from '@/store/useRequest'
-import { EmptyView } from '@/ui/EmptyView'
-import { HeaderView } from '@/ui/HeaderView'
-import { IconButton } from '@/ui/IconButton'
-import { Image } from '@/ui/Image'
-import { Soon } from '@/ui/Later'
+import { EmptyView } from '@/ui/pages/EmptyView'
+import { HeaderView } from '@/ui/pages/HeaderView'
+import { IconButton } from '@/ui/press/IconButton'
+import { Image } from '@/ui/pictures/Image'
+import { Soon } from '@/ui/pages/Later'
 import { PagedList } from '@/ui/lists/PagedList'
 import { navigate } from '@/ui/navigation'
 import { Images } from '@/ui/pictures/Images'
-import { TextType } from '@/ui/TextType'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { useStillNew } from '@/ui/useStillNew'
+import { useStillNew } from '@/ui/forms/useStillNew'
 import { LoadingNotifications } from './LoadingNotifications'
 import { NotificationCard } from './NotificationCard'
 import { PushWarning } from './PushWarning'
-import { useReading } from './useReading'
+import { useMarkRead } from './useMarkRead'
 
 const inset = { paddingTop: 12, paddingHorizontal: 16 }
 
@@ -60,7 +60,7 @@ function Notifications() {
   const notifications = useAppSelector(notificationListSelector)
   const unread = notifications.filter(({ read }) => !read).map(({ notif_id }) => notif_id)
   const newIds = useStillNew(unread)
-  useReading(notifications[0], request.renew)
+  useMarkRead(notifications[0], request.renew)
   // The settings open with them.
   useRequest(getOnchainAlertMethods)
   useRequest(getNotificationSystemSettings)

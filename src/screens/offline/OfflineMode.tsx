@@ -2,7 +2,7 @@ import { strings } from '@/i18n/strings'
 import { connectivity } from '@/platform/connectivity'
 import { Icon } from '@/ui/icons/Icon'
 import { useGoBack } from '@/ui/ownPage'
-import { PageNotice } from '@/ui/PageNotice'
+import { PageNotice } from '@/ui/pages/PageNotice'
 import { useBackHandler } from '@/ui/useBackHandler'
 
 /** Covers the app while the phone has no connection. Only a connection leads on. */

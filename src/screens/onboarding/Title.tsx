@@ -1,6 +1,6 @@
 import type { StyleProp, TextStyle } from 'react-native'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 
 /** One line in every language: what is too long for the screen gets smaller. */
 export const Title = ({ label, style }: { label: string; style?: StyleProp<TextStyle> }) => (

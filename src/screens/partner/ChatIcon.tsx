@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { type PartnerLink, PartnerLinkType } from '@/data/partner/records'
-import { Chip } from '@/ui/Chip'
+import { Chip } from '@/ui/cards/Chip'
 import { Icon } from '@/ui/icons/Icon'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 

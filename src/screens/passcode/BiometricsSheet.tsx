@@ -1,12 +1,12 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import type { Biometry } from '@/platform/keychain.types'
-import { DuoButton } from '@/ui/DuoButton'
+import { DuoButton } from '@/ui/press/DuoButton'
 import { Icon } from '@/ui/icons/Icon'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { Sheet } from '@/ui/sheets/Sheet'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 type Props = Question<boolean> & { biometry: Biometry }

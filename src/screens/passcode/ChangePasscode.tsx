@@ -13,7 +13,7 @@ import { keyValueStore } from '@/platform/keyValueStore'
 import { asOwner } from '@/screens/lock/asOwner'
 import { useGoBack } from '@/ui/ownPage'
 import { changePasscode } from '@/wallet/newPasscode'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 import { tryPasscode } from '@/wallet/tryPasscode'
 import { whyNot } from '@/wallet/whyNot'
 import { LockDown } from './LockDown'
@@ -61,7 +61,7 @@ export function ChangePasscode() {
   }
   const check = async (passcode: string) => {
     dispatch(showLoading())
-    const refusal = await tryPasscode(wallet().keyring, passcode)
+    const refusal = await tryPasscode(engine().keyring, passcode)
     dispatch(hideLoading())
     if (refusal?.isWrong) return entry.refuse(strings('change_passcode.wrong_passcode'))
     if (refusal) return entry.refuse(refusal.text, { isQuiet: true })
@@ -71,7 +71,7 @@ export function ChangePasscode() {
 
   const submit = async (from: string, to: string) => {
     dispatch(showLoading())
-    const [failure] = await attemptAsync(() => changePasscode(wallet().keyring, { current: from, next: to }))
+    const [failure] = await attemptAsync(() => changePasscode(engine().keyring, { current: from, next: to }))
     dispatch(hideLoading())
     if (failure) {
       goBack()

@@ -1,12 +1,12 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { responsive } from '@/ui/theme/responsive'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
-import { useToastsAtTop } from '@/ui/ToastMessage'
-import { Touchable } from '@/ui/Touchable'
+import { useToastsAtTop } from '@/ui/notices/ToastMessage'
+import { Touchable } from '@/ui/press/Touchable'
 import { type Passcode, PASSCODE_LENGTH } from './usePasscode'
 
 /** Dots for the digits so far, what is wrong with them, and the keys. The phone's own keyboard never sees a passcode. */

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import { HeaderView } from '@/ui/HeaderView'
+import { HeaderView } from '@/ui/pages/HeaderView'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { responsive } from '@/ui/theme/responsive'
 import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
 

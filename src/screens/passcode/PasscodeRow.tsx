@@ -4,7 +4,7 @@ import { isPasscodeChangedSelector } from '@/data/wallet/selectors'
 import { strings } from '@/i18n/strings'
 import type { IconName } from '@/ui/icons/Icon'
 import { navigate } from '@/ui/navigation'
-import { SettingsRow } from '@/ui/SettingsRow'
+import { SettingsRow } from '@/ui/cards/SettingsRow'
 
 /** The way to another passcode, or to the first of the user's own. */
 export function PasscodeRow({ icon }: { icon?: IconName }) {

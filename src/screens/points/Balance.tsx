@@ -4,7 +4,7 @@ import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { PointsCard } from './PointsCard'
 import { PromotionCodeSheet } from './PromotionCodeSheet'
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Apart } from '@/ui/Apart'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Apart } from '@/ui/cards/Apart'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 /** Heads a card of rows. */

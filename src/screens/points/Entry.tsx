@@ -3,10 +3,10 @@ import { type PointTransaction, UserPointTxnStatus } from '@/data/user/records'
 import { formatDateTime } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { VtrPoint } from '@/ui/VtrPoint'
+import { VtrPoint } from '@/ui/cards/VtrPoint'
 
 /** One change of the balance. */
 export function Entry({ entry: { title, before_point, after_point, status, update_time } }: { entry: PointTransaction }) {

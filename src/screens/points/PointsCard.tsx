@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { VtrPoint } from '@/ui/VtrPoint'
+import { VtrPoint } from '@/ui/cards/VtrPoint'
 
 type Props = {
   title: string

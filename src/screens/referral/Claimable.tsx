@@ -5,7 +5,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { PointsCard } from '@/screens/points/PointsCard'
 import { useSubmit } from '@/screens/useSubmit'
-import { Button } from '@/ui/Button'
+import { Button } from '@/ui/press/Button'
 
 /** The points that friends have brought and that are still to be claimed. */
 export function Claimable({ info, isLoading }: { info?: ReferralInfo; isLoading: boolean }) {

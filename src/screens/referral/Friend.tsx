@@ -2,11 +2,11 @@ import { View } from 'react-native'
 import { formatDateTime } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
 import { LetterAvatar } from '@/screens/wallet/LetterAvatar'
-import { Image } from '@/ui/Image'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Image } from '@/ui/pictures/Image'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { VtrPoint } from '@/ui/VtrPoint'
+import { VtrPoint } from '@/ui/cards/VtrPoint'
 
 type Props = {
   name: string

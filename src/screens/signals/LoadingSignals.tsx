@@ -1,5 +1,5 @@
 import { View, type ViewStyle } from 'react-native'
-import { Bone } from '@/ui/Bone'
+import { Bone } from '@/ui/motion/Bone'
 
 /** Cards as high as those that will come. */
 export const LoadingSignals = ({ style }: { style?: ViewStyle }) => (

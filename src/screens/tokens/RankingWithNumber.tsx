@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor } from '@/ui/theme/theme'
 

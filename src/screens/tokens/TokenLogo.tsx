@@ -1,6 +1,6 @@
 import { tokenLogoSelector } from '@/data/general/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
 
 type Props = {
   symbol: string

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { Text } from '@/ui/Text'
+import { Text } from '@/ui/text/Text'
 import { useClasses } from '@/ui/theme/theme'
 import { TokenLogo } from './TokenLogo'
 

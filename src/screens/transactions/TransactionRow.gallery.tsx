@@ -2,7 +2,7 @@ import { Fragment } from 'react'
 import { View } from 'react-native'
 import type { OnchainTransaction } from '@/data/targets/records'
 import { SignalRow } from '@/screens/signals/card/SignalRow'
-import { DashedDivider } from '@/ui/Divider'
+import { DashedDivider } from '@/ui/cards/Divider'
 import { TransactionRow } from './TransactionRow'
 
 const WHEN = 1_782_000_000 // 21 June 2026

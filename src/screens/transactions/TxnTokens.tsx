@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import type { OnchainTransaction, TokenMoves } from '@/data/targets/records'
 import { formatDisplayNum } from '@/i18n/numbers'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
-import { Chip } from '@/ui/Chip'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Chip } from '@/ui/cards/Chip'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 
 /** What a transaction has moved: one chip for each token, with signs where some came in and others went out. */
 export function TxnTokens({ tokens }: Pick<OnchainTransaction, 'tokens'>): ReactNode {

@@ -6,7 +6,7 @@ import { shortenDisplayText } from '@/lib/texts'
 import { ChainName } from '@/screens/filter/pickers'
 import { type Chip, FilterChips } from '@/screens/targets/transactions/FilterChips'
 import { TokenStack } from '@/screens/tokens/TokenStack'
-import { amountText, countedAs } from './amountText'
+import { leastAmountText, countedAs } from './leastAmountText'
 import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
 import { ALL, amounts, countedIn, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
 
@@ -38,7 +38,9 @@ export function GraphChips() {
   if (view.amount !== ALL) {
     const token = countedIn(view)
     const own = countedAs([view.min, view.max].map((bound) => numberWithCommas(bound)).join(' - '), token)
-    add('value_range', view.amount === CUSTOM_AMOUNT ? own : amountText(optionOf(amounts, view.amount), token), { amount: ALL })
+    add('value_range', view.amount === CUSTOM_AMOUNT ? own : leastAmountText(optionOf(amounts, view.amount), token), {
+      amount: ALL,
+    })
   }
   return chips.length ? (
     <View style={{ paddingTop: 12 }}>

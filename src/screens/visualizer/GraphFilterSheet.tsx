@@ -9,7 +9,7 @@ import { OptionPicker } from '@/screens/filter/OptionPicker'
 import { ChainName, ChainPicker, TokenPicker } from '@/screens/filter/pickers'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import { TokenStack } from '@/screens/tokens/TokenStack'
-import { amountText, countedAs } from './amountText'
+import { leastAmountText, countedAs } from './leastAmountText'
 import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
 import { amounts, countedIn, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
 
@@ -25,7 +25,7 @@ export function GraphFilterSheet(control: Control) {
   if (!graph || !view) return null
   const token = countedIn(view)
   const [time, amount] = [optionOf(timeRanges, view.time), optionOf(amounts, view.amount)]
-  const textOf = (option: FilterOption) => amountText(option, token)
+  const textOf = (option: FilterOption) => leastAmountText(option, token)
 
   const rows: FilterRow[] = [
     {

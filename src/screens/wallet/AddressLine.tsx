@@ -4,10 +4,10 @@ import { useCopy } from '@/data/toast/useCopy'
 import { useAppSelector } from '@/data/useAppSelector'
 import { renderShortAddress } from '@/lib/address'
 import { Icon } from '@/ui/icons/Icon'
-import { Text, useIsTight } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text, useIsTight } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   type?: (typeof TextType)[keyof typeof TextType]

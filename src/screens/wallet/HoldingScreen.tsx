@@ -10,18 +10,18 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { useSelectedNetwork } from '@/screens/wallet/useNetwork'
 import { HighlightedToken } from '@/screens/tokens/HighlightedToken'
 import { useAnswer } from '@/store/useRequest'
-import { Button } from '@/ui/Button'
-import { DashedDivider, Divider } from '@/ui/Divider'
-import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
-import { HeaderView } from '@/ui/HeaderView'
+import { Button } from '@/ui/press/Button'
+import { DashedDivider, Divider } from '@/ui/cards/Divider'
+import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
+import { HeaderView } from '@/ui/pages/HeaderView'
 import { navigate } from '@/ui/navigation'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { activitiesSelector } from './activity/activities'
 import { ActivityList } from './activity/ActivityList'
 import { AddressLine } from './AddressLine'
-import { dollars, type Holding, holdingsSelector } from './holdings'
+import { exactDollars, type Holding, holdingsSelector } from './holdings'
 import { MoveTiles, useCanMove } from './MoveTiles'
 import { Network } from './Network'
 import { useSend } from './useSend'
@@ -85,7 +85,7 @@ function Amount({ holding }: { holding: Holding }) {
       <Text type={TextType.DisplaySmall} label={formatNumberWithCommas(balance ?? '--')} numberOfLines={1} adjustsFontSizeToFit>
         <Text type={TextType.DisplaySmallNormal} label={`  ${symbol}`} twClassName="text-secondary" />
       </Text>
-      <Text type={TextType.BodyMedium} label={dollars(worth)} twClassName="text-secondary" />
+      <Text type={TextType.BodyMedium} label={exactDollars(worth)} twClassName="text-secondary" />
       {canMove && (
         <>
           <Divider marginY={8} />

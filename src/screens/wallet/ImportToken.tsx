@@ -6,15 +6,15 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { asOwner } from '@/screens/lock/asOwner'
 import { useSubmit } from '@/screens/useSubmit'
 import type { End } from '@/store/runner'
-import { FormPage } from '@/ui/FormPage'
+import { FormPage } from '@/ui/pages/FormPage'
 import { navigate } from '@/ui/navigation'
 import { useGoBack } from '@/ui/ownPage'
-import { TextInput } from '@/ui/TextInput'
-import { TextType } from '@/ui/TextType'
-import { Trans } from '@/ui/Trans'
+import { TextInput } from '@/ui/forms/TextInput'
+import { TextType } from '@/ui/text/TextType'
+import { Trans } from '@/ui/text/Trans'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
-import { wallet } from '@/wallet/running'
+import { familyOfType } from '@/wallet/chains/familyOfType'
+import { engine } from '@/wallet/running'
 import { holdingsSelector } from './holdings'
 
 const text = (name: NameIn<'import_tokens'>) => strings(`import_tokens.${name}`)
@@ -22,11 +22,11 @@ const text = (name: NameIn<'import_tokens'>) => strings(`import_tokens.${name}`)
 /** What stands under a field. */
 const textOf = (fault: string) => text(fault === 'invalid_address' ? fault : 'this_field_error_required')
 
-const selectedChain = () => wallet().keyring.getSelectedChainController()
+const selectedChain = () => engine().keyring.getSelectedChainController()
 
 /** What a chain has at an address. Fails when its node does not answer. */
 async function readToken(controller: ReturnType<typeof selectedChain>, address: string): Promise<TokenFacts> {
-  const isAddress = controller && getUtilsByChainType(controller.chainType).isValidAddress(address)
+  const isAddress = controller && familyOfType(controller.chainType).isValidAddress(address)
   return (isAddress && (await controller.readToken?.(address))) || {}
 }
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { AppColors } from '@/ui/theme/palette'
 
 /** Stands for somebody of whom there is no picture: the first letter of the name. */

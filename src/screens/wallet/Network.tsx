@@ -1,8 +1,8 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { Icon } from '@/ui/icons/Icon'
-import { Image } from '@/ui/Image'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Image } from '@/ui/pictures/Image'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 
 type Props = {
   /** Without one only the product's mark is shown. */

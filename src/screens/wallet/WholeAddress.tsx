@@ -1,8 +1,8 @@
 import { useCopy } from '@/data/toast/useCopy'
 import { inHalves } from '@/lib/address'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
-import { Touchable } from '@/ui/Touchable'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
+import { Touchable } from '@/ui/press/Touchable'
 
 /** Where money leaves, nobody should have to guess the middle of an address. A press copies it. */
 export function WholeAddress({ address }: { address: string }) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { RootState } from '@/data/state'
-import { dollars, holdingsSelector, listHoldings, totalWorthSelector } from './holdings'
+import { exactDollars, holdingsSelector, listHoldings, totalWorthSelector } from './holdings'
 
 const units = (whole: string) => (whole ? `${whole}000000` : '0')
 const token = (symbol: string, whole: string, type = 'ERC20') => ({
@@ -67,7 +67,7 @@ test.each([
   },
 ])('what the wallet is said to be worth when $when', ({ tiles, total, ...changes }) => {
   const state = stateOf(changes)
-  expect(holdingsSelector(state).map(({ worth }) => dollars(worth))).toEqual(tiles)
+  expect(holdingsSelector(state).map(({ worth }) => exactDollars(worth))).toEqual(tiles)
   expect(totalWorthSelector(state)).toEqual({ isMissing: total.isAwaited ? undefined : false, ...total })
 })
 

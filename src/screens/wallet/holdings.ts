@@ -8,9 +8,9 @@ import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { formatNumberWithCommas } from '@/i18n/numbers'
 import { fromSmallestUnit } from '@/lib/exact'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 
-/** `worth` is what there is of it in US dollars, at today's price; nothing where balance or price are not known. */
+/** `worth` is what there is of it in US exactDollars, at today's price; nothing where balance or price are not known. */
 export type Holding = Asset & { worth?: number }
 
 const priceListSelector = createSelector(
@@ -26,7 +26,7 @@ export const holdingsSelector = createSelector(
     const coin: Asset = {
       isNativeToken: true,
       symbol: network?.ticker ?? provider?.ticker,
-      decimals: getUtilsByChainType(selectedChainType ?? EChainType.EVM).coinDecimals,
+      decimals: familyOfType(selectedChainType ?? EChainType.EVM).coinDecimals,
       image: network?.logo_url,
       balance: account.selectedWalletBalance,
       exactBalance: account.exactWalletBalance,
@@ -58,7 +58,7 @@ const awaitsPricesSelector = (state: RootState) => {
 }
 
 /**
- * What the selected account has on the selected chain, in US dollars. While some of it `isAwaited` there is no `sum`: it would be
+ * What the selected account has on the selected chain, in US exactDollars. While some of it `isAwaited` there is no `sum`: it would be
  * taken for all that is left. Where something `isMissing` that could not be had, the sum is that of the others.
  */
 export const totalWorthSelector = createSelector(
@@ -74,7 +74,7 @@ export const totalWorthSelector = createSelector(
 )
 
 /** "$1,234.50", and "--" for what is not known. */
-export const dollars = (worth?: number) => (worth === undefined ? '--' : `$${formatNumberWithCommas(worth.toFixed(2))}`)
+export const exactDollars = (worth?: number) => (worth === undefined ? '--' : `$${formatNumberWithCommas(worth.toFixed(2))}`)
 
 const TILES_PER_PAGE = 12
 

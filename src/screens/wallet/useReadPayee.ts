@@ -1,14 +1,14 @@
 import { EChainType } from '@/config/chainTypes'
 import { selectedChainIdSelector, selectedChainTypeSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 import { readPayee } from '@/wallet/payee'
 
 /** Reads whom a typed, pasted or scanned text names, for payments on the selected chain. */
 export function useReadPayee() {
   const chainId = useAppSelector(selectedChainIdSelector)
   const chainType = useAppSelector(selectedChainTypeSelector) ?? EChainType.EVM
-  const { isValidAddress } = getUtilsByChainType(chainType)
+  const { isValidAddress } = familyOfType(chainType)
   return (text: string) => {
     const payee = readPayee(text, { chainId, chainType, isValidAddress })
     return { ...payee, isValid: payee.elsewhere === undefined && isValidAddress(payee.address) }

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { type HostInstance, type RefreshControlProps, View } from 'react-native'
-import { Spinner } from '@/ui/Spinner'
+import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses } from '@/ui/theme/theme'
 
 /** How far the badge comes down, and how far at least to mean it. */

@@ -1,6 +1,6 @@
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
-import { EmptyView } from '@/ui/EmptyView'
+import { Button } from '@/ui/press/Button'
+import { EmptyView } from '@/ui/pages/EmptyView'
 import { Icon } from '@/ui/icons/Icon'
 
 type Props = {

@@ -1,7 +1,7 @@
 import { startTransition, useState } from 'react'
 import { View } from 'react-native'
-import { Button } from '@/ui/Button'
-import { Text } from '@/ui/Text'
+import { Button } from '@/ui/press/Button'
+import { Text } from '@/ui/text/Text'
 import { List } from './List'
 
 const SLOW_MS = 30

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { DashedDivider } from '@/ui/Divider'
+import { DashedDivider } from '@/ui/cards/Divider'
 import { useClasses } from '@/ui/theme/theme'
 import type { PagedListProps } from './PagedList'
 

@@ -1,6 +1,6 @@
 import { Image, type ImageRequireSource, View } from 'react-native'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { AppColors } from '@/ui/theme/palette'
 
 /** For the gallery: pictures at their real size, but those of whole pages smaller. */

@@ -2,7 +2,7 @@ import Animated from 'react-native-reanimated'
 import { strings } from '@/i18n/strings'
 import { Icon } from '@/ui/icons/Icon'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 /** Floats above a sheet. Under another sheet it is gone, or one would see two of them. */
 export function CloseButton({ isCovered, onPress }: { isCovered: boolean; onPress: () => void }) {

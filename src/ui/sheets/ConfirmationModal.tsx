@@ -1,7 +1,7 @@
 import { strings, type TextKey, type Wording, wordingOf } from '@/i18n/strings'
-import { DuoButton } from '@/ui/DuoButton'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { DuoButton } from '@/ui/press/DuoButton'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import type { Question } from './askInSheet'
 import { Sheet } from './Sheet'
 

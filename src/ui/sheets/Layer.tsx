@@ -1,6 +1,6 @@
 import { Suspense, useEffect } from 'react'
 import { modality } from '@/platform/modality'
-import { useMoving } from '@/ui/useMoving'
+import { useMoving } from '@/ui/motion/useMoving'
 import type { LayerProps } from './Raised'
 import { useTurn } from './useTurn'
 

@@ -1,7 +1,7 @@
 import { strings, type TextKey, type Wording, wordingOf } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
-import { Space } from '@/ui/Space'
-import { Text } from '@/ui/Text'
+import { Button } from '@/ui/press/Button'
+import { Space } from '@/ui/cards/Space'
+import { Text } from '@/ui/text/Text'
 import type { Question } from './askInSheet'
 import { Sheet } from './Sheet'
 

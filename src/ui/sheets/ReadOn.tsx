@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
+import { Button } from '@/ui/press/Button'
 
 /** Stands below what goes on out of sight, and has to be read (`useReading`). */
 export const ReadOn = ({ onPress }: { onPress: () => void }) => (

@@ -1,6 +1,6 @@
 import { isEqualWith } from 'es-toolkit'
 import { cloneElement, type ComponentType, type ReactElement, useSyncExternalStore } from 'react'
-import { ErrorBoundary } from '@/ui/ErrorBoundary'
+import { ErrorBoundary } from '@/ui/pages/ErrorBoundary'
 import { FailedView } from '@/ui/lists/FailedView'
 import { Asked } from './control'
 import { Sheet } from './Sheet'

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor } from './theme'
 
 /** The colours by what they are for, in the chosen theme. */

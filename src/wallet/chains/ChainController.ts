@@ -8,7 +8,7 @@ import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import { repeat } from '@/lib/repeat'
 import type { AccountController, ChainStates, BackEnd, Signer } from '@/wallet/contract'
-import type { Fee } from './ChainUtils'
+import type { Fee } from './ChainFamily'
 import { TransactionRecords } from './TransactionRecords'
 import { cutShort } from './cutShort'
 

@@ -10,8 +10,8 @@ import { aptosKeyOf, aptosWalletOf } from './aptos/aptosWallet'
 import { APT, transferOfCoin, TRANSFER_TYPES } from './aptos/calls'
 import { signCall } from './aptos/signCall'
 import type { ChainController, ChainServices } from './ChainController'
-import type { ChainFamily } from './ChainUtils'
-import { getUtilsByChainType } from './getUtilsByChainType'
+import type { ChainFamily } from './ChainFamily'
+import { familyOfType } from './familyOfType'
 import { nearKeyOf, nearWalletOf } from './near/nearWallet'
 import { nearFamily } from './near/nearFamily'
 import { signTransfer } from './near/signTransfer'
@@ -98,21 +98,18 @@ test.each([
   expect(utils.stepFee({ gasLimit: '1000', gasPrice }, 'gasPrice', -1).gasPrice).toBe(less)
 })
 
-test.each(Object.values(EChainType).map(getUtilsByChainType))(
-  'chains of type $chainType can do what is offered there',
-  (family) => {
-    const services = {
-      saved: () => undefined,
-      publish() {},
-      rpcOf() {},
-      selectedChainType() {},
-    } as Partial<ChainServices> as ChainServices
-    const controller = family.startController(1, services)
-    onTestFinished(() => controller.stop())
-    for (const method of ['speedUpTransaction', 'stopTransaction'])
-      expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
-  },
-)
+test.each(Object.values(EChainType).map(familyOfType))('chains of type $chainType can do what is offered there', (family) => {
+  const services = {
+    saved: () => undefined,
+    publish() {},
+    rpcOf() {},
+    selectedChainType() {},
+  } as Partial<ChainServices> as ChainServices
+  const controller = family.startController(1, services)
+  onTestFinished(() => controller.stop())
+  for (const method of ['speedUpTransaction', 'stopTransaction'])
+    expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
+})
 
 test('signs a transfer on NEAR as everybody does', async () => {
   const wallet = nearWalletOf(nearKeyOf(seed))

@@ -17,8 +17,8 @@ import { hasReverted } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
 import type { AppStore } from '@/store/store'
 import type { ChainController } from '@/wallet/chains/ChainController'
-import type { ChainTransaction, Described, Fee } from '@/wallet/chains/ChainUtils'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import type { ChainTransaction, Described, Fee } from '@/wallet/chains/ChainFamily'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 import type { OwnershipGate } from '@/wallet/ownership'
 import { availableOf } from './available'
 import type { Follower } from './Follower'
@@ -105,7 +105,7 @@ export class Confirmation {
   }
 
   get utils() {
-    return getUtilsByChainType(this.controller.chainType)
+    return familyOfType(this.controller.chainType)
   }
 
   /** The sign of the chain's coin, in which the fee is paid. */

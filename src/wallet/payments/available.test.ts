@@ -4,7 +4,7 @@ import type { RootState } from '@/data/state'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { nearFamily } from '@/wallet/chains/near/nearFamily'
 import { solanaFamily } from '@/wallet/chains/solana/solanaFamily'
-import type { ChainFamily, Payment } from '@/wallet/chains/ChainUtils'
+import type { ChainFamily, Payment } from '@/wallet/chains/ChainFamily'
 import { evmWalletOf } from '@/wallet/evmWallet'
 import { availableOf } from './available'
 

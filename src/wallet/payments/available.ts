@@ -7,7 +7,7 @@ import type { RootState } from '@/data/state'
 import type { Asset } from '@/data/transaction/slice'
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 import { isLeaving } from '@/wallet/chains/TransactionRecords'
 
 /** What the selected account has sent on the selected chain, and the chain has not decided: of those that compete only one will be taken. */
@@ -23,7 +23,7 @@ const largest = (amounts: bigint[]) => amounts.reduce((most, amount) => (amount 
 
 /** How much of an asset is on its way already, with the highest fees that may be taken; without what competes with `replaced`. */
 export function leavingOf(state: RootState, asset: Asset, replaced?: TransactionMeta) {
-  const { takenBy } = getUtilsByChainType(engineSelector(state).selectedChainType ?? EChainType.EVM)
+  const { takenBy } = familyOfType(engineSelector(state).selectedChainType ?? EChainType.EVM)
   const take = (record: TransactionMeta) => {
     try {
       return takenBy(record, asset)

@@ -14,7 +14,7 @@ export const invalid = (message: string, received?: unknown) => {
   return new RpcError(received === undefined ? message : `${message} Received:\n${text}`, -32602)
 }
 
-export type ChainServices = {
+export type PageChains = {
   chains: () => RpcEntry[]
   selectedChainId: () => number | undefined
   /** Asks the user, and says whether the chain is selected now. */
@@ -40,14 +40,14 @@ function readChainId(given: unknown) {
 }
 
 /** Answers null once the chain is selected. */
-async function selectChain(chainId: number, { selectedChainId, switchTo }: ChainServices) {
+async function selectChain(chainId: number, { selectedChainId, switchTo }: PageChains) {
   if (selectedChainId() !== chainId && !(await switchTo(chainId))) throw refusal()
   return null
 }
 
-const isKnown = (chainId: number, { chains }: ChainServices) => chains().some(({ chain_id }) => chain_id === chainId)
+const isKnown = (chainId: number, { chains }: PageChains) => chains().some(({ chain_id }) => chain_id === chainId)
 
-export async function switchChain(params: unknown, services: ChainServices) {
+export async function switchChain(params: unknown, services: PageChains) {
   const { chainId: given } = readRecord(params, ['chainId'])
   const chainId = readChainId(given)
   if (isKnown(chainId, services) || chainId === ALWAYS_KNOWN) return selectChain(chainId, services)
@@ -59,7 +59,7 @@ const hasHttps = (urls: unknown) =>
   Array.isArray(urls) && urls.some((url) => typeof url === 'string' && /^https:/i.test(url) && isValidHttpUrl(url))
 
 /** The wallet's chains are those of the back end: one of them is selected, any other is refused. */
-export async function addChain(params: unknown, services: ChainServices) {
+export async function addChain(params: unknown, services: PageChains) {
   const { chainId: given, chainName, blockExplorerUrls, nativeCurrency, rpcUrls } = readRecord(params, ADDED_KEYS)
   if (!hasHttps(rpcUrls)) throw invalid("Expected an array with at least one valid string HTTPS url 'rpcUrls'.", rpcUrls ?? null)
   if (blockExplorerUrls && !hasHttps(blockExplorerUrls))

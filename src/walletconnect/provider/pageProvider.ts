@@ -10,7 +10,7 @@ import type { ChainController } from '@/wallet/chains/ChainController'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { accountAndData } from '@/walletconnect/messages'
 import type { DappRequest } from '@/walletconnect/requests'
-import { addChain, type ChainServices, invalid, refusal, switchChain } from './chainRequests'
+import { addChain, type PageChains, invalid, refusal, switchChain } from './chainRequests'
 import { aptosHandlers, suiHandlers } from './otherFamilies'
 
 /** The page that asks, as the browser around it knows it. */
@@ -25,7 +25,7 @@ export type Page = {
   scan: () => Promise<string | { scheme: string; target_address?: string }>
 }
 
-export type ProviderServices = ChainServices & {
+export type ProviderServices = PageChains & {
   appVersion: string
   selectedAddress: () => string | undefined
   /** Nothing while the wallet is locked. */

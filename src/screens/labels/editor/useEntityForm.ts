@@ -6,7 +6,7 @@ import { strings } from '@/i18n/strings'
 import { analytics } from '@/platform/analytics'
 import { useSubmit } from '@/screens/useSubmit'
 import { endOf } from '@/store/runner'
-import { useCheck } from '@/ui/useCheck'
+import { useCheck } from '@/ui/forms/useCheck'
 import type { Picked } from './PickLabels'
 
 type Draft = { name: string; icon: string; labels: Picked[] }

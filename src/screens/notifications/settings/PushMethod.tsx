@@ -4,7 +4,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { links } from '@/platform/links'
 import { usePushDenied } from '@/screens/notifications/usePushDenied'
-import { Image } from '@/ui/Image'
+import { Image } from '@/ui/pictures/Image'
 import { Images } from '@/ui/pictures/Images'
 import { MethodCard, MethodState } from './MethodCard'
 

@@ -7,7 +7,7 @@ import { links } from '@/platform/links'
 import { useSubmit } from '@/screens/useSubmit'
 import { endOf } from '@/store/runner'
 import { ifStayed } from '@/ui/ifStayed'
-import { Image } from '@/ui/Image'
+import { Image } from '@/ui/pictures/Image'
 import { Images } from '@/ui/pictures/Images'
 import { MethodCard, MethodState } from './MethodCard'
 

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { dailyRenewalSelector } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { usePolling } from '@/ui/usePolling'
 
 const parts = (seconds: number) => [seconds / 3600, (seconds / 60) % 60, seconds % 60]

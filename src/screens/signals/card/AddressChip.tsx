@@ -1,6 +1,6 @@
 import { nameOrShortAddress } from '@/lib/address'
-import { AddressAvatar } from '@/ui/AddressAvatar'
-import { Chip } from '@/ui/Chip'
+import { AddressAvatar } from '@/ui/pictures/AddressAvatar'
+import { Chip } from '@/ui/cards/Chip'
 import { Icon } from '@/ui/icons/Icon'
 import { useAppColor } from '@/ui/theme/theme'
 

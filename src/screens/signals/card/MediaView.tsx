@@ -1,4 +1,4 @@
-import { Image } from '@/ui/Image'
+import { Image } from '@/ui/pictures/Image'
 
 /** The pictures of a signal, one under the other. */
 export const MediaView = ({ urls }: { urls: string[] }) =>

@@ -1,10 +1,10 @@
 import { View } from 'react-native'
 import { type OnchainSignal, OnChainSignalPriority, OnchainSignalType } from '@/data/signals/records'
 import { strings, type TextKey } from '@/i18n/strings'
-import { Chip } from '@/ui/Chip'
+import { Chip } from '@/ui/cards/Chip'
 import { Icon, type IconName } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 

@@ -2,8 +2,8 @@ import { View } from 'react-native'
 import type { SignalGraph } from '@/data/signals/records'
 import { strings } from '@/i18n/strings'
 import { GraphCard } from '@/screens/graphs/GraphCard'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 /** The fund-flow graph that was drawn for a signal. */

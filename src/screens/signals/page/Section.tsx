@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 
 /** Facts of one kind under a small heading; they wrap over as many lines as they need. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (

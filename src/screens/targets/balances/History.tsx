@@ -4,10 +4,10 @@ import { CHART_FILTER_OPTIONS } from '@/config/filterOptions'
 import { getDateTimeFrom } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
 import { Chart } from '@/screens/charts/Chart'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   title: string

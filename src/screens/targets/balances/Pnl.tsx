@@ -3,17 +3,17 @@ import { View } from 'react-native'
 import type { TargetPnl } from '@/data/targets/records'
 import { formatDisplayNum } from '@/i18n/numbers'
 import { strings, type TextKey } from '@/i18n/strings'
-import { dollars } from '@/screens/targets/dollars'
-import { Card } from '@/screens/targets/page/Card'
+import { shortDollars } from '@/screens/targets/shortDollars'
+import { SubjectCard } from '@/screens/targets/page/SubjectCard'
 import { Figure } from '@/screens/targets/page/Figure'
 import { TabCards } from '@/screens/targets/page/TabCards'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import type { useRequest } from '@/store/useRequest'
-import { Button } from '@/ui/Button'
-import { Chip } from '@/ui/Chip'
-import { DashedDivider } from '@/ui/Divider'
-import { Text, useIsTight } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Button } from '@/ui/press/Button'
+import { Chip } from '@/ui/cards/Chip'
+import { DashedDivider } from '@/ui/cards/Divider'
+import { Text, useIsTight } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { History } from './History'
 import { PnlSheet } from './PnlSheet'
@@ -32,7 +32,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
   const half = isTight ? undefined : tw('flex-1')
   const isEmpty = !history.length && !tokens.length && !total_pnl && !percent && !realized_pnl && !unrealized_pnl
   const figure = (key: TextKey, value: number) => (
-    <Figure title={strings(key)} type={TextType.BodyXLargeBold} value={dollars(value)}>
+    <Figure title={strings(key)} type={TextType.BodyXLargeBold} value={shortDollars(value)}>
       {key === 'address_page.total_pnL' && percent ? (
         <Chip
           shape="change"
@@ -44,7 +44,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
   )
   return (
     <TabCards request={request} isKnown={pnl !== undefined} isEmpty={isEmpty}>
-      <Card>
+      <SubjectCard>
         {figure('address_page.total_pnL', total_pnl)}
         <DashedDivider />
         <View style={isTight ? { gap: 12 } : tw('flex-row gap-4')}>
@@ -73,7 +73,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
             <History title={strings('address_page.pnl_history')} page="profit" points={history} />
           </>
         )}
-      </Card>
+      </SubjectCard>
       <PnlSheet visible={isOpen} onClose={() => setIsOpen(false)} tokens={pnl_token_dict} />
     </TabCards>
   )

@@ -1,5 +1,5 @@
 import { strings } from '@/i18n/strings'
-import { IconButton } from '@/ui/IconButton'
+import { IconButton } from '@/ui/press/IconButton'
 
 /** The alert button of the bar at the top. */
 export const AlertBell = ({ hasAlert, onPress }: { hasAlert: boolean; onPress: () => void }) => (

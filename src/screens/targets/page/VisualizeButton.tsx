@@ -1,7 +1,7 @@
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
-import { Button } from '@/ui/Button'
-import { IconButton } from '@/ui/IconButton'
+import { Button } from '@/ui/press/Button'
+import { IconButton } from '@/ui/press/IconButton'
 import { navigate } from '@/ui/navigation'
 
 type Props = {

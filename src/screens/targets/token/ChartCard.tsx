@@ -2,11 +2,11 @@ import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { type FilterOption, WEB_DATE_RANGE_OBJECT } from '@/config/filterOptions'
 import { strings } from '@/i18n/strings'
-import { Card } from '@/screens/targets/page/Card'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { SubjectCard } from '@/screens/targets/page/SubjectCard'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { type Drawn, Legend } from './Legend'
 
 const ranges = (...codes: number[]) => codes.map((code) => WEB_DATE_RANGE_OBJECT[code]!)
@@ -28,7 +28,7 @@ export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }
   const tw = useClasses()
   const [chosen, setChosen] = useState(options[first]!)
   return (
-    <Card>
+    <SubjectCard>
       <Text role="heading" type={TextType.BodyLargeBold} label={title} />
       <View role="radiogroup" aria-label={title} style={tw('flex-row')}>
         {options.map((option) => {
@@ -48,6 +48,6 @@ export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }
       </View>
       <Legend of={legend} />
       {chartOf(chosen.value)}
-    </Card>
+    </SubjectCard>
   )
 }

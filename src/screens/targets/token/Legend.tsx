@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 const meanings = {

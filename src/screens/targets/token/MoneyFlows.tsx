@@ -6,11 +6,11 @@ import { formatMoneyNumber } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { Chart } from '@/screens/charts/Chart'
 import { TransactionItem } from '@/screens/moneyFlow/TransactionItem'
-import { Card } from '@/screens/targets/page/Card'
+import { SubjectCard } from '@/screens/targets/page/SubjectCard'
 import { Figure } from '@/screens/targets/page/Figure'
 import { TabCardList } from '@/screens/targets/page/TabList'
 import { useAnswer, type useRequest } from '@/store/useRequest'
-import { TextType } from '@/ui/TextType'
+import { TextType } from '@/ui/text/TextType'
 import { Legend } from './Legend'
 
 /** What those do with a token who usually earn. */
@@ -19,9 +19,9 @@ export function SmartMoney({ token }: { token: string }) {
   const { items = [], total_net_flow = 0 } = flow.record ?? {}
   return (
     <Moves items={items} request={flow}>
-      <Card>
+      <SubjectCard>
         <Total value={formatMoneyNumber(total_net_flow)} />
-      </Card>
+      </SubjectCard>
     </Moves>
   )
 }
@@ -32,11 +32,11 @@ export function FirstPurchases({ token }: { token: string }) {
   const { items = [], total_value = 0, volumes } = flow.record ?? {}
   return (
     <Moves items={items} request={flow}>
-      <Card>
+      <SubjectCard>
         {total_value ? <Total value={formatMoneyNumber(total_value)} /> : null}
         <Legend of={['price', 'volume']} />
         <Chart page="volume" label={strings('token_page.volume')} data={volumes} style={{ height: 224 }} />
-      </Card>
+      </SubjectCard>
     </Moves>
   )
 }

@@ -5,8 +5,8 @@ import { formatNumberK } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { FilterChip } from '@/screens/filter/FilterChip'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import type { Filtering } from './Transactions'
 
 export const amountText = ({ value, labelKey }: FilterOption) =>

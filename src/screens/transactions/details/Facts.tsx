@@ -7,13 +7,13 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { formatDateTime } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
-import { Apart } from '@/ui/Apart'
-import { GlobalTokenImage } from '@/ui/GlobalTokenImage'
+import { Apart } from '@/ui/cards/Apart'
+import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
 import { Icon } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
+import { Text } from '@/ui/text/Text'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 type Props = { chain_id: number; txn_hash: string; detail?: TransactionDetail }
 

@@ -1,7 +1,7 @@
 import { useContext } from 'react'
 import { toLowerCaseEquals } from '@/lib/address'
 import { TxnAddress } from '@/screens/transactions/TxnAddress'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { Ways } from './ways'
 
 type Props = { address: string; name: string; logo: string }

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
-import { Divider } from '@/ui/Divider'
+import { Divider } from '@/ui/cards/Divider'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { useClasses } from '@/ui/theme/theme'
 import { useGraphPage, useOwnPage } from '@/screens/visualizer/graphPage'

@@ -1,8 +1,8 @@
 import { Icon, type IconName } from '@/ui/icons/Icon'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 
 /** Lies over the drawing. */
 export function OverlayButton({ title, icon, onPress }: { title: string; icon?: IconName; onPress: () => void }) {

@@ -1,8 +1,8 @@
 import { ScrollView, View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
-import { Text } from '@/ui/Text'
-import { Touchable } from '@/ui/Touchable'
+import { Text } from '@/ui/text/Text'
+import { Touchable } from '@/ui/press/Touchable'
 import { useClasses } from '@/ui/theme/theme'
 import { ALL } from './flow'
 

@@ -1,6 +1,6 @@
 import { asOwner } from '@/screens/lock/asOwner'
 import { askInSheet } from '@/ui/sheets/askInSheet'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 
 import { NetworkSheet } from '@/screens/wallet/NetworkSheet'
 import { SecretSheet } from './SecretSheet'
@@ -12,13 +12,13 @@ export async function exportKey(onlyChainId?: number) {
   const titleKey = 'account.select_network_to_export'
   const chainId = onlyChainId ?? (await askInSheet(NetworkSheet, { titleKey }))?.chain_id
   if (!chainId) return
-  const { keyring } = wallet()
+  const { keyring } = engine()
   await asOwner(async (passcode) => show(await keyring.exportPrivateKey(passcode, chainId), chainId), 'afresh')
 }
 
 /** Shows the selected account's phrase to its owner. */
 export async function exportPhrase() {
-  await asOwner(async (passcode) => show(await wallet().keyring.exportMnemonic(passcode)), 'afresh')
+  await asOwner(async (passcode) => show(await engine().keyring.exportMnemonic(passcode)), 'afresh')
 }
 
 const show = (secret: string, chainId?: number) => void askInSheet(SecretSheet, { secret, chainId })

@@ -8,7 +8,7 @@ import { analytics } from '@/platform/analytics'
 import { asOwner } from '@/screens/lock/asOwner'
 import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 import { whyNot } from '@/wallet/whyNot'
 import { AccountsSheet } from './AccountsSheet'
 
@@ -26,11 +26,11 @@ export function useAccounts() {
       dispatch(hideLoading())
     }
   }
-  const select = (accountId: string) => busily(() => wallet().keyring.changeActiveAccount(accountId))
+  const select = (accountId: string) => busily(() => engine().keyring.changeActiveAccount(accountId))
 
   async function remove(accountId: string) {
     try {
-      await busily(() => wallet().keyring.removeAccount(accountId))
+      await busily(() => engine().keyring.removeAccount(accountId))
     } catch (failure) {
       return tell(ToastTypes.ERROR, whyNot(failure, strings('toast_message.delete_account_fail')))
     }

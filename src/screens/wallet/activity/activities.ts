@@ -9,7 +9,7 @@ import { formatDateTime } from '@/i18n/dates'
 import { currentLanguage } from '@/i18n/language'
 import { type NameIn, strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
 
 const { SEND, RECEIVE, CONTRACT_INTERACTION } = ActivityType
@@ -93,7 +93,7 @@ function read(record: TransactionMeta, { chainType, ...context }: Context) {
   const known = { date: formatDateTime(time / 1000, 'MMMM dd, yyyy HH:mm'), state: strings(`transaction.${key}`), color }
   const decode = () => {
     try {
-      return getUtilsByChainType(chainType).decodeTransactionData(record, context)
+      return familyOfType(chainType).decodeTransactionData(record, context)
     } catch {
       return undefined // An older version of the app may have saved it. State and date stand in the record.
     }
@@ -124,5 +124,5 @@ export function activitySelector(state: RootState, record: TransactionMeta) {
 export function canChangeSelector(state: RootState, { status, transaction }: TransactionMeta) {
   const { selectedAddress, chainType } = contextSelector(state)
   const isOwn = toLowerCaseEquals(transaction.from, selectedAddress)
-  return isOwn && status === submitted && getUtilsByChainType(chainType).CAN_SUPPORT_SPEEDUP_CANCEL
+  return isOwn && status === submitted && familyOfType(chainType).CAN_SUPPORT_SPEEDUP_CANCEL
 }

@@ -7,8 +7,8 @@ import { TransactionStatus, TransactionTypes } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { fromSmallestUnit } from '@/lib/exact'
 import { holdingsSelector } from '@/screens/wallet/holdings'
-import type { Payment } from '@/wallet/chains/ChainUtils'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import type { Payment } from '@/wallet/chains/ChainFamily'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 
 const { failed, cancelled } = TransactionStatus
 
@@ -16,7 +16,7 @@ const { failed, cancelled } = TransactionStatus
 export const paymentSelector = createSelector(
   [holdingsSelector, selectedChainTypeSelector, (_: RootState, record?: TransactionMeta) => record],
   (holdings, chainType, record): Payment | undefined => {
-    const transfer = record && getUtilsByChainType(chainType ?? EChainType.EVM).transferOf(record)
+    const transfer = record && familyOfType(chainType ?? EChainType.EVM).transferOf(record)
     if (!transfer) return undefined
     const { to, contract, tokenId, units } = transfer
     if (tokenId !== undefined) {

@@ -4,9 +4,9 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { toSmallestUnit } from '@/lib/exact'
 import { useRequest } from '@/store/useRequest'
 import type { Attempt } from '@/wallet/chains/ChainController'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 import { availableOf } from '@/wallet/payments/available'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 
 /** What it costs to speed a transaction up at today's price of gas, or to call it back, and the function that tries. */
 export function useAttempt(record: TransactionMeta, way: Attempt) {
@@ -14,8 +14,8 @@ export function useAttempt(record: TransactionMeta, way: Attempt) {
   const { loading, failed, ask } = useRequest(getGasPrice, { chainId }) // Yesterday's may be many times too high.
   const gasPrice = useAppSelector(({ general }) => general.gasPrices[chainId]?.gasPriceData)
 
-  const controller = wallet().controllerOf(chainId)!
-  const utils = getUtilsByChainType(controller.chainType)
+  const controller = engine().controllerOf(chainId)!
+  const utils = familyOfType(controller.chainType)
   const isKnown = way === 'cancel' || (!loading && !failed && gasPrice)
   const fee = isKnown ? controller.feeOfAttempt?.(way, id, gasPrice?.fast_gas_price) : undefined
   const { ticker = '' } = controller.state.provider
@@ -37,7 +37,7 @@ export function useAttempt(record: TransactionMeta, way: Attempt) {
     isTooDear,
     askAgain: ask,
     attempt: async () => {
-      const selected = wallet().keyring.getSelectedChainController()
+      const selected = engine().keyring.getSelectedChainController()
       if (selected !== controller || !fee) return
       await (way === 'cancel' ? selected.stopTransaction?.(id) : selected.speedUpTransaction?.(id, fee.gasPrice))
     },

@@ -9,10 +9,10 @@ import { asOwner } from '@/screens/lock/asOwner'
 import { confirmPayment } from '@/screens/wallet/payments/confirmPayment'
 import { ifStayed } from '@/ui/ifStayed'
 import type { ChainController } from '@/wallet/chains/ChainController'
-import type { Payment } from '@/wallet/chains/ChainUtils'
-import { getUtilsByChainType } from '@/wallet/chains/getUtilsByChainType'
+import type { Payment } from '@/wallet/chains/ChainFamily'
+import { familyOfType } from '@/wallet/chains/familyOfType'
 import { availableOf } from '@/wallet/payments/available'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 
 /** Gives the function that asks the user to confirm a payment again, if he still has what it moves. */
 export function useRepeat() {
@@ -24,11 +24,11 @@ export function useRepeat() {
     const confirm = ifStayed(() => void confirmPayment(payment))
     const { asset, amount } = payment
     const found: { controller?: ChainController } = {}
-    await asOwner(() => void (found.controller = wallet().keyring.getSelectedChainController()))
+    await asOwner(() => void (found.controller = engine().keyring.getSelectedChainController()))
     const { controller } = found
     if (!controller) return
     if (asset.tokenId !== undefined) {
-      const holdsIt = getUtilsByChainType(controller.chainType).holdsNft(controller, asset, owner)
+      const holdsIt = familyOfType(controller.chainType).holdsNft(controller, asset, owner)
       // Without the node's word the sheet tells what is wrong with it.
       if (!(await holdsIt.catch(() => true))) return warn('transaction.nft_not_existed')
     } else {

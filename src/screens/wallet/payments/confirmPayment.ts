@@ -1,11 +1,11 @@
 import { askInSheet } from '@/ui/sheets/askInSheet'
-import type { Payment } from '@/wallet/chains/ChainUtils'
-import { wallet } from '@/wallet/running'
+import type { Payment } from '@/wallet/chains/ChainFamily'
+import { engine } from '@/wallet/running'
 import { PaymentSheet } from './PaymentSheet'
 
 /** Has the user confirm a payment from the selected account, and says whether it is on its way. Fails when the asset has no such amount. */
 export async function confirmPayment(payment: Payment) {
-  const confirmation = wallet().payments.compose(payment)
+  const confirmation = engine().payments.compose(payment)
   const isSent = await askInSheet(PaymentSheet, { confirmation })
   confirmation.close()
   return isSent === true

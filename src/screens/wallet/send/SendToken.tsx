@@ -9,11 +9,11 @@ import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { asOwner } from '@/screens/lock/asOwner'
 import { holdingsSelector } from '@/screens/wallet/holdings'
 import { availableOf, leavingOf } from '@/wallet/payments/available'
-import { wallet } from '@/wallet/running'
+import { engine } from '@/wallet/running'
 import { AmountCard } from './AmountCard'
 import { PickAsset } from './PickAsset'
 import { RecipientCard } from './RecipientCard'
-import { FormPage } from '@/ui/FormPage'
+import { FormPage } from '@/ui/pages/FormPage'
 import { useRecipient } from './useRecipient'
 import { useSending } from './useSending'
 
@@ -33,7 +33,7 @@ export function SendToken() {
 
   // A link leads here, too, from a locked phone.
   useEffect(() => {
-    void asOwner(() => wallet().keyring.getSelectedChainController()?.updateBalances(), 'onPage')
+    void asOwner(() => engine().keyring.getSelectedChainController()?.updateBalances(), 'onPage')
   }, [])
   return <SendForm key={selection} {...start} />
 }

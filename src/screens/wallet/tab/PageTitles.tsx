@@ -1,10 +1,10 @@
 import { View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { strings } from '@/i18n/strings'
-import { Text } from '@/ui/Text'
-import { TextType } from '@/ui/TextType'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
-import { Touchable } from '@/ui/Touchable'
+import { Touchable } from '@/ui/press/Touchable'
 import { TABS_HEIGHT } from './geometry'
 
 /** What the wallet shows below its header. */

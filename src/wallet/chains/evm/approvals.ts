@@ -1,6 +1,6 @@
 import { uniq } from 'es-toolkit'
 import type { Asset } from '@/data/transaction/slice'
-import type { Approval } from '@/wallet/chains/ChainUtils'
+import type { Approval } from '@/wallet/chains/ChainFamily'
 import type { Budget } from '@/lib/Budget'
 import { isZeroAddress, toLowerCaseEquals } from '@/lib/address'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'

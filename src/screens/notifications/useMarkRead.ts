@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import type { NotificationRecord } from '@/data/notification/records'
+import { markNotificationRead } from '@/data/notification/requests'
+import { useAppDispatch } from '@/data/useAppSelector'
+import { push } from '@/platform/push'
+import { useFront } from '@/store/front'
+import { endOf } from '@/store/runner'
+
+const LOOK_MS = 1000
+
+/** Whoever looks at the list for a second has read it, up to the newest that stands there. One mark for each visit. */
+export function useMarkRead(newest: NotificationRecord | undefined, renew: () => void) {
+  const dispatch = useAppDispatch()
+  const [isThere, setThere] = useState(false)
+  const [isReading, setReading] = useState(false)
+  useFront(setThere)
+  useEffect(() => {
+    if (!isThere) return undefined
+    push.clear()
+    const timer = setTimeout(() => setReading(true), LOOK_MS)
+    return () => {
+      clearTimeout(timer)
+      setReading(false)
+    }
+  }, [isThere])
+
+  const mark = useEffectEvent(async () => {
+    if (newest?.read === false) await endOf(dispatch(markNotificationRead({ last_notif_id: newest.notif_id })))
+    renew()
+  })
+  const hasRows = newest !== undefined
+  useEffect(() => {
+    if (isReading && hasRows) void mark()
+  }, [isReading, hasRows])
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+const tones = {
+  quiet: ['bg-quiet', 'text-primary'],
+  accent: ['bg-accentSoft', 'text-accentPrimary'],
+  positive: ['bg-positiveSecondary', 'text-positivePrimary'],
+  negative: ['bg-negativeSecondary', 'text-negativePrimary'],
+  critical: ['bg-criticalSecondary', 'text-critical'],
+  pink: ['bg-pinkSecondary', 'text-pink'],
+} as const
+const shapes = {
+  fact: ['h-6 rounded-full', TextType.BodySmall],
+  name: ['h-6 rounded-full', TextType.BodySmallSemiBold],
+  /** What a thing is, in capitals. */
+  kind: ['h-5 rounded-full', TextType.BodySmallSemiBold],
+  /** By how much a price has changed. */
+  change: ['h-6 rounded', TextType.BodyMediumBold],
+} as const
+
+type Props = {
+  label: string
+  tone?: keyof typeof tones
+  shape?: keyof typeof shapes
+  /** Before and behind the text: a logo, an icon. */
+  before?: ReactNode
+  children?: ReactNode
+  style?: StyleProp<ViewStyle>
+}
+
+/** One fact in a few letters. */
+export function Chip({ label, tone = 'quiet', shape = 'fact', before, children, style }: Props) {
+  const tw = useClasses()
+  const [surface, colour] = tones[tone]
+  const [frame, type] = shapes[shape]
+  return (
+    <View style={[tw(`px-2 flex-row items-center gap-1 ${frame} ${surface}`), style]}>
+      {before}
+      <Text label={label} type={type} numberOfLines={1} twClassName={`shrink ${colour}`} />
+      {children}
+    </View>
+  )
+}

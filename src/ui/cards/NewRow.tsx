@@ -1,0 +1,22 @@
+import { StyleSheet } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { useClasses } from '@/ui/theme/theme'
+
+/** Lights up behind a row that has just come, and fades. It stands first in the row, which clips it to its shape. */
+export function NewRow({ isNew }: { isNew: boolean }) {
+  const tw = useClasses()
+  if (!isNew) return null
+  return (
+    <Animated.View
+      pointerEvents="none"
+      style={{
+        ...StyleSheet.flatten(StyleSheet.absoluteFill),
+        ...tw('bg-positiveSecondary'),
+        animationName: { from: { opacity: 1 }, to: { opacity: 0 } },
+        animationDelay: '1500ms',
+        animationDuration: '600ms',
+        animationFillMode: 'both',
+      }}
+    />
+  )
+}

@@ -1,0 +1,26 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { Icon, type IconName } from '@/ui/icons/Icon'
+import { AppColors } from '@/ui/theme/palette'
+import { useClasses } from '@/ui/theme/theme'
+
+/** Labels and entities keep their colour as "color_#F5222D". */
+export const removeColorIconPrefix = (color?: string) => color?.replace('color_', '')
+
+type Props = {
+  icon: IconName
+  /** With or without its prefix. */
+  iconColor?: string
+  iconSize?: number
+  /** Gives the circle its size, by its padding or in points. */
+  style?: StyleProp<ViewStyle>
+}
+
+/** The coloured circle with the icon of a label or an entity. */
+export function TagContainer({ icon, iconColor, iconSize = 20, style }: Props) {
+  const tw = useClasses()
+  return (
+    <View style={[tw('rounded-full items-center justify-center'), { backgroundColor: removeColorIconPrefix(iconColor) }, style]}>
+      <Icon name={icon} size={iconSize} color={AppColors.white} />
+    </View>
+  )
+}

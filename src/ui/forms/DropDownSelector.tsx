@@ -1,0 +1,123 @@
+import { useState } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+import { Icon, type IconName } from '@/ui/icons/Icon'
+import { type Choices, DropDownModal, optionText } from '@/ui/sheets/DropDownModal'
+import { Spinner } from '@/ui/motion/Spinner'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
+import { useAppColor, useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/press/Touchable'
+
+type One<Item> = { isMultiSelect?: false; value?: Item; setValue: (item: Item) => void }
+type Many<Item> = { isMultiSelect: true; value: readonly Item[]; setValue: (items: readonly Item[]) => void }
+type Props<Item> = Choices<Item> &
+  (One<Item> | Many<Item>) & {
+    /** What the selector says; the chosen item when it is left out. */
+    label?: string
+    icon?: IconName
+    /** Turns a spinner in place of the arrow: the choices, or what they lead to, are still loading. */
+    isLoading?: boolean
+    style?: StyleProp<ViewStyle>
+  }
+
+/** Shows what is chosen, and opens a sheet to choose otherwise. */
+export function DropDownSelector<Item>({ label, icon, isLoading, style, ...props }: Props<Item>) {
+  const { textOf = optionText as (item: Item) => string } = props
+  const [isOpen, setIsOpen] = useState(false)
+  const close = () => setIsOpen(false)
+  const chosen = props.isMultiSelect ? props.value.map(textOf).join(', ') : props.value && textOf(props.value)
+  const text = label ?? chosen ?? props.title
+
+  return (
+    <>
+      <SelectorButton
+        label={`${props.title}: ${text}`}
+        text={text}
+        icon={icon}
+        isOpen={isOpen}
+        isLoading={isLoading}
+        onPress={() => setIsOpen(true)}
+        style={style}
+      />
+      {props.isMultiSelect ? (
+        <ManyChoices {...props} visible={isOpen} onClose={close} />
+      ) : (
+        <DropDownModal
+          {...props}
+          visible={isOpen}
+          onClose={close}
+          isSelected={(item) => item === props.value}
+          onPress={(item) => {
+            props.setValue(item)
+            close()
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+type ButtonProps = {
+  /** What a screen reader says. */
+  label: string
+  text: string
+  icon?: IconName
+  isOpen: boolean
+  isLoading?: boolean
+  onPress: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** What is pressed to choose something in a sheet. */
+export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, style }: ButtonProps) {
+  const tw = useClasses()
+  const colors = useAppColor()
+  return (
+    <Touchable
+      aria-label={label}
+      aria-expanded={isOpen}
+      disabled={isLoading}
+      onPress={onPress}
+      style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-quiet'), style]}
+    >
+      {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
+      <Text
+        type={TextType.BodySmall}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.8}
+        twClassName="grow shrink"
+        label={text}
+      />
+      {isLoading ? (
+        <Spinner size={16} color={colors.iconSecondary} />
+      ) : (
+        <Icon name={isOpen ? 'IconFillArrowheadUp' : 'IconArrowDown'} size={16} color={colors.iconSecondary} />
+      )}
+    </Touchable>
+  )
+}
+
+type ManyProps<Item> = Choices<Item> & Many<Item> & { visible: boolean; onClose: () => void }
+
+/** What has been ticked counts once the user is done. Until then it is kept, unless the value changes from outside. */
+function ManyChoices<Item>({ value, setValue, onClose, ...sheet }: ManyProps<Item>) {
+  const [ticked, setTicked] = useState({ of: value, items: value })
+  const isSame = ticked.of.length === value.length && ticked.of.every((item, place) => item === value[place])
+  const items = isSame ? ticked.items : value
+  const toggle = (item: Item) =>
+    setTicked({ of: value, items: items.includes(item) ? items.filter((other) => other !== item) : [...items, item] })
+
+  return (
+    <DropDownModal
+      {...sheet}
+      onClose={onClose}
+      isSelected={(item) => items.includes(item)}
+      onPress={toggle}
+      onDone={() => {
+        setValue(items)
+        onClose()
+      }}
+    />
+  )
+}

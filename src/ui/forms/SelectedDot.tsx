@@ -1,0 +1,13 @@
+import { View } from 'react-native'
+import { useClasses } from '@/ui/theme/theme'
+
+/** The mark of a single choice, for rows that can be chosen. */
+export function SelectedDot({ selected }: { selected: boolean }) {
+  const tw = useClasses()
+  const look = selected ? 'bg-accentPrimary border-transparent' : 'border-line'
+  return (
+    <View style={tw(`items-center justify-center w-5 h-5 rounded-full border-2 ${look}`)}>
+      {selected && <View style={tw('w-2.5 h-2.5 rounded-full bg-alwaysLightPrimary')} />}
+    </View>
+  )
+}

@@ -1,0 +1,37 @@
+import Animated from 'react-native-reanimated'
+import { useClasses } from '@/ui/theme/theme'
+import { Touchable } from '@/ui/press/Touchable'
+
+type Props = {
+  /** What a screen reader says. */
+  label: string
+  isOn: boolean
+  onPress: () => void
+  disabled?: boolean
+}
+
+/** Shows what holds: it moves when its owner says so, not when it is pressed. One that is disabled is off. */
+export function Switch({ label, disabled, onPress, ...given }: Props) {
+  const tw = useClasses()
+  const isOn = given.isOn && !disabled
+  const off = disabled ? 'bg-quiet' : 'bg-line'
+  const thumb = disabled ? 'bg-contentSecondary dark:bg-contentDarkSecondary' : 'bg-alwaysLightPrimary'
+  return (
+    <Touchable
+      role="switch"
+      aria-label={label}
+      aria-checked={isOn}
+      disabled={disabled}
+      onPress={onPress}
+      style={[tw(`rounded-full ${isOn ? 'bg-accentPrimary' : off}`), { width: 48, height: 28, padding: 2 }]}
+    >
+      <Animated.View
+        style={[
+          tw(`w-6 h-6 rounded-full ${thumb}`),
+          { transform: [{ translateX: isOn ? 20 : 0 }] },
+          { transitionProperty: 'transform', transitionDuration: 200 },
+        ]}
+      />
+    </Touchable>
+  )
+}

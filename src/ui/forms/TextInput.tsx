@@ -1,0 +1,103 @@
+import { type ReactNode, useState } from 'react'
+import { Platform, type StyleProp, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
+import { editBound } from '@/i18n/editAmount'
+import { formatNumberWithCommas } from '@/i18n/numbers'
+import { strings } from '@/i18n/strings'
+import { IconButton } from '@/ui/press/IconButton'
+import { PlainInput } from './PlainInput'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
+import { useClasses } from '@/ui/theme/theme'
+
+/** What a form knows of one field. Its owner checks the value and says what is wrong; no text means nothing. */
+export type InputState = { value: string; error?: string | null }
+
+type Props = Pick<
+  TextInputProps,
+  'aria-label' | 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder' | 'selectTextOnFocus'
+> & {
+  stateInput: InputState
+  /** Gets every edit, which ends the error too. */
+  setStateInput: (state: InputState) => void
+  /** `secret` hides what is typed; `number` is a bound for amounts, as `editBound` leaves it; `code` is for addresses and codes, to which no blank belongs. */
+  type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
+  label?: string
+  labelTextType?: string
+  editable?: boolean
+  multiLine?: boolean
+  /** Before the text: a picture of what is named. */
+  before?: ReactNode
+  /** Behind the text: icon buttons, or a spinner. A secret with icons cannot be shown. */
+  icons?: ReactNode
+  /** Of the frame. */
+  style?: StyleProp<ViewStyle>
+  textInputStyle?: StyleProp<TextStyle>
+}
+
+const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address', code: 'default' } as const
+/** What does not belong into a field. */
+const foreign = { normal: /^\s+/, secret: /^\s+/, email: /^\s+/, code: /\s/g }
+
+export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {
+  const tw = useClasses()
+  const [isHidden, setIsHidden] = useState(type === 'secret')
+  const [isFocused, setIsFocused] = useState(false)
+  const border = stateInput.error ? 'border-negativePrimary' : isFocused ? 'border-accentPrimary' : 'border-line'
+  const change = (text: string) => {
+    const value = type === 'number' ? editBound(text, stateInput.value) : text.replace(foreign[type], '')
+    setStateInput({ value, error: '' })
+  }
+
+  return (
+    <View style={tw('w-full')}>
+      {label ? <Text label={label} type={TextType.BodyMedium} twClassName={`mb-2 ${props.labelTextType ?? ''}`} /> : null}
+      <View
+        style={[
+          tw(`flex-row gap-2.5 px-4 border rounded-lg ${border} ${props.multiLine ? 'h-24 py-3' : 'h-12 items-center'}`),
+          props.style,
+        ]}
+      >
+        {props.before}
+        <PlainInput
+          aria-label={label || props['aria-label'] || props.placeholder}
+          value={type === 'number' ? formatNumberWithCommas(stateInput.value) : stateInput.value}
+          onChangeText={change}
+          editable={props.editable ?? true}
+          multiline={props.multiLine}
+          placeholder={props.placeholder}
+          autoFocus={props.autoFocus}
+          selectTextOnFocus={props.selectTextOnFocus}
+          autoCapitalize={props.autoCapitalize ?? 'none'}
+          keyboardType={keyboards[type]}
+          // A keyboard that corrects words also remembers them, and so would know a phrase.
+          autoCorrect={type === 'normal'}
+          autoComplete={type === 'secret' ? 'off' : undefined} // Android offers to keep whatever is hidden with the passwords.
+          secureTextEntry={isHidden}
+          onFocus={() => setIsFocused(true)}
+          onBlur={(event) => {
+            setIsFocused(false)
+            props.onBlur?.(event)
+          }}
+          style={[
+            tw('text-contentDarkInversePrimary dark:text-contentInversePrimary flex-1 text-base font-inter my-0 py-0'),
+            tw(Platform.OS === 'android' ? 'mt-[0.125rem]' : 'leading-5'),
+            props.textInputStyle,
+            { textAlignVertical: props.multiLine ? 'top' : 'center' },
+          ]}
+        />
+        {type === 'secret' && !icons && (
+          <IconButton
+            icon={isHidden ? 'IconEyeOutline' : 'IconEyeFill'}
+            label={strings(isHidden ? 'spoken.show' : 'spoken.hide')}
+            onPress={() => setIsHidden(!isHidden)}
+            size={22}
+          />
+        )}
+        {icons}
+      </View>
+      {stateInput.error ? (
+        <Text role="alert" label={stateInput.error} type={TextType.BodySmall} twClassName="mt-1 text-negativePrimary" />
+      ) : null}
+    </View>
+  )
+}

@@ -1,0 +1,17 @@
+import type { DimensionValue, StyleProp, ViewStyle } from 'react-native'
+import { Looping } from './Looping'
+import { useClasses } from '@/ui/theme/theme'
+
+/** A grey bar where a text or picture will be. It breathes, and never vanishes. */
+export function Bone({
+  width,
+  height = 20,
+  style,
+}: {
+  width?: DimensionValue
+  height?: DimensionValue
+  style?: StyleProp<ViewStyle>
+}) {
+  const tw = useClasses()
+  return <Looping motion="breathing" style={[tw('rounded bg-quiet'), { width, height }, style]} />
+}

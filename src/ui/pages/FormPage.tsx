@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Button } from '@/ui/press/Button'
+import { HeaderView } from './HeaderView'
+import { useClasses } from '@/ui/theme/theme'
+
+type Props = {
+  title: string
+  /** The button, which the keyboard pushes up. */
+  action: string
+  onAction: () => void
+  /** It is being done. */
+  isBusy?: boolean
+  /** Cards, or fields. */
+  children: ReactNode
+}
+
+/** What the user fills in, and the button that goes on with it. */
+export function FormPage({ title, action, onAction, isBusy, children }: Props) {
+  const tw = useClasses()
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
+      <HeaderView title={title} />
+      {/* The keyboard covers the system's bar, for which there is room below the button. */}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={tw('flex-1')}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={tw('flex-1 bg-page')}
+          contentContainerStyle={tw('px-4 py-3 gap-3')}
+        >
+          {children}
+        </ScrollView>
+        <View style={[tw('px-4 pt-3 border-t border-line'), { paddingBottom: 12 + bottom }]}>
+          <Button title={action} isLoading={isBusy} onPress={onAction} />
+        </View>
+      </KeyboardAvoidingView>
+    </View>
+  )
+}

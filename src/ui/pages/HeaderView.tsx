@@ -1,0 +1,37 @@
+import { Children, type ReactNode } from 'react'
+import { View } from 'react-native'
+import { strings } from '@/i18n/strings'
+import { IconButton } from '@/ui/press/IconButton'
+import { Text } from '@/ui/text/Text'
+import { TextType } from '@/ui/text/TextType'
+import { useClasses } from '@/ui/theme/theme'
+import { useGoBack } from '@/ui/ownPage'
+
+type Props = {
+  title?: string
+  titleType?: (typeof TextType)[keyof typeof TextType]
+  /** In place of going one screen back. */
+  onBack?: () => void
+  /** No arrow, for a screen that must not be left. */
+  disableBack?: boolean
+  /** At most two icon buttons, at the right end. */
+  children?: ReactNode
+}
+
+/** The head of a screen, from edge to edge. What it stands on gives it its colour. */
+export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, disableBack, children }: Props) {
+  const tw = useClasses()
+  const goBack = useGoBack()
+  const aside = 16 + 40 * Math.max(1, Children.toArray(children).length) // As much on both sides, so that the title stays in the middle.
+  return (
+    <View style={tw('w-full h-11 px-4 flex-row items-center justify-between')}>
+      {title ? (
+        <View style={[tw('absolute top-0 bottom-0 items-center justify-center'), { left: aside, right: aside }]}>
+          <Text role="heading" label={title} type={titleType} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} />
+        </View>
+      ) : null}
+      {disableBack ? <View /> : <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={onBack ?? goBack} />}
+      <View style={tw('flex-row items-center gap-4')}>{children}</View>
+    </View>
+  )
+}

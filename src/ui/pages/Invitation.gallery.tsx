@@ -1,0 +1,14 @@
+import { View } from 'react-native'
+import { Invitation } from './Invitation'
+import { Images } from '@/ui/pictures/Images'
+
+export const Samples = () => (
+  <View style={{ height: 480, marginHorizontal: -16 }}>
+    <Invitation
+      picture={Images.imgApiIntegrationQuota}
+      title="You are all set!"
+      text="Create your first API key to start making API calls."
+      action={{ title: 'New key', icon: 'IconPlus', onPress: () => {} }}
+    />
+  </View>
+)

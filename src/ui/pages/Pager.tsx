@@ -1,0 +1,63 @@
+import { createContext, type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
+import { type ScrollViewInstance, View } from 'react-native'
+import Animated, { type SharedValue, useAnimatedRef, useReducedMotion, useScrollOffset } from 'react-native-reanimated'
+import { beneath } from '@/ui/sheets/useTurn'
+import { useScreen } from '@/ui/theme/theme'
+
+export type PagerControl = { show: (page: number) => void }
+type Props = {
+  ref: Ref<PagerControl>
+  /** The page that is seen at first. */
+  first?: number
+  canSwipe: boolean
+  /** Whenever another page has come to the front, by a swipe too. */
+  onShown: (page: number) => void
+  /** Follows the finger: how far the pages have moved, in points. */
+  offset?: SharedValue<number>
+  children: ReactNode[]
+}
+
+/** Tells the pages that a finger is on something that it moves sideways itself. */
+export const HoldPages = createContext((_isHeld: boolean) => {})
+
+/** Pages side by side, of which one is seen. */
+export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: Props) {
+  const { width } = useScreen()
+  const [height, setHeight] = useState<number>()
+  const view = useAnimatedRef<ScrollViewInstance>()
+  const isStill = useReducedMotion()
+  const [shown, setShown] = useState(first)
+  const [isHeld, setHeld] = useState(false)
+  useScrollOffset(view, offset)
+  const show = (page: number, animated: boolean) => view.current?.scrollTo({ x: page * width, animated })
+  useImperativeHandle(ref, () => ({ show: (page) => show(page, !isStill) }))
+
+  const look = (x: number) => {
+    const page = Math.round(x / width)
+    if (page === shown) return
+    setShown(page)
+    onShown(page)
+  }
+  return (
+    <HoldPages value={setHeld}>
+      <Animated.ScrollView
+        ref={view}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        onContentSizeChange={() => height === undefined && first && show(first, false)}
+        horizontal
+        pagingEnabled
+        scrollEnabled={canSwipe && !isHeld}
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
+      >
+        {children.map((page, index) => (
+          <View key={index} style={{ width, height }} {...beneath(index !== shown)}>
+            {page}
+          </View>
+        ))}
+      </Animated.ScrollView>
+    </HoldPages>
+  )
+}

@@ -1,0 +1,21 @@
+import type { ColorValue } from 'react-native'
+import { Icon } from '@/ui/icons/Icon'
+import { Image } from './Image'
+import { useAppColor } from '@/ui/theme/theme'
+
+type Props = { uri?: string; size?: number; color?: ColorValue; /** Whose logo it is, where no text says so. */ label?: string }
+
+/** The round logo of a token or chain, or a sign for one that has none, in a `color` for its ground. */
+export function GlobalTokenImage({ uri, size = 24, color, label }: Props) {
+  const { iconPrimary } = useAppColor()
+  return (
+    <Image
+      isTrusted
+      isSmallImage
+      uri={uri}
+      label={label}
+      placeholder={<Icon name="IconLogoBlockchain" size={size} color={color ?? iconPrimary} />}
+      style={{ width: size, height: size, borderRadius: size / 2 }}
+    />
+  )
+}

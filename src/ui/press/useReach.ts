@@ -1,0 +1,19 @@
+import { useState } from 'react'
+import { type LayoutChangeEvent, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { FINGER, isLarge } from '@/ui/motion/finger'
+
+const missing = (length: number) => Math.max(0, Math.ceil((FINGER - length) / 2))
+
+/** How far a control reacts beyond what is seen of it. What may be smaller than a finger is measured for that. */
+export function useReach(reach: number | undefined, style: StyleProp<ViewStyle>): PressableProps {
+  const [size, setSize] = useState({ width: FINGER, height: FINGER })
+  if (reach !== undefined) return { hitSlop: reach }
+  if (isLarge(StyleSheet.flatten(style) ?? {})) return {}
+  const [across, down] = [missing(size.width), missing(size.height)]
+  return {
+    hitSlop: { left: across, right: across, top: down, bottom: down },
+    onLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      if (missing(layout.width) !== across || missing(layout.height) !== down) setSize(layout)
+    },
+  }
+}

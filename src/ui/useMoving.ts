@@ -1,3 +1,0 @@
-import { later } from './lazyCode'
-
-export const useMoving = later(() => import('./moving'))
