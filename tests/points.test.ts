@@ -137,6 +137,16 @@ test.describe('a friend’s link', () => {
     await expect(told).toHaveText(success)
   })
 
+  test('tells its end also to whoever has closed the sheet by then', async ({ page, steer }) => {
+    await steer('POST rules', { path: CLAIM, times: 1, delay: 5000 })
+    await openApp(page)
+    await page.goto('/referral?code=OLDHAND')
+    await button(page, 'Close').last().click()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await expect(page.getByRole('status').filter({ hasText: success })).toBeVisible()
+    expect(await steer(`GET requests?path=${CLAIM}`)).toHaveLength(1)
+  })
+
   test('is claimed with a new token where the old one has run out, whatever language the profile brings', async ({
     page,
     steer,

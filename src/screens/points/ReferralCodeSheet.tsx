@@ -6,6 +6,7 @@ import type { PromotionCodeInfo } from '@/data/user/records'
 import { getUserInfo, getUserReferralInfo } from '@/data/user/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
+import { useSubmit } from '@/screens/useSubmit'
 import type { End } from '@/store/runner'
 import { Announcement } from '@/ui/notices/Announcement'
 import { Button } from '@/ui/press/Button'
@@ -80,19 +81,30 @@ export function ReferralCodeSheet({ code, answer }: Props) {
 
 type Claimed = End<PromotionCodeInfo>
 
-/** Claims it once; again when its user wants that, where no answer came. No `result` while there is none. */
+/**
+ * Claims it once; again when its user wants that, where no answer came. No `result` while there is none. Whoever has closed the
+ * sheet by then is told.
+ */
 function useClaim(code: string) {
   const dispatch = useAppDispatch()
   const { claim } = useCodes()
+  const { submit } = useSubmit(undefined, { showsRefusal: true })
   const [result, setResult] = useState<Claimed>()
-  const tell = useEffectEvent((end?: Claimed) => {
+  const send = async () => {
+    const end = await claim(code)
     dispatch(getUserReferralInfo()) // It says who has invited the user.
     if (end?.as === 'done') dispatch(getUserInfo())
     setResult(end)
-  })
+    return end
+  }
   const [tries, setTries] = useState(1)
-  const start = useEffectEvent(() => claim(code))
-  useEffect(() => void start().then((end) => tell(end)), [tries])
+  const start = useEffectEvent(() =>
+    submit(send, {
+      done: (info, isSeen) => (isSeen ? undefined : successOf(info)),
+      failed: (error) => strings(whyNoCode(error)),
+    }),
+  )
+  useEffect(() => void start(), [tries])
   const isOpen = result?.as === 'failed' && !isRefusal(result.error)
   const claimAgain = () => {
     setResult(undefined)
@@ -100,6 +112,8 @@ function useClaim(code: string) {
   }
   return { result, claimAgain: isOpen ? claimAgain : undefined }
 }
+
+const successOf = (info?: PromotionCodeInfo) => strings('beta_version.code_success', { name: info?.name ?? '' })
 
 function Result({ code, result }: { code: string; result?: Claimed }) {
   const tw = useClasses()
@@ -112,7 +126,7 @@ function Result({ code, result }: { code: string; result?: Claimed }) {
   }
   const info = result.as === 'done' ? (result.record ?? {}) : undefined
   const refusal = result.as === 'failed' && strings(whyNoCode(result.error))
-  const outcome = refusal || strings('beta_version.code_success', { name: info?.name ?? '' })
+  const outcome = refusal || successOf(info)
   return (
     <View style={[tw('rounded-xl overflow-hidden'), styles.card]}>
       <View style={tw('py-4 flex-row')}>

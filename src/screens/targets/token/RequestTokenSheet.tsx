@@ -18,7 +18,7 @@ const blank: InputState = { value: '' }
 export function RequestTokenSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const [url, setUrl] = useState(blank)
   const [message, setMessage] = useState(blank)
-  const { submit, isSubmitting } = useSubmit([visible, url.value, message.value])
+  const { submit, isSubmitting } = useSubmit([url.value, message.value])
   const send = async () => {
     if (!url.value) setUrl({ ...url, error: strings('token_page.input_error_url') })
     if (!message.value) setMessage({ ...message, error: strings('token_page.input_error_message') })
