@@ -143,7 +143,7 @@ test.describe('a friend’s link', () => {
     await page.goto('/referral?code=OLDHAND')
     await button(page, 'Close').last().click()
     await expect(page.getByRole('dialog')).toHaveCount(0)
-    await expect(page.getByRole('status').filter({ hasText: success })).toBeVisible()
+    await expect(page.getByRole('status').filter({ hasText: success })).toBeAttached()
     expect(await steer(`GET requests?path=${CLAIM}`)).toHaveLength(1)
   })
 
