@@ -10,7 +10,9 @@ const holdsKeys = (vault: unknown) => (isPlainObject(vault) ? Object.values(vaul
 /** The selection stands in the summary of its account too: where one of the two is damaged, the other has it. */
 function mendSelection(keyring: KeyringState, accounts: RootState['wallet']['accountData']) {
   const { selectedChainId: chainId, selectedChainType: chainType, selectedAddress: address } = keyring
-  const id = keyring.selectedAccountId ?? findKey(accounts, (account) => account.address === address)
+  const { selectedAccountId: named = '', vault } = keyring
+  const isKnown = accounts[named] || (isPlainObject(vault) && named in vault)
+  const id = isKnown ? named : (findKey(accounts, (account) => account.address === address) ?? named)
   if (!id) return { keyring, accounts } // The first unlock selects one.
   const known = accounts[id]
   const { selectedKeyringType: keyringType = known?.keyringType } = keyring
