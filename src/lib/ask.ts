@@ -1,3 +1,5 @@
+import { joinBytes } from './joinBytes'
+
 /** In bytes. The longest answers, lists and graphs of hundreds of entries, stay far below. */
 const LONGEST = 5_000_000
 
@@ -11,9 +13,7 @@ async function read({ body }: Response, most: number) {
     length += part.value.length
     if (length > most) throw new RangeError('The answer is too long.')
   }
-  const bytes = new Uint8Array(length)
-  parts.reduce((place, part) => (bytes.set(part, place), place + part.length), 0)
-  return bytes
+  return joinBytes(parts)
 }
 
 /**

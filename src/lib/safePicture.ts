@@ -1,3 +1,4 @@
+import { joinBytes } from './joinBytes'
 import { safeDrawing } from './safeDrawing'
 
 /** The cameras of phones take up to 24 million points. Ten times as many fit into 30 KB, and stand a phone still for seconds. */
@@ -39,9 +40,7 @@ function png(bytes: Uint8Array): Safe {
     place = end
   }
   check({ points: view.getUint32(16) * view.getUint32(20), frames })
-  const drawn = new Uint8Array(kept.reduce((sum, part) => sum + part.length, 0))
-  kept.reduce((place, part) => (drawn.set(part, place), place + part.length), 0)
-  return { type: 'image/png', bytes: drawn }
+  return { type: 'image/png', bytes: joinBytes(kept) }
 }
 
 function gif(bytes: Uint8Array): Size {
