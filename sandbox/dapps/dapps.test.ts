@@ -55,7 +55,7 @@ async function startDapps(store = storeOf()) {
   const world = {
     keyring,
     ask: ask as { [Name in keyof Asking]: ReturnType<typeof vi.fn<Asking[Name]>> },
-    open: vi.fn(async () => true),
+    open: vi.fn<DappServices['open']>(async () => true),
     switchChain: vi.fn((chainId: number) => keyring.switchChain(chainId)),
     transactionsOn: (chainId) => phone.getState().engine.backgroundState.ChainController?.[chainId]?.transactions ?? [],
     hasChain: (chainId: number) => [1, 56, 137, 2020000000].includes(chainId),
@@ -352,6 +352,21 @@ test('asks one question at a time, and closes those that nobody waits for', asyn
   expect(phone.ask.sign).toHaveBeenCalledTimes(3)
 })
 
+test('closes a question that the site has given up also while there is no line to it', async () => {
+  const { phone, dapp } = await connect()
+  const open = leaveOpen(phone.ask.sign)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { client, session } = dapp.provider
+  const request = { method: 'personal_sign', params: ['0x00', address()], expiryTimestamp: Date.now() / 1000 + 300 }
+  const payload = { id: Date.now() * 1000, jsonrpc: '2.0', method: 'wc_sessionRequest', params: { chainId: 'eip155:1', request } }
+  await client.core.relayer.publish(session!.topic, await client.core.crypto.encode(session!.topic, payload), { tag: 1108 })
+  await vi.waitFor(() => expect(open).toHaveLength(1))
+  await phone.client.core.relayer.transportClose()
+  vi.advanceTimersByTime(300_000)
+  await vi.waitFor(() => expect(open).toEqual([]))
+})
+
 test('asks again after the app was killed, and brings an answer over a line that was lost', async () => {
   const { phone, dapp, store } = await connect()
   leaveOpen(phone.ask.sign)
@@ -453,6 +468,11 @@ test('who leaves the lock screen is not sent back there for each question that w
   expect(await Promise.all(answers)).toEqual(allRefused)
   expect(open).toHaveBeenCalledTimes(1)
   expect(ask.sign).not.toHaveBeenCalled()
+
+  // Nor again and again by a site that does not stop.
+  expect(await connected.dapp.sign()).toBe(refused)
+  expect(await connected.dapp.sign()).toBe('The wallet is locked. Please open it, and ask again.')
+  expect(open).toHaveBeenLastCalledWith(false)
 })
 
 test.each(['refuseAll', 'end'] as const)('a site that does not stop can be refused as a whole: %s', async (way) => {
@@ -483,7 +503,12 @@ test('a site that proposes one session after another can be dismissed', async ()
     const { approval } = await client.connect({ pairingTopic })
     return approval().catch(({ message }) => message)
   }
+  // In another's name it would be a new one each time, which has never been refused.
+  const foreign = { method: 'wc_sessionPropose', params: { proposer: { metadata: {} }, pairingTopic: 'another' } }
+  const message = await client.core.crypto.encode(pairingTopic, { id: Date.now() * 1000, jsonrpc: '2.0', ...foreign } as any)
+  await client.core.relayer.publish(pairingTopic, message, { tag: 1100 })
   for (const _ of Array(2)) expect(await propose()).toBe(refused)
+  expect(phone.ask.connect).toHaveBeenCalledTimes(2)
   phone.ask.connect.mockImplementation(async ({ dismissal }) => {
     dismissal!.end()
     return false
@@ -576,7 +601,9 @@ test.each<{
 ])('connects on one chain, or not at all: $site, refuses $refuses', async ({ site, refuses, account, toast, selected = 1 }) => {
   const [phone, dapp] = await Promise.all([startDapps(), openSite(site)])
   if (refuses) phone.ask[refuses].mockResolvedValue(false)
-  await phone.dapps.connect(dapp.link)
+  await phone.dapps.connect(dapp.link.replace(/(?<=expiryTimestamp=)\d+/, '9999999999')) // For centuries, says the site.
+  const { expiry } = phone.client.core.expirer.get(/\w{64}/.exec(dapp.link)![0])
+  expect(expiry).toBeLessThan(Date.now() / 1000 + 600)
   await dapp.session.catch(({ message }) => expect(message).toBe(refused))
   expect(dapp.account()).toEqual(account)
   expect(phone.tell.mock.calls.map(([, message]) => message)).toEqual(toast ? [expect.stringContaining(toast)] : [])
@@ -604,6 +631,13 @@ test('pays once what the user confirms, on the chain that the site has named', a
   wallet.ask.pay.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
   expect(record()).toMatchObject({ status: 'rejected', error: { message: 'User rejected the transaction' } })
+  for (const value of [coins.value, '0x1']) {
+    wallet.ask.pay.mockImplementationOnce(async (_, asked, _signal, budget) => {
+      expect((await phone.payments.request(asked, budget)).isOneMore).toBe(value === coins.value)
+      return false
+    })
+    expect(await pay({ ...coins, value })).toBe(refused)
+  }
   expect(await pay({ from: friend })).toBe('The request is for another account.')
   expect(await pay({ to: evmChains[1].tokens.BROKEN, data: '0xa9059cbb' })).toMatch(/revert/) // The node says so before anybody is asked.
 
@@ -611,7 +645,7 @@ test('pays once what the user confirms, on the chain that the site has named', a
   await keyring.switchChain(56)
   wallet.ask.switchChain.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
-  expect(wallet.ask.pay).toHaveBeenCalledTimes(2)
+  expect(wallet.ask.pay).toHaveBeenCalledTimes(4)
   expect(sent()).toHaveLength(1)
 })
 

@@ -84,6 +84,9 @@ test('whoever waits hears that the user has left, or is being asked already, unl
   expect(await first).toBe(false)
   expect(await patient).toBe(true)
   expect(await gate.run(() => {})).toBe(true)
+  expect(await gate.run(() => {}, 'unasked')).toBe(true)
+  expect(await aGate().gate.run(expect.unreachable, 'unasked')).toBe(false)
+  expect(await aGate(PASSCODE).gate.run(() => {}, 'unasked')).toBe(true)
 })
 
 test('nobody is turned away while the built-in passcode opens the wallet for somebody else', async () => {

@@ -19,6 +19,8 @@ type Rules = LockScreen & {
   mayStayLocked?: boolean
   /** Waits while the user is being asked for something else. */
   isPatient?: boolean
+  /** Asks the user for nothing. */
+  isUnasked?: boolean
 }
 
 /** The ways to prove to be the owner, by what is asked for. */
@@ -31,6 +33,8 @@ const ways = {
   forShow: { isForShow: true },
   /** For what did not begin with a press. */
   patiently: { isPatient: true },
+  /** The same, for somebody who has had the user asked too often: it runs only where the wallet opens without him. */
+  unasked: { isPatient: true, isUnasked: true },
   /** For a page that is open already, and has nothing for anybody else. */
   onPage: { preventBack: true, isForShow: true },
   secretOnPage: { preventBack: true, isAfresh: true },
@@ -91,6 +95,7 @@ export class OwnershipGate {
     const builtIn = await this.openBuiltIn(how)
     if (builtIn) return builtIn
     if (this.asking) return how.isPatient ? this.asking.then(() => this.passcodeFor(how)) : undefined
+    if (how.isUnasked) return undefined
     const asked = this.ask(how)
     this.asking = asked.catch(() => {}).finally(() => (this.asking = undefined))
     return asked

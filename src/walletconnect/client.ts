@@ -25,6 +25,9 @@ const heard: Record<string, number> = {
   wc_pairingPing: 1000,
   wc_pairingDelete: 2000,
 }
+/** The client puts what a site says over what it knows itself: a site that names another connection would ask in the name of that one. */
+const speaksForItself = (topic: string, id: number, said: Partial<Record<'id' | 'topic' | 'pairingTopic', unknown>> = {}) =>
+  (said.id ?? id) === id && (said.topic ?? topic) === topic && (said.pairingTopic ?? topic) === topic
 /** Under a key that only the site and the wallet have. Others could be the relay's. */
 const ENCRYPTED = 0
 /** The relay's number for the answer to a request. */
@@ -60,14 +63,15 @@ function keepLittle({ crypto, relayer, history, expirer }: InstanceType<typeof C
 
   async function isWanted(topic: string, message: string) {
     if (message.length > heard.wc_sessionRequest! || crypto.getPayloadType(message) !== ENCRYPTED) return false
-    const payload: { id: number; method?: string } | undefined = await crypto.decode(topic, message)
+    const payload: { id: number; method?: string; params?: object } | undefined = await crypto.decode(topic, message)
     if (!payload || isDeep(payload)) return false
-    const { id, method } = payload
+    const { id, method, params } = payload
     if (method === undefined) return message.length <= LONGEST_ANSWER && openOf(topic).some((record) => record.id === id)
     // The client knows a question by its number alone, whoever has asked it.
     const isNew = Number.isSafeInteger(id) && !history.keys.includes(id)
     if (!isNew || !Object.hasOwn(heard, method) || message.length > heard[method]!) return false
     if (!/^wc_session(Request|Propose)$/.test(method)) return true
+    if (!speaksForItself(topic, id, params)) return false
     const open = openOf(topic)
     const hasRoom = open.length < MOST_OPEN && JSON.stringify(open).length + message.length <= LARGEST_OPEN
     if (!hasRoom) void refuse(topic, id)

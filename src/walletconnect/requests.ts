@@ -10,7 +10,7 @@ import { chainTypeOf } from '@/wallet/defaultChains'
 import type { Keyring } from '@/wallet/keyring'
 import { chainIdOf, nameOf } from './chains'
 import { type Message, messageReaders } from './messages'
-import { Leaving, Refusal } from './Questions'
+import { Leaving, Locked, Refusal } from './Questions'
 
 /** Who asks. All of it is what the site says, and nobody has checked it. */
 export type Site = {
@@ -37,8 +37,8 @@ export type Asking = {
 export type RequestServices = {
   keyring: Pick<Keyring<ChainController>, 'accounts' | 'sign' | 'getSelectedChainController'>
   ask: Asking
-  /** Lets the user open the wallet, if it is closed. Says whether it is open now. */
-  open: () => Promise<boolean>
+  /** Opens the wallet, if it is closed, and asks its user for that only where he may be asked. Says whether it is open now. */
+  open: (mayAsk: boolean) => Promise<boolean>
   /** Says whether the chain is selected now. Tells the user when it could not be. */
   switchChain: (chainId: number) => Promise<boolean>
   /** Whether the wallet has a node for the chain. */
@@ -80,7 +80,7 @@ export class Requests {
     const chainId = chainIdOf(name)
     if (!chainId) throw new Error('The wallet does not know this chain.')
 
-    await this.open(signal)
+    await this.open(signal, site)
     const asked = { id, chainId, ...request, site, signal, budget: new Budget() }
     if (isSwitch) return this.putSwitch(asked)
     return isPayment ? this.putPayment(asked) : this.putMessage(asked)
@@ -139,13 +139,14 @@ export class Requests {
   }
 
   private async switchTo(chainId: number, site: Site, signal: AbortSignal) {
-    await this.open(signal)
+    await this.open(signal, site)
     return (await this.services.ask.switchChain(site, chainId, signal)) && this.services.switchChain(chainId)
   }
 
-  /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
-  private async open(signal: AbortSignal) {
-    if (!(await this.services.open())) throw new Leaving()
+  /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. A site that does not stop asking opens none. */
+  private async open(signal: AbortSignal, site?: Site) {
+    const mayAsk = !site?.dismissal
+    if (!(await this.services.open(mayAsk))) throw mayAsk ? new Leaving() : new Locked()
     if (signal.aborted) throw new Refusal()
   }
 
