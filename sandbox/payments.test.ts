@@ -141,6 +141,7 @@ test('nothing is paid from an account or a chain on which it was not composed', 
   const { selectedAccountId = '' } = phone.keyring.accounts.state.value
   await phone.keyring.addNewAccount()
   expect(await ofTheFirst.confirm()).toBe(false)
+  expect(phone.errors.splice(0)).toHaveLength(2) // He would take it for paid.
   await phone.keyring.changeActiveAccount(selectedAccountId)
   expect(steering.requests.filter(({ path }) => path.endsWith('eth_sendRawTransaction'))).toEqual([])
 })
@@ -155,6 +156,7 @@ test('an amount of a token is what its contract takes for it, however the token 
   onTestFinished(() => misread.close())
   await vi.waitFor(() => expect(misread.isCurrent()).toBe(false))
   expect(await misread.confirm()).toBe(false)
+  expect(phone.errors.splice(0)).toHaveLength(1)
   expect(listed()).toMatchObject({ decimals: 6, exactBalance, balance: renderFromTokenMinimalUnit(exactBalance!, 6) })
   expect(sent()).toEqual([])
 

@@ -16,6 +16,8 @@ export const askUser: Asking = {
   },
   async pay(site, transaction, signal, budget) {
     const confirmation = await engine().payments.request(transaction, budget)
-    return Boolean(await askInSheet(DappPaymentSheet, { site, confirmation, chainId: transaction.chainId, signal }))
+    await askInSheet(DappPaymentSheet, { site, confirmation, chainId: transaction.chainId, signal })
+    confirmation.close()
+    return confirmation.isSent
   },
 }

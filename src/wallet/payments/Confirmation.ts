@@ -1,3 +1,4 @@
+import { isEqual, pick } from 'es-toolkit'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import {
   engineSelector,
@@ -63,6 +64,9 @@ type State = {
  */
 export type Obstacle = 'not_enough' | 'no_fee' | 'sent_already' | 'refused' | 'gives_too_little' | 'leaves_too_little'
 
+/** So long does somebody who is asked for a payment have the last one in mind. */
+const RECENT_MS = 300_000
+
 const gasPriceOf = (state: RootState, chainId: number) => state.general.gasPrices[chainId]?.gasPriceData
 
 /** One payment before it is made: what it costs, whether there is enough for it, and the user's word. */
@@ -71,6 +75,10 @@ export class Confirmation {
   readonly state: Observable<State>
   /** Whoever gets the payment could never spend it, or is hardly the one who is meant. */
   readonly loss?: 'to_nobody' | 'to_contract' | 'to_twin'
+  /** Sites have got the same from the user a moment ago: he may take this for what he has just confirmed. */
+  readonly isOneMore: boolean
+  /** The payment is on its way, whatever has closed its sheet. */
+  isSent = false
   private controller: ChainController
   private services: PaymentServices
   private accountId: string
@@ -91,6 +99,7 @@ export class Confirmation {
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
     this.loss = this.findLoss()
+    this.isOneMore = this.isRepeated()
     if (order.record) {
       this.isFeeSettled = true
       this.setFee(this.utils.feeOf(order.transaction))
@@ -137,6 +146,16 @@ export class Confirmation {
   close() {
     this.isClosed = true
     this.stopWaiting()
+  }
+
+  private isRepeated() {
+    const { record } = this.order
+    const fieldsOf = ({ transaction }: TransactionMeta) => pick(transaction, ['from', 'to', 'value', 'data'])
+    const isRecent = ({ time, requestId, transactionHash }: TransactionMeta) =>
+      requestId && transactionHash && Date.now() - time < RECENT_MS
+    return this.controller.state.transactions.some(
+      (other) => record && isRecent(other) && isEqual(fieldsOf(other), fieldsOf(record)),
+    )
   }
 
   private findLoss() {
@@ -228,7 +247,11 @@ export class Confirmation {
     if (this.state.value.isConfirming) return false
     this.state.update({ isConfirming: true })
     try {
-      return await this.pay()
+      const isPaid = await this.pay()
+      // He has agreed, and would take it for paid.
+      if (!isPaid && !this.isCurrent())
+        this.services.showTransactionError(strings('transaction.some_things_wrong_try_again_later'))
+      return isPaid
     } catch (error) {
       if (this.isWanted) this.services.showTransactionError((error as Error).message)
       return false
@@ -314,6 +337,7 @@ export class Confirmation {
     this.services.follower.follow(controller, listed)
     if (!record) this.rememberRecipient()
     controller.approveTransaction({ ...listed, transaction: priced }).catch(() => {}) // The controller has told the user.
+    this.isSent = true
     this.close()
     return true
   }

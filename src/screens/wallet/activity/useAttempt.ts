@@ -1,6 +1,9 @@
 import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { engineSelector } from '@/data/engine/selectors'
 import { getGasPrice } from '@/data/general/requests'
 import { useAppSelector } from '@/data/useAppSelector'
+import { strings } from '@/i18n/strings'
+import { toLowerCaseEquals } from '@/lib/address'
 import { toSmallestUnit } from '@/lib/exact'
 import { useRequest } from '@/store/useRequest'
 import type { Attempt } from '@/wallet/chains/ChainController'
@@ -29,8 +32,15 @@ export function useAttempt(record: TransactionMeta, way: Attempt) {
     return available !== undefined && available < taken
   })
 
+  const isOver = useAppSelector((state) => {
+    const { selectedChainId, selectedAddress } = engineSelector(state)
+    return selectedChainId !== chainId || !toLowerCaseEquals(selectedAddress, transaction.from)
+  })
+
   return {
     ticker,
+    /** Another account or chain has been selected, which could do nothing about it. */
+    isOver,
     /** In whole coins; nothing while the price of gas is not known. */
     cost: fee && utils.costOf(fee),
     isAsking: loading && !isKnown,
@@ -38,7 +48,8 @@ export function useAttempt(record: TransactionMeta, way: Attempt) {
     askAgain: ask,
     attempt: async () => {
       const selected = engine().keyring.getSelectedChainController()
-      if (selected !== controller || !fee) return
+      // Whoever read nothing would take the payment for called back.
+      if (selected !== controller || !fee) throw new Error(strings('transaction.some_things_wrong_try_again_later'))
       await (way === 'cancel' ? selected.stopTransaction?.(id) : selected.speedUpTransaction?.(id, fee.gasPrice))
     },
   }

@@ -27,10 +27,12 @@ export function useRepeat() {
     await asOwner(() => void (found.controller = engine().keyring.getSelectedChainController()))
     const { controller } = found
     if (!controller) return
+    const isThere = () => engine().keyring.getSelectedChainController() === controller
     if (asset.tokenId !== undefined) {
       const holdsIt = familyOfType(controller.chainType).holdsNft(controller, asset, owner)
       // Without the node's word the sheet tells what is wrong with it.
       if (!(await holdsIt.catch(() => true))) return warn('transaction.nft_not_existed')
+      if (!isThere()) return // On another chain the same number is another NFT.
     } else {
       const available = availableOf(store.getState(), asset)
       if (available !== undefined && toSmallestUnit(amount, asset.decimals ?? 0) > available)

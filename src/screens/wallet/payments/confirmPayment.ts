@@ -6,7 +6,7 @@ import { PaymentSheet } from './PaymentSheet'
 /** Has the user confirm a payment from the selected account, and says whether it is on its way. Fails when the asset has no such amount. */
 export async function confirmPayment(payment: Payment) {
   const confirmation = engine().payments.compose(payment)
-  const isSent = await askInSheet(PaymentSheet, { confirmation })
+  await askInSheet(PaymentSheet, { confirmation })
   confirmation.close()
-  return isSent === true
+  return confirmation.isSent
 }
