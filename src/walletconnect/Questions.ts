@@ -11,7 +11,7 @@ export class Locked extends Refusal {
   override message = 'The wallet is locked. Please open it, and ask again.'
 }
 /** The app has died of the question, or the phone has, and it is not read again. */
-export class Deadly extends Refusal {
+class Deadly extends Refusal {
   // Who was about to agree when his battery ran out reads on the site what to do.
   override message = 'The wallet was closed while this request was open. Please ask again.'
 }
@@ -20,7 +20,7 @@ export class Deadly extends Refusal {
 const PATIENCE = 2
 
 /** Nobody could refuse, or end, what is gone before he has seen it. */
-const SHORTEST_MS = 5000
+const SHORTEST_MS = 30_000
 /** Timers take no more. */
 const LONGEST_MS = 2 ** 31 - 1
 
