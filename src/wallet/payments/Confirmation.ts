@@ -151,8 +151,8 @@ export class Confirmation {
   private isRepeated() {
     const { record } = this.order
     const fieldsOf = ({ transaction }: TransactionMeta) => pick(transaction, ['from', 'to', 'value', 'data'])
-    const isRecent = ({ time, requestId, transactionHash }: TransactionMeta) =>
-      requestId && transactionHash && Date.now() - time < RECENT_MS
+    const isRecent = ({ time, requestId, transactionHash, status }: TransactionMeta) =>
+      requestId && transactionHash && status !== TransactionStatus.failed && Date.now() - time < RECENT_MS
     return this.controller.state.transactions.some(
       (other) => record && isRecent(other) && isEqual(fieldsOf(other), fieldsOf(record)),
     )
