@@ -631,12 +631,16 @@ test('pays once what the user confirms, on the chain that the site has named', a
   wallet.ask.pay.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
   expect(record()).toMatchObject({ status: 'rejected', error: { message: 'User rejected the transaction' } })
-  for (const value of [coins.value, '0x1']) {
+  for (const [changes, isOneMore] of [
+    [{}, true],
+    [{ gas: '0x9999' }, true], // Of this people see nothing.
+    [{ value: '0x1' }, false],
+  ] as const) {
     wallet.ask.pay.mockImplementationOnce(async (_, asked, _signal, budget) => {
-      expect((await phone.payments.request(asked, budget)).isOneMore).toBe(value === coins.value)
+      expect(await phone.payments.request(asked, budget)).toMatchObject({ isOneMore })
       return false
     })
-    expect(await pay({ ...coins, value })).toBe(refused)
+    expect(await pay({ ...coins, ...changes })).toBe(refused)
   }
   expect(await pay({ from: friend })).toBe('The request is for another account.')
   expect(await pay({ to: evmChains[1].tokens.BROKEN, data: '0xa9059cbb' })).toMatch(/revert/) // The node says so before anybody is asked.
@@ -645,7 +649,7 @@ test('pays once what the user confirms, on the chain that the site has named', a
   await keyring.switchChain(56)
   wallet.ask.switchChain.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
-  expect(wallet.ask.pay).toHaveBeenCalledTimes(4)
+  expect(wallet.ask.pay).toHaveBeenCalledTimes(5)
   expect(sent()).toHaveLength(1)
 })
 

@@ -1,4 +1,3 @@
-import { isEqual, pick } from 'es-toolkit'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import {
   engineSelector,
@@ -40,6 +39,8 @@ export type PaymentServices = {
   /** Runs the operation once the user has proved to own the wallet, and says whether it ran. */
   asOwner: OwnershipGate['run']
   showTransactionError: (message: string) => void
+  /** The last payments that sites have got, by what their sheets have told: the ids of their records. */
+  lastAsked: Map<string, string>
 }
 
 /** What views show. Nothing else that they read of a confirmation ever changes. */
@@ -66,6 +67,11 @@ export type Obstacle = 'not_enough' | 'no_fee' | 'sent_already' | 'refused' | 'g
 
 /** So long does somebody who is asked for a payment have the last one in mind. */
 const RECENT_MS = 300_000
+
+/** What a sheet tells of a payment: the rest of its call may differ each time. */
+const SHOWN = 'chainId from call payment moved approval parts asset address tokenId symbol amount to spender'.split(' ')
+const shownOf = ({ transaction, record, ...told }: Order) =>
+  JSON.stringify({ ...told, chainId: record?.chainId, from: transaction.from, call: transaction.data?.slice(0, 10) }, SHOWN)
 
 const gasPriceOf = (state: RootState, chainId: number) => state.general.gasPrices[chainId]?.gasPriceData
 
@@ -149,13 +155,9 @@ export class Confirmation {
   }
 
   private isRepeated() {
-    const { record } = this.order
-    const fieldsOf = ({ transaction }: TransactionMeta) => pick(transaction, ['from', 'to', 'value', 'data'])
-    const isRecent = ({ time, requestId, transactionHash, status }: TransactionMeta) =>
-      requestId && transactionHash && status !== TransactionStatus.failed && Date.now() - time < RECENT_MS
-    return this.controller.state.transactions.some(
-      (other) => record && isRecent(other) && isEqual(fieldsOf(other), fieldsOf(record)),
-    )
+    const id = this.services.lastAsked.get(shownOf(this.order))
+    const last = this.controller.state.transactions.find((record) => record.id === id)
+    return !!last?.transactionHash && last.status !== TransactionStatus.failed && Date.now() - last.time < RECENT_MS
   }
 
   private findLoss() {
@@ -335,7 +337,8 @@ export class Confirmation {
     const priced = this.utils.withFee(wanted, fee)
     const listed = record ?? (await controller.addTransaction(priced)).transactionMeta
     this.services.follower.follow(controller, listed)
-    if (!record) this.rememberRecipient()
+    if (record) this.services.lastAsked.set(shownOf(this.order), record.id)
+    else this.rememberRecipient()
     controller.approveTransaction({ ...listed, transaction: priced }).catch(() => {}) // The controller has told the user.
     this.isSent = true
     this.close()

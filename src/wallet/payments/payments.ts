@@ -12,7 +12,9 @@ import { isOpen } from '@/wallet/chains/TransactionRecords'
 import { Confirmation, type Order, type PaymentServices } from './Confirmation'
 import { Follower } from './Follower'
 
-type Services = Omit<PaymentServices, 'follower'> & { controllerOf: (chainId: number) => ChainController | undefined }
+type Services = Omit<PaymentServices, 'follower' | 'lastAsked'> & {
+  controllerOf: (chainId: number) => ChainController | undefined
+}
 
 /** Tokens and NFTs call themselves what they like. Whoever is asked to let them go reads it on one line. */
 function calmed<Told extends { asset: Asset }>(told: Told): Told {
@@ -35,6 +37,7 @@ const calmedAll = ({ payment, moved, approval, parts, unread }: Described): Desc
 export class Payments {
   private services: Services
   private follower: Follower
+  private lastAsked = new Map<string, string>()
 
   constructor(services: Services) {
     this.services = services
@@ -74,7 +77,8 @@ export class Payments {
   }
 
   private confirmation(order: Order, controller: ChainController) {
-    return new Confirmation({ ...order, ...calmedAll(order) }, controller, { ...this.services, follower: this.follower })
+    const { follower, lastAsked } = this
+    return new Confirmation({ ...order, ...calmedAll(order) }, controller, { ...this.services, follower, lastAsked })
   }
 
   private controllerOf(chainId: number | undefined) {
