@@ -25,7 +25,7 @@ import { evmWalletOf } from '@/wallet/evmWallet'
 import { nftTransfer, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { evmFamily } from './evmFamily'
-import { readTyped, type Typed } from './typedData'
+import { readTyped, type Typed } from './reading/typedData'
 
 const nodes = await startNodes()
 afterAll(nodes.stop)

@@ -16,7 +16,7 @@ import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
 import { isEvmAddress, readTransaction } from './EvmTransaction'
 import { estimateGas, gweiToWei } from './fees'
-import { lookUpMethod } from './methods'
+import { lookUpMethod } from './reading/methods'
 import { Outbox } from './Outbox'
 import { Reconciler } from './Reconciler'
 

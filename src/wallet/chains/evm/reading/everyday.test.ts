@@ -3,8 +3,8 @@ import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
 import type { Described, Unread } from '@/wallet/chains/ChainFamily'
-import type { EvmController } from './EvmController'
-import { evmFamily } from './evmFamily'
+import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTyped } from './typedData'
 
 // What people sign every day, and what thieves have them sign: the first must not frighten anybody, the second must not look harmless.
