@@ -431,6 +431,19 @@ test('a dapp names no price and gets the one of the node; a call that must fail 
   expect(controller.state.transactions).toHaveLength(1)
 })
 
+test.each([
+  { offered: 'somewhat more than the usual', fee: { gasPrice: inGwei(5) }, paid: '5' },
+  { offered: 'a fortune', fee: { gasPrice: inGwei(90_000) }, paid: '2' },
+  { offered: 'a fortune at most', fee: { maxFeePerGas: inGwei(90_000), maxPriorityFeePerGas: inGwei(90_000) }, paid: '2' },
+  { offered: 'nothing', fee: { gasPrice: '0x0' }, paid: '2' },
+  { offered: 'a fortune, by the user himself', fee: { gasPrice: inGwei(90), requestId: undefined }, paid: '90' },
+])('$offered is offered for gas that costs 2 gwei: $paid are paid', async ({ fee, paid }) => {
+  const { controller, from } = startWallet()
+  nodes.steering.rules.push({ path: 'node/1/eth_gasPrice', body: { result: inGwei(2) } })
+  const { transactionMeta } = await controller.addTransaction(coins(from, '0x1', { requestId: 5, ...fee }))
+  expect(evmFamily.feeOf(transactionMeta.transaction).gasPrice).toBe(paid)
+})
+
 test('coins are sent also where the node cannot tell how much gas that takes', async () => {
   const { controller, from } = startWallet()
   nodes.steering.rules.push({ path: 'node/1/eth_estimateGas', ...refusal('gas required exceeds allowance') })

@@ -64,11 +64,14 @@ export const evmFamily: ChainFamily = {
     gasLimit: String(toWhole(transaction.gas ?? 0)),
     gasPrice: fromSmallestUnit(paidWei(transaction as EvmTransaction), GWEI_DECIMALS),
   }),
-  withFee: (transaction, { gasLimit, gasPrice }) => ({
-    ...transaction,
-    gas: toHex(gasLimit),
-    [transaction.maxFeePerGas ? 'maxFeePerGas' : 'gasPrice']: toHex(gweiToWei(gasPrice)),
-  }),
+  withFee(transaction, { gasLimit, gasPrice }) {
+    const [gas, price] = [toHex(gasLimit), gweiToWei(gasPrice)]
+    const { maxFeePerGas, maxPriorityFeePerGas: tip = '0x0' } = transaction
+    if (!maxFeePerGas) return { ...transaction, gas, gasPrice: toHex(price) }
+    // The tip is a part of the price: no node takes one that is higher.
+    const maxPriorityFeePerGas = toWhole(tip) > price ? toHex(price) : tip
+    return { ...transaction, gas, maxFeePerGas: toHex(price), maxPriorityFeePerGas }
+  },
   costOf: ({ gasLimit, gasPrice }) => fromSmallestUnit(toWhole(gasLimit) * gweiToWei(gasPrice), COIN_DECIMALS),
 
   stepFee(fee, field, direction) {
