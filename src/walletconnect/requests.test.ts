@@ -28,9 +28,15 @@ const controller = {
 async function put(method: string, params: unknown) {
   let seen: unknown
   const ask: Pick<Asking, 'sign' | 'pay'> = {
-    async sign(_site, { text, typed, isCode }, _signal, budget) {
+    async sign(_site, { text, typed, isCode, chainId }, _signal, budget) {
       const described = typed && (await evmFamily.describeMessage(controller, typed, me, { budget, nfts: [] }))
-      seen = { text: foldEmptyLines(text, String), elsewhere: signsInElsewhere(text, 'kite.example'), isCode, ...described }
+      seen = {
+        text: foldEmptyLines(text, String),
+        elsewhere: signsInElsewhere(text, 'kite.example'),
+        isCode,
+        chainId,
+        ...described,
+      }
       return true
     },
     async pay(_site, record, _signal, budget) {
@@ -52,6 +58,7 @@ async function put(method: string, params: unknown) {
     },
     ask,
     open: async () => true,
+    hasChain: (chainId: number) => chainId !== 56,
   } as unknown as RequestServices
   const request = { id: 1, params: { chainId: 'eip155:1', request: { method, params } } }
   const site = { name: 'Kite', description: '', host: 'kite.example' }
@@ -102,6 +109,15 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     ),
     { approvals: [{ amount: '1', asset: { symbol: 'DAI' }, spender: stranger }] },
   ],
+  ...[137, 56, 2020000000].map((salt): [string, ReturnType<typeof typed>, object] => [
+    `a permit for a contract on chain ${salt}`,
+    typed(
+      { Permit: [['address', 'spender']] },
+      { spender: stranger },
+      { name: 'Dai', verifyingContract: token, salt: toHex(salt, { size: 32 }) },
+    ),
+    { chainId: salt === 137 ? 137 : 1 }, // The second has no node, the third no such contracts.
+  ]),
   [
     'a swap',
     paying(callOf('swapExactETHForTokens', 1n, [token, stranger], me, 5n), toHex(10n ** 18n)),
