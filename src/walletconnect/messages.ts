@@ -25,6 +25,8 @@ export type Message = {
 const TEXT = new TextDecoder('utf-8', { ignoreBOM: true })
 const bytesOf = (text: string) => new TextEncoder().encode(text)
 const HASH_BYTES = 32
+/** Some services take the signature of a hash that is written out. */
+const HASH_IN_DIGITS = /^\s*(0x)?[\da-f]{64}\s*$/i
 
 /** What most of a written text consists of, each with the letters of another language. */
 const WRITING = [/[a-z à-ɏẠ-ỹ]/g, /[a-z Ѐ-ӿ]/g, /[a-z ぁ-ヿ一-鿿]/g, /[a-z 가-힣]/g]
@@ -43,7 +45,7 @@ function readBytes(bytes: Uint8Array): Pick<Message, 'text' | 'isCode'> {
   // The bytes of a hash can happen to be characters, or be chosen so.
   const canBeHash = bytes.length === HASH_BYTES
   const isHash = canBeHash && (wrong > 0 || hasUnseen(text))
-  const isCode = wrong > 0 || isHash || (canBeHash && !isWritten(text))
+  const isCode = wrong > 0 || isHash || (canBeHash && !isWritten(text)) || HASH_IN_DIGITS.test(text)
   return { isCode, text: isHash || 10 * wrong > text.length ? bytesToHex(bytes) : showUnseen(text) }
 }
 

@@ -112,6 +112,13 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a share paid out', own.SHARE, call('redeem(uint256,address,address)', 1n, me, me)],
   ['a share paid out to somebody else', own.SHARE, call('redeem(uint256,address,address)', 1n, stranger, me), 'could take SHARE'],
   ['one more NFT of a collection', own.APE, call(nftClaim, me, 1n, zeroAddress, 0n, [[], 0n, 0n, zeroAddress], '0x')],
+  ['several of one kind, for friends of the maker', own.APE, call('mint(address,uint256,uint256,bytes)', me, 1n, 2n, '0x')],
+  [
+    'one more NFT, for a stranger',
+    own.APE,
+    call('mint(address,uint256,uint256,bytes)', stranger, 1n, 2n, '0x'),
+    'could take APE',
+  ],
   ['an airdrop', exchange, call('claim(uint256,address,uint256,bytes32[])', 1n, me, 5n, [])],
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
