@@ -122,6 +122,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['an airdrop', exchange, call('claim(uint256,address,uint256,bytes32[])', 1n, me, 5n, [])],
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
+  ['leave to spend half of all numbers', own.DAI, call('approve(address,uint256)', stranger, 2n ** 255n), 'unlimited DAI'],
   ['a voice', own.DAI, call('delegate(address)', stranger)],
   ['a token thrown away', own.DAI, call('burn(uint256)', 5n), 'takes 5 DAI'],
   ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],
