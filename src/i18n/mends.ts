@@ -315,7 +315,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     dapp: {
       signs_in: 'Ai có chữ ký này đều có thể dùng tài khoản của bạn tại {{site}}.',
-      always_same: 'Chữ ký này lúc nào cũng giống nhau và có thể dùng làm chìa khóa. Chỉ ký trên trang web mà bạn tin tưởng.',
+      always_same: 'Chữ ký này luôn giống nhau và có thể dùng làm chìa khóa. Chỉ ký trên trang web bạn tin tưởng.',
       lets_spend: 'Bất kỳ ai có chữ ký của bạn đều có thể để địa chỉ này chi tiêu tài sản của bạn:',
       spender: 'Địa chỉ được phép chi tiêu',
       unlimited: 'Không giới hạn',
@@ -648,7 +648,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     dapp: {
       signs_in: 'この署名を受け取った相手は、{{site}}であなたのアカウントを使える可能性があります。',
-      always_same: 'この署名は毎回同じになるため、鍵として使われることがあります。信頼できるサイトでのみ署名してください。',
+      always_same: 'この署名は毎回同じで、鍵として使えます。信頼できるサイトでのみ署名してください。',
       lets_spend: 'この署名を手に入れた人は誰でも、次のアドレスにあなたの資産を使わせることができます：',
       spender: '使用できるアドレス',
       unlimited: '無制限',
@@ -809,7 +809,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     dapp: {
       signs_in: 'Кто получит эту подпись, возможно, сможет пользоваться вашим аккаунтом на {{site}}.',
-      always_same: 'Эта подпись всегда одинакова и может служить ключом. Подписывайте только на сайте, которому доверяете.',
+      always_same: 'Подпись всегда одинакова и может служить ключом. Подписывайте, только если доверяете сайту.',
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',
       spender: 'Кто сможет тратить',
       unlimited: 'Без лимита',
@@ -1161,7 +1161,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     dapp: {
       signs_in: 'Quem receber esta assinatura poderia usar sua conta em {{site}}.',
-      always_same: 'Esta assinatura é sempre a mesma e pode servir de chave. Assine apenas em um site em que você confia.',
+      always_same: 'Esta assinatura é sempre igual e pode servir de chave. Assine só em um site em que você confia.',
       lets_spend: 'Quem tiver sua assinatura pode permitir que este endereço gaste o que é seu:',
       spender: 'Quem poderá gastar',
       unlimited: 'Sem limite',
