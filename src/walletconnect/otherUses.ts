@@ -5,15 +5,14 @@ import { withoutUnseen } from '@/lib/foreign'
 import { WELCOME } from '@/wallet/signIn'
 
 /** Of a host that which its owner has bought: "kite.example", "kite.co.uk". */
-const nameOf = (host: string) => host.split('.').slice(/\.(com?|org|net|edu|gov|ac|or|ne|go)\.\w\w$/.test(host) ? -3 : -2)
-const belongTogether = (one: string, other: string) => `${nameOf(one)}` === `${nameOf(other)}`
+const nameIn = (host: string) => /(?<![^.])[^.]+\.((com?|org|net|edu|gov|ac|or|ne|go)\.\w\w|[^.]+)$/.exec(host)?.[0] ?? host
 
 const DAY_MS = 86_400_000
 /** In Unix time, as records have it, to the second or the millisecond. */
 const namesToday = (text: string) =>
   text.match(/\b\d{10}(\d{3})?\b/g)?.some((time) => Math.abs(Number(time.padEnd(13, '0')) - Date.now()) < DAY_MS)
 
-const LINK = /https?:\/\/([\w.-]+\w)/gi
+const LINK = /https?:\/\/([\w.-]{1,252}\w)/gi
 
 /**
  * The site at which whoever has asked could pass for the user, when that is not his own. This app's service is asked for by no site. It
@@ -30,7 +29,7 @@ export function signsInElsewhere(text: string, host?: string) {
   // In what people publish, links lead anywhere. Such a record names its time.
   const isPublished = /^\s*[[{]/.test(read) && namesToday(read)
   const named = isPublished ? [] : Array.from(read.matchAll(LINK), ([, name = '']) => name.toLowerCase())
-  return named.some((one) => host && belongTogether(one, host.replace(/:\d+$/, ''))) ? undefined : named[0]
+  return named.some((one) => host && nameIn(one) === nameIn(host.replace(/:\d+$/, ''))) ? undefined : named[0]
 }
 
 /** What stays the same, however random it looks: links, and the addresses of both kinds of chains. */

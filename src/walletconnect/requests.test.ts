@@ -7,7 +7,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { evmWalletOf } from '@/wallet/evmWallet'
-import { signsInElsewhere } from './otherUses'
+import { isAlwaysSame, signsInElsewhere } from './otherUses'
 import { type Asking, type RequestServices, Requests } from './requests'
 
 const wallet = evmWalletOf('1'.padStart(64, '0'))
@@ -33,6 +33,7 @@ async function put(method: string, params: unknown) {
       seen = {
         text: foldEmptyLines(text, String),
         elsewhere: signsInElsewhere(text, 'kite.example'),
+        isSame: isAlwaysSame(text),
         isCode,
         chainId,
         ...described,
@@ -126,6 +127,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
   ['a hundred thousand gaps', personal(' \n'.repeat(45_000)), { text: expect.stringMatching(/^.{0,20}$/s) }],
   ['a long Russian contract', personal('Я принимаю условия. '.repeat(1000)), { isCode: false }],
   ['unseen characters', personal('\u200b'.repeat(6000)), { text: expect.stringContaining('\\u{200b}') }],
+  ['links that never end', personal(`https://${'a'.repeat(50_000)} `.repeat(2)), {}],
   ['flags that never end', personal('\u{1f3f4}\u{e0067}'.repeat(3000)), {}],
   ['stacked marks', personal(`a${'\u0301'.repeat(50_000)}`), undefined],
   ['letters that are hard to set', personal('ﷺ '.repeat(40_000)), undefined],

@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit'
 import { divideUp, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
 import { hasReverted, REVERTED, RpcError } from '@/lib/jsonRpc'
 import type { EvmNode } from './EvmNode'
@@ -30,7 +31,7 @@ const MOST_HASTE = 5n
  * be all that the user has: then it costs what the chain takes now. A price of nothing is none.
  */
 export async function withFairPrice(node: EvmNode, transaction: EvmTransaction): Promise<EvmTransaction> {
-  const { gasPrice, maxFeePerGas, maxPriorityFeePerGas, ...unpriced } = transaction
+  const unpriced = omit(transaction, ['gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas'])
   const offered = paidWei(transaction)
   if (!offered) return unpriced
   const taken = toWhole(await node.ask('eth_gasPrice'))
