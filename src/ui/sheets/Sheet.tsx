@@ -9,6 +9,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { type Control, useControl } from './control'
 import { Layer } from './Layer'
+import { SheetContent } from './SheetContent'
 
 type Props = Control & {
   title?: string
@@ -64,10 +65,10 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
             )}
           </View>
         ) : null}
-        <View ref={title ? undefined : heading} style={[{ flexShrink: 1, padding: 16, paddingBottom: 16 + bottom }, style]}>
+        <SheetContent heading={title ? undefined : heading} style={[{ padding: 16, paddingBottom: 16 + bottom }, style]}>
           {/* One that cannot be closed would hold its user: it fails with what is around it. */}
           {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
-        </View>
+        </SheetContent>
       </View>
     </Layer>
   )
