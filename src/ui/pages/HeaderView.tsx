@@ -2,13 +2,10 @@ import { Children, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/press/IconButton'
-import { Text, useTextScale } from '@/ui/text/Text'
+import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { useGoBack } from '@/ui/ownPage'
-
-/** Of the usual size of titles, however large texts are: a title shrinks so far before it loses its end. */
-const SMALLEST = 0.75
 
 type Props = {
   title?: string
@@ -25,13 +22,12 @@ type Props = {
 export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, disableBack, children }: Props) {
   const tw = useClasses()
   const goBack = useGoBack()
-  const least = SMALLEST / useTextScale()
   const aside = 16 + 40 * Math.max(1, Children.toArray(children).length) // As much on both sides, so that the title stays in the middle.
   return (
     <View style={tw('w-full h-11 px-4 flex-row items-center justify-between')}>
       {title ? (
         <View style={[tw('absolute top-0 bottom-0 items-center justify-center'), { left: aside, right: aside }]}>
-          <Text role="heading" label={title} type={titleType} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={least} />
+          <Text role="heading" label={title} type={titleType} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} />
         </View>
       ) : null}
       {disableBack ? <View /> : <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={onBack ?? goBack} />}

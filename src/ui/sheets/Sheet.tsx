@@ -28,8 +28,8 @@ type Props = Control & {
 
 /**
  * One subject, laid against the bottom edge of the screen. It is drawn above everything, and still reads the context of
- * the place where it is declared. Content that may get long brings its own ScrollView with `flexShrink: 1`. Declare a
- * sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
+ * the place where it is declared. It scrolls where its content finds no room; a ScrollView with `flexShrink: 1` around a part
+ * keeps the rest in view. Declare a sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
  */
 export function Sheet({ title, corner, action, about, isWhole, style, children, ...given }: Props) {
   const control = useControl(given)
