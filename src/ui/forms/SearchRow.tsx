@@ -35,7 +35,7 @@ export function SearchRow({ search, setSearch, placeholder, action, isLoading }:
             searchPlaceholder={placeholder}
             showClearButton={search.value !== ''}
             iconColor={iconSecondary}
-            style={{ flexGrow: 1, flexBasis: 140, width: 'auto' }} // Beside a long title it would hold no word: that gets a line of its own.
+            style={{ flexGrow: 1, flexBasis: 120, width: 'auto' }} // Beside a long title it would hold no word: that gets a line of its own.
           />
           <Button size="small" twView="h-10" {...action} />
         </>
