@@ -5,8 +5,8 @@ import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, Scroll
 const SLACK = 8
 /** What stood at the lower edge stands at the upper one after a step. */
 const OVERLAP = 48
-/** Nobody reads through a smaller slit: then the whole sheet scrolls. */
-const LEAST = 2 * OVERLAP
+/** In a smaller one no step would lead on: then the whole sheet scrolls. */
+const LEAST = OVERLAP + SLACK
 
 /**
  * For a ScrollView whose end somebody must have seen before he agrees to what stands there. What fits has been read at once;
