@@ -47,8 +47,9 @@ const plain = (address: string) => address.toLowerCase() as Address
 export const tokenTransfer = (to: string, amount: bigint) =>
   encodeFunctionData({ abi, functionName: 'transfer', args: [plain(to), amount] })
 
+/** No token knows this call. The other one of NFTs would take the number of an NFT for an amount, whoever has listed a token as one. */
 export const nftTransfer = (from: string, to: string, tokenId: Whole) =>
-  encodeFunctionData({ abi, functionName: 'transferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
+  encodeFunctionData({ abi, functionName: 'safeTransferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
 
 /** What call data asks of a token or an NFT; nothing when it is another call, or none. */
 export function readCall(data?: string) {
@@ -58,6 +59,15 @@ export function readCall(data?: string) {
   } catch {
     return undefined
   }
+}
+
+/** The NFT that a call hands over, and no more than that. Of a token it may be an amount. */
+export function handedOverBy(data?: string) {
+  const call = readCall(data)
+  const isPlain = call?.functionName === 'safeTransferFrom' && call.args.length === 3
+  if (!isPlain && call?.functionName !== 'transferFrom') return undefined
+  const [from, to, tokenId] = call.args
+  return { from: from.toLowerCase(), to: to.toLowerCase(), tokenId: String(tokenId) }
 }
 
 const selectors = once(() => new Set<string>(abi.map((call) => toFunctionSelector(call))))
