@@ -1,10 +1,10 @@
 import { delay } from 'es-toolkit'
-import { createTestClient, http, parseTransaction, publicActions } from 'viem'
+import { createTestClient, encodeFunctionData, http, parseAbi, parseTransaction, publicActions } from 'viem'
 import { mainnet } from 'viem/chains'
 import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
 import { selectedAccountIdSelector, selectedAddressSelector } from '@/data/engine/selectors'
-import { getChainRPCUrl, getGlobalConfig } from '@/data/general/requests'
+import { getChainRPCUrl, getChainTokenList, getGlobalConfig } from '@/data/general/requests'
 import { hideToast } from '@/data/toast/slice'
 import type { Asset } from '@/data/transaction/slice'
 import { getRecentSendingAddress } from '@/data/user/selectors'
@@ -164,6 +164,24 @@ test('an amount of a token is what its contract takes for it, however the token 
 })
 
 test.each([
+  { decimals: 8, obstacle: 'miscounted' },
+  { decimals: 4, obstacle: undefined },
+])('a token of 6 decimals that has $decimals by the word of its node alone: $obstacle', async ({ decimals, obstacle }) => {
+  await outcomeOf(phone.dispatch(getChainTokenList({ chain_id: 1, page_index: 0, item_per_page: 200 })))
+  const describe = async (count: number) => {
+    const data = encodeFunctionData({ abi: parseAbi(['function describe(string, string, uint8)']), args: ['', 'USDT', count] })
+    await chain.sendUnsignedTransaction({ from: friend, to: usdt.address, data })
+    await chain.mine({ blocks: 1 })
+  }
+  await describe(decimals)
+  onTestFinished(() => describe(6))
+  const controller = controllerOf(phone)
+  await controller.mendDecimals(usdt.address)
+  const confirmation = await compose('1', controller.state.tokens[usdt.address])
+  expect(confirmation.obstacle()).toBe(obstacle)
+})
+
+test.each([
   { what: 'coins that leave something for the fee', amount: '9.999' },
   { what: 'all coins and a fee', amount: '10', obstacle: 'no_fee' },
   { what: 'more than all coins', amount: '10.1', obstacle: 'not_enough' },
@@ -171,6 +189,7 @@ test.each([
   { what: 'all tokens', asset: usdt, missing: 0n },
   { what: 'one unit more than all tokens', asset: usdt, missing: 1n, obstacle: 'not_enough' },
   { what: 'tokens without coins for the fee', asset: usdt, amount: '0.000001', wei: 1n, obstacle: 'no_fee' },
+  { what: 'tokens that somebody has listed as an NFT', asset: { ...usdt, tokenId: '1000000' }, amount: '1', obstacle: 'refused' },
   { what: 'an NFT that its contract does not hand over', asset: { ...nft, tokenId: '1' }, amount: '1', obstacle: 'refused' },
   { what: 'coins for a contract that takes none', to: usdt.address, amount: '0.1', obstacle: 'refused' },
 ])('what stands in the way of $what: $obstacle', async ({ asset = coin, amount, missing, wei, to = friend, obstacle }) => {
