@@ -83,6 +83,8 @@ beforeEach(async () => {
   told = []
 })
 
+const ofEthereum = { chainId: 1, isRefresh: false }
+
 /** A payment as the user sees it, with its fee. */
 async function compose(amount = '0.5', asset: Asset = coin) {
   const confirmation = phone.payments.compose({ asset, amount, to: friend })
@@ -164,21 +166,28 @@ test('an amount of a token is what its contract takes for it, however the token 
 })
 
 test.each([
-  { decimals: 8, obstacle: 'miscounted' },
-  { decimals: 4, obstacle: undefined },
-])('a token of 6 decimals that has $decimals by the word of its node alone: $obstacle', async ({ decimals, obstacle }) => {
-  await outcomeOf(phone.dispatch(getChainTokenList({ chain_id: 1, page_index: 0, item_per_page: 200 })))
+  { node: 8, list: 6, obstacle: 'miscounted' },
+  { node: 4, list: 6, pays: 10_000n },
+  { node: 8, list: 8, pays: 100_000_000n },
+  { node: 8, list: 8, isAgreed: true, pays: 1_000_000n },
+])('a token of 6 decimals has $node by its node, $list by the list, agreed before: $isAgreed', async (row) => {
+  const { node, list, isAgreed, obstacle, pays } = row
+  const controller = controllerOf(phone)
+  controller.addToken(usdt.address, usdt.symbol, 6)
+  if (isAgreed) await controller.mendDecimals(usdt.address, 6)
+  phone.dispatch(getChainTokenList.success({ items: [{ ...usdt, name: '', decimals: list }], chain_native_price: 1 }, ofEthereum))
+  onTestFinished(() => void phone.dispatch(getChainTokenList.success({ items: [], chain_native_price: 1 }, ofEthereum)))
   const describe = async (count: number) => {
     const data = encodeFunctionData({ abi: parseAbi(['function describe(string, string, uint8)']), args: ['', 'USDT', count] })
     await chain.sendUnsignedTransaction({ from: friend, to: usdt.address, data })
     await chain.mine({ blocks: 1 })
   }
-  await describe(decimals)
+  await describe(node)
   onTestFinished(() => describe(6))
-  const controller = controllerOf(phone)
   await controller.mendDecimals(usdt.address)
   const confirmation = await compose('1', controller.state.tokens[usdt.address])
   expect(confirmation.obstacle()).toBe(obstacle)
+  if (pays) expect(confirmation.order.transaction.data).toBe(tokenTransfer(friend, pays))
 })
 
 test.each([

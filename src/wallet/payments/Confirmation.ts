@@ -153,10 +153,11 @@ export class Confirmation {
    * alone, unless the other knows nothing.
    */
   private isMiscounted(state: RootState) {
-    const listed = state.general.tokens[this.chainId] ?? []
-    return assetsOf(this.order).some(({ address, decimals = 0 }) =>
-      listed.some((token) => toLowerCaseEquals(token.address, address) && token.decimals < decimals),
-    )
+    return assetsOf(this.order).some(({ address, decimals = 0 }) => decimals > (this.listedDecimals(state, address) ?? decimals))
+  }
+
+  private listedDecimals({ general }: RootState, address?: string) {
+    return general.tokens[this.chainId]?.find((token) => toLowerCaseEquals(token.address, address))?.decimals
   }
 
   /** The user has turned away: what has not been signed by now never will be. */
@@ -303,7 +304,8 @@ export class Confirmation {
   /** Before there is a fee: nobody can confirm an amount that its contract would take for another. */
   private async mendDecimals() {
     const { address, tokenId } = this.order.payment.asset
-    if (address && tokenId === undefined) await this.controller.mendDecimals?.(address)
+    const listed = this.listedDecimals(this.services.store.getState(), address)
+    if (address && tokenId === undefined) await this.controller.mendDecimals?.(address, listed)
   }
 
   private async readLeast() {

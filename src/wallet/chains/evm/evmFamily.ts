@@ -70,7 +70,7 @@ async function findPair(controller: EvmController, exchange: string, position: s
 async function findAsset(controller: EvmController, address: string): Promise<Asset> {
   const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   const listed = tokenAt(Object.values(controller.state.tokens), address)
-  if (listed) return { ...listed, decimals: decimals ?? listed.decimals }
+  if (listed) return { ...listed, decimals: (listed.isAgreed ? undefined : decimals) ?? listed.decimals }
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   const supports = (id: string) =>
     controller.node
