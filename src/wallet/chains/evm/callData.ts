@@ -61,15 +61,6 @@ export function readCall(data?: string) {
   }
 }
 
-/** The NFT that a call hands over, and no more than that. Of a token it may be an amount. */
-export function handedOverBy(data?: string) {
-  const call = readCall(data)
-  const isPlain = call?.functionName === 'safeTransferFrom' && call.args.length === 3
-  if (!isPlain && call?.functionName !== 'transferFrom') return undefined
-  const [from, to, tokenId] = call.args
-  return { from: from.toLowerCase(), to: to.toLowerCase(), tokenId: String(tokenId) }
-}
-
 const selectors = once(() => new Set<string>(abi.map((call) => toFunctionSelector(call))))
 const isListed = (data = '') => selectors().has(data.slice(0, 10).toLowerCase())
 
