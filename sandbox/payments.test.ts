@@ -183,7 +183,10 @@ test.each([
     await chain.mine({ blocks: 1 })
   }
   await describe(node)
-  onTestFinished(() => describe(6))
+  onTestFinished(async () => {
+    await describe(6)
+    controller.addToken(usdt.address, usdt.symbol, 6)
+  })
   await controller.mendDecimals(usdt.address)
   const confirmation = await compose('1', controller.state.tokens[usdt.address])
   expect(confirmation.obstacle()).toBe(obstacle)
