@@ -55,8 +55,8 @@ const rows: Row[] = [
   page('backup', AppRoute.BACKUP),
 ]
 
-/** In characters. A graph with all its addresses stays below. */
-const LONGEST_VALUE = 5000
+/** In characters. A graph of hundreds of addresses stays below. */
+const LONGEST_VALUE = 50_000
 /** Anybody writes links. With line breaks in it, what a page says of a value would go out of sight, and the link speak for the app. */
 const calm = (values: Values): Values => mapValues(values, (value) => oneLine(value, LONGEST_VALUE))
 
