@@ -12,6 +12,8 @@ import { ChainController, type ChainServices } from './ChainController'
 const BALANCE_PERIOD_MS = 10_000
 const OUTCOME_PERIOD_MS = 1_000
 const REPEAT_PERIOD_MS = 2_000
+/** By then a block has a transfer that a node took, and said no. */
+const DOUBT_MS = 2_000
 
 /** `amount` is in the coin's smallest unit. */
 export type Transfer = {
@@ -199,7 +201,7 @@ export class TransferController extends ChainController {
         const transactionHash = (await (await this.node()).send(wire)) ?? hash
         if (!hash) this.records.change(id, { status: TransactionStatus.submitted, transactionHash })
       } catch (error) {
-        if (error instanceof RpcError || !hash) return this.refuse(id, error as Error)
+        if (!hash || (error instanceof RpcError && !(await this.wasTaken(id)))) return this.refuse(id, error as Error)
       } finally {
         this.leaving = undefined
       }
@@ -250,6 +252,13 @@ export class TransferController extends ChainController {
     if (!waiting.length) return
     const node = await this.node()
     await Promise.all(waiting.map(({ rawTransaction }) => node.send(rawTransaction!).catch(() => {})))
+  }
+
+  /** Whether a transfer is paid that a node has refused. Whoever believed the node would pay once more. */
+  private async wasTaken(id: string) {
+    await delay(DOUBT_MS)
+    await this.settle().catch(() => {})
+    return this.records.find(id)?.status !== TransactionStatus.submitted
   }
 
   /** Asks what has become of the transfers that were sent, also before a restart. */

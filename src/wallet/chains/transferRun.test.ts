@@ -16,6 +16,9 @@ const [junk, ball] = [await seedOf(`${'test '.repeat(11)}junk`), await seedOf(`$
 const node = { does: 'answer' as 'answer' | 'refuse' | 'take it silently' | 'nothing at all', taken: 0, asked: 0 }
 beforeEach(() => void Object.assign(node, { does: 'answer', taken: 0, asked: 0 }))
 
+/** Whether the chain has the transfer that was sent last. */
+const hasLast = () => node.taken > 0 && node.does !== 'refuse'
+
 type Answers = Record<string, () => unknown>
 const blockhash = () => `${'1'.repeat(31)}${'23456789ABCDEFGH'[node.asked++ % 16]}`
 const executed = {
@@ -37,7 +40,7 @@ const families = [
       getLatestBlockhash: () => ({ value: { blockhash: blockhash(), lastValidBlockHeight: 100 } }),
       sendTransaction: () => 'signature',
       getBlockHeight: () => 50,
-      getSignatureStatuses: () => ({ value: [node.taken ? { slot: 7, err: null, confirmationStatus: 'finalized' } : null] }),
+      getSignatureStatuses: () => ({ value: [hasLast() ? { slot: 7, err: null, confirmationStatus: 'finalized' } : null] }),
       getTransaction: () => ({ meta: { fee: 6000 } }),
     } satisfies Answers,
   },
@@ -54,7 +57,7 @@ const families = [
       resource: () => ({ data: { coin: { value: '250000000' } } }),
       accounts: () => ({ sequence_number: String(7 + node.taken) }),
       transactions: () => ({ hash: '0x1' }),
-      by_hash: () => node.taken > 0 && { type: 'user_transaction', success: true, sequence_number: '7', gas_used: '9' },
+      by_hash: () => hasLast() && { type: 'user_transaction', success: true, sequence_number: '7', gas_used: '9' },
     } satisfies Answers,
   },
   {
@@ -72,7 +75,7 @@ const families = [
       block: () => ({ header: { hash: blockhash(), height: 100 } }),
       broadcast_tx_commit: () => ({}),
       tx: () => ({
-        status: node.taken ? { SuccessValue: '' } : 'Started',
+        status: hasLast() ? { SuccessValue: '' } : 'Started',
         transaction: { nonce: 7 },
         transaction_outcome: { outcome: { gas_burnt: 9 } },
       }),
@@ -107,9 +110,9 @@ function startNode({ answers, send, refusal }: (typeof families)[number]) {
     const isRpc = typeof body === 'string'
     const method = isRpc ? JSON.parse(body).method : questionIn(url)
     if (node.does === 'nothing at all') throw new Error('offline')
-    if (method === send && node.does === 'refuse')
+    if (method === send && node.does !== 'refuse') node.taken++
+    if (method === send && (node.does === 'refuse' || node.does === 'take it and say no'))
       return Response.json(isRpc ? { error: refusal } : refusal, { status: isRpc ? 200 : 400 })
-    if (method === send) node.taken++
     if (method === send && node.does === 'take it silently') throw new Error('lost')
     const result = (answers as Partial<Answers> as Answers)[method]!()
     return isRpc ? Response.json({ result }) : Response.json(result, { status: result ? 200 : 404 })
@@ -163,6 +166,10 @@ test.each(families)('$name: a balance, a payment, a refusal, and answers that ar
   node.does = 'refuse'
   const refused = await send()
   await expect(refused.result).rejects.toThrow('too poor')
+
+  node.does = 'take it and say no'
+  const denied = await send()
+  await statusOf(denied.id, row.hasNoHash ? 'failed' : 'confirmed')
 
   node.does = 'take it silently'
   const lost = await send()
