@@ -301,7 +301,11 @@ test('the three last recipients, the newest first', () => {
 
 test('whoever sends many NFTs does not fill the phone, and a picture that stands on the chain is kept whole', async () => {
   const listOf = (count: number, letters: number) =>
-    Array.from({ length: count }, (_, id) => ({ symbol: 'A', token_id: id + 1, img_url: `data:image/png,${'a'.repeat(letters)}` }))
+    Array.from({ length: count }, (_, id) => ({
+      symbol: 'A',
+      token_id: id + 1,
+      img_url: `data:image/png,${'a'.repeat(letters)}`,
+    }))
   let items = listOf(5000, 900)
   const store = start(async () => ({ status: 200, data: { items } }) as Answer<any>)
   const look = async (chain_id: number, collection_symbol: string) => {
