@@ -113,6 +113,7 @@ test('nobody signs what he has not seen, and a site that does not stop is refuse
   await expect(page.getByText('299 empty lines')).toBeVisible()
   await expect(more).toBeVisible()
   await expect(sign).toBeDisabled()
+  await page.bringToFront() // Not every browser scrolls a page behind another.
   await expect(async () => {
     if (await more.isVisible()) await more.click({ timeout: 1000 }) // It may have gone by now.
     await expect(sign).toBeEnabled({ timeout: 500 })

@@ -64,6 +64,7 @@ export type Mends = {
   dapp: Record<
     | 'lets_spend'
     | 'signs_in'
+    | 'always_same'
     | 'spender'
     | 'unlimited'
     | 'all'
@@ -190,7 +191,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unable_to_select_the_after_latest_updated: 'Nothing later than the last update can be chosen:',
     },
     dapp: {
-      signs_in: 'Whoever gets this signature can use your account at {{site}}.',
+      signs_in: 'Whoever gets this signature could use your account at {{site}}.',
+      always_same: 'This signature is always the same and can serve as a key. Sign only on a site that you trust.',
       lets_spend: 'Whoever has your signature can let this address spend what is yours:',
       spender: 'Can be spent by',
       unlimited: 'Unlimited',
@@ -313,6 +315,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     dapp: {
       signs_in: 'Ai có chữ ký này đều có thể dùng tài khoản của bạn tại {{site}}.',
+      always_same: 'Chữ ký này luôn giống nhau và có thể dùng làm chìa khóa. Chỉ ký trên trang web bạn tin tưởng.',
       lets_spend: 'Bất kỳ ai có chữ ký của bạn đều có thể để địa chỉ này chi tiêu tài sản của bạn:',
       spender: 'Địa chỉ được phép chi tiêu',
       unlimited: 'Không giới hạn',
@@ -417,7 +420,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: '无法构建此图表', made_meanwhile: '您的新图表在账户的“{{place}}”中。' },
     dapp: {
-      signs_in: '获得此签名的任何人都可以使用您在 {{site}} 的账户。',
+      signs_in: '获得此签名的任何人都可能使用您在 {{site}} 的账户。',
+      always_same: '此签名每次都相同，可以当作密钥使用。请只在您信任的网站上签名。',
       lets_spend: '任何拿到您签名的人，都能让此地址花费您的资产：',
       spender: '可花费的地址',
       unlimited: '无限',
@@ -527,7 +531,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     visualizer: { build_failed: '이 그래프를 만들 수 없습니다', made_meanwhile: '새 그래프는 계정의 ‘{{place}}’에 있습니다.' },
     dapp: {
-      signs_in: '이 서명을 받은 사람은 {{site}}에서 내 계정을 사용할 수 있습니다.',
+      signs_in: '이 서명을 받은 사람은 {{site}}에서 내 계정을 사용할 수도 있습니다.',
+      always_same: '이 서명은 항상 같아서 열쇠로 쓰일 수 있습니다. 신뢰하는 사이트에서만 서명하세요.',
       lets_spend: '내 서명을 가진 사람은 누구나 이 주소가 내 자산을 쓰게 할 수 있습니다:',
       spender: '사용할 수 있는 주소',
       unlimited: '무제한',
@@ -642,7 +647,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       made_meanwhile: '新しいグラフはアカウントの「{{place}}」にあります。',
     },
     dapp: {
-      signs_in: 'この署名を受け取った相手は、{{site}}であなたのアカウントを使えます。',
+      signs_in: 'この署名を受け取った相手は、{{site}}であなたのアカウントを使える可能性があります。',
+      always_same: 'この署名は毎回同じで、鍵として使えます。信頼できるサイトでのみ署名してください。',
       lets_spend: 'この署名を手に入れた人は誰でも、次のアドレスにあなたの資産を使わせることができます：',
       spender: '使用できるアドレス',
       unlimited: '無制限',
@@ -802,7 +808,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       initing_graph: 'Готовим график\nЭто может занять некоторое время',
     },
     dapp: {
-      signs_in: 'Кто получит эту подпись, сможет пользоваться вашим аккаунтом на {{site}}.',
+      signs_in: 'Кто получит эту подпись, возможно, сможет пользоваться вашим аккаунтом на {{site}}.',
+      always_same: 'Подпись всегда одинакова и может служить ключом. Подписывайте, только если доверяете сайту.',
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',
       spender: 'Кто сможет тратить',
       unlimited: 'Без лимита',
@@ -1016,7 +1023,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       add_node_desc: 'Si investigas este nodo, se agregarán {{nodes}} transacciones al gráfico',
     },
     dapp: {
-      signs_in: 'Quien reciba esta firma podrá usar tu cuenta en {{site}}.',
+      signs_in: 'Quien reciba esta firma podría usar tu cuenta en {{site}}.',
+      always_same: 'Esta firma es siempre la misma y puede servir de clave. Firma solo en un sitio en el que confíes.',
       lets_spend: 'Quien tenga tu firma puede permitir que esta dirección gaste lo que es tuyo:',
       spender: 'Quién podrá gastarlo',
       unlimited: 'Sin límite',
@@ -1152,7 +1160,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       all_times: 'Todo o período',
     },
     dapp: {
-      signs_in: 'Quem receber esta assinatura poderá usar sua conta em {{site}}.',
+      signs_in: 'Quem receber esta assinatura poderia usar sua conta em {{site}}.',
+      always_same: 'Esta assinatura é sempre igual e pode servir de chave. Assine só em um site em que você confia.',
       lets_spend: 'Quem tiver sua assinatura pode permitir que este endereço gaste o que é seu:',
       spender: 'Quem poderá gastar',
       unlimited: 'Sem limite',

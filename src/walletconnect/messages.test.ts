@@ -71,6 +71,12 @@ test.each([
   { text: 'a hash', data: `0x${'ab'.repeat(32)}`, isCode: true },
   { text: 'a hash whose bytes are characters', data: `0x${'1b'.repeat(32)}`, isCode: true },
   { text: '32 letters', data: 'x'.repeat(32), isCode: false },
+  { text: 'a hash that was chosen for its letters', data: 'q7H$kz}Wb2:nR)uT5e!xJ9@mLc&4vYp+', isCode: true },
+  { text: 'a hash that is written out', data: 'ab'.repeat(32), isCode: true },
+  { text: 'a random number of 32 digits', data: '8f41c0d27ab35e9602d4b7f1a3c8e560', isCode: true },
+  { text: '32 letters of a sentence', data: 'Sign in to Kite, my good friend.', isCode: false },
+  { text: '32 bytes of Russian', data: 'Вход на сайт kite milo', isCode: false },
+  { text: '32 bytes of Chinese', data: '登录风筝交换平台吧 okay', isCode: false },
   { text: 'the sign for what is no letter', data: '\ufffd'.repeat(9), isCode: false },
 ])('$text stands for something else: $isCode', async ({ data, isCode }) => {
   expect(await messageReaders.personal_sign!([data, owner], owner, new Budget())).toMatchObject({ isCode, text: data })

@@ -7,7 +7,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { evmWalletOf } from '@/wallet/evmWallet'
-import { signsInElsewhere } from '@/wallet/signIn'
+import { isAlwaysSame, signsInElsewhere } from './otherUses'
 import { type Asking, type RequestServices, Requests } from './requests'
 
 const wallet = evmWalletOf('1'.padStart(64, '0'))
@@ -28,9 +28,16 @@ const controller = {
 async function put(method: string, params: unknown) {
   let seen: unknown
   const ask: Pick<Asking, 'sign' | 'pay'> = {
-    async sign(_site, { text, typed, isCode }, _signal, budget) {
+    async sign(_site, { text, typed, isCode, chainId }, _signal, budget) {
       const described = typed && (await evmFamily.describeMessage(controller, typed, me, { budget, nfts: [] }))
-      seen = { text: foldEmptyLines(text, String), elsewhere: signsInElsewhere(text, 'kite.example'), isCode, ...described }
+      seen = {
+        text: foldEmptyLines(text, String),
+        elsewhere: signsInElsewhere(text, 'kite.example'),
+        isSame: isAlwaysSame(text),
+        isCode,
+        chainId,
+        ...described,
+      }
       return true
     },
     async pay(_site, record, _signal, budget) {
@@ -52,6 +59,7 @@ async function put(method: string, params: unknown) {
     },
     ask,
     open: async () => true,
+    hasChain: (chainId: number) => chainId !== 56,
   } as unknown as RequestServices
   const request = { id: 1, params: { chainId: 'eip155:1', request: { method, params } } }
   const site = { name: 'Kite', description: '', host: 'kite.example' }
@@ -102,6 +110,15 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     ),
     { approvals: [{ amount: '1', asset: { symbol: 'DAI' }, spender: stranger }] },
   ],
+  ...[137, 56, 2020000000].map((salt): [string, ReturnType<typeof typed>, object] => [
+    `a permit for a contract on chain ${salt}`,
+    typed(
+      { Permit: [['address', 'spender']] },
+      { spender: stranger },
+      { name: 'Dai', verifyingContract: token, salt: toHex(salt, { size: 32 }) },
+    ),
+    { chainId: salt === 137 ? 137 : 1 }, // The second has no node, the third no such contracts.
+  ]),
   [
     'a swap',
     paying(callOf('swapExactETHForTokens', 1n, [token, stranger], me, 5n), toHex(10n ** 18n)),
@@ -110,6 +127,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
   ['a hundred thousand gaps', personal(' \n'.repeat(45_000)), { text: expect.stringMatching(/^.{0,20}$/s) }],
   ['a long Russian contract', personal('Я принимаю условия. '.repeat(1000)), { isCode: false }],
   ['unseen characters', personal('\u200b'.repeat(6000)), { text: expect.stringContaining('\\u{200b}') }],
+  ['links that never end', personal(`https://${'a'.repeat(50_000)} `.repeat(2)), {}],
   ['flags that never end', personal('\u{1f3f4}\u{e0067}'.repeat(3000)), {}],
   ['stacked marks', personal(`a${'\u0301'.repeat(50_000)}`), undefined],
   ['letters that are hard to set', personal('ﷺ '.repeat(40_000)), undefined],

@@ -96,12 +96,20 @@ export class Requests {
     const isThere = await this.reach(chainId, site, signal)
     // The chains of a family share their addresses: there the message may be signed on any of them.
     if (!isThere && chainTypeOf(chainId) !== this.selected.selectedChainType) throw new Refusal()
-    if (!(await ask.sign(site, { ...message, chainId }, signal, budget))) throw new Refusal()
+    const shown = { ...message, chainId: this.namedInSalt(message) ?? chainId }
+    if (!(await ask.sign(site, shown, signal, budget))) throw new Refusal()
 
     await this.open(signal) // It may have closed meanwhile.
     requireSame(this.selected.selectedAddress, address)
     const signature = await keyring.sign(message.signed)
     return async () => (chainTypeOf(chainId) === EChainType.SOLANA ? { signature } : signature)
+  }
+
+  /** Some contracts take a message that was signed on whatever chain. Their own, where their tokens are, stands in its salt. */
+  private namedInSalt({ chainId, typed }: Message) {
+    const named = Number(typed?.domain.salt)
+    const isThere = chainId === undefined && chainTypeOf(named) === EChainType.EVM && nameOf(named)
+    return isThere && this.services.hasChain(named) ? named : undefined
   }
 
   private async putPayment({ id, chainId, params, site, signal, budget }: Asked): Promise<Finish> {

@@ -90,6 +90,10 @@ export function startViews(tell: (failure: string) => void) {
       const { x, y, width, height } = boxOf(view)
       setTimeout(() => answer(x, y, width, height))
     },
+    getBoundingClientRect(view: View) {
+      const { x, y, width, height } = boxOf(view)
+      return [x, y, width, height]
+    },
     measureLayout(view: View, other: View, _fail: unknown, answer: (...box: number[]) => void) {
       const { x, y, width, height } = boxOf(view)
       answer(x - boxOf(other).x, y - boxOf(other).y, width, height)

@@ -80,7 +80,12 @@ function Offer({ children }: { children: React.ReactNode }) {
     <>
       <View style={tw('items-center')}>
         <Icon name="IconRocket" size={72} />
-        <Text role="heading" type={TextType.HeadingXLarge} label={strings('dialogUpdateApp.title')} twClassName="mt-3" />
+        <Text
+          role="heading"
+          type={TextType.HeadingXLarge}
+          label={strings('dialogUpdateApp.title')}
+          twClassName="mt-3 text-center"
+        />
         <Text label={`${clientReadableVersion || device.version} (${latestClientVersion})`} twClassName={secondary} />
       </View>
       <Text type={TextType.HeadingSmall} label={strings('dialogUpdateApp.release_notes')} twClassName="mt-6 mb-2" />
@@ -97,7 +102,12 @@ function Progress({ share }: { share: number }) {
   return (
     <View style={tw('items-center')}>
       <Spinner size={50} />
-      <Text role="heading" type={TextType.HeadingXLarge} label={strings('dialogUpdateApp.downloading')} twClassName="mt-6" />
+      <Text
+        role="heading"
+        type={TextType.HeadingXLarge}
+        label={strings('dialogUpdateApp.downloading')}
+        twClassName="mt-6 text-center"
+      />
       <Text label={strings('dialogUpdateApp.this_might_take_several_minutes')} twClassName={secondary} />
       <Text type={TextType.HeadingMedium} label={formatPercent(100 * share)} twClassName="mt-3" />
     </View>

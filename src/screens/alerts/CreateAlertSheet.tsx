@@ -1,4 +1,3 @@
-import { ScrollView } from 'react-native'
 import { OnchainAlertType } from '@/data/alerts/records'
 import { useFetchOnchainAlert } from '@/data/alerts/useFetchOnchainAlert'
 import { strings } from '@/i18n/strings'
@@ -16,14 +15,12 @@ export function CreateAlertSheet({ answer }: Question<AlertSubject>) {
     [OnchainAlertType.ALERT_FIRST_TIME_PURCHASE]: useFetchOnchainAlert(OnchainAlertType.ALERT_FIRST_TIME_PURCHASE),
   }
   return (
-    <Sheet title={strings('notifications.create_alert_config')}>
-      <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ gap: 12 }}>
-        {alertKinds.map((kind) => {
-          const alert = held[kind.type as keyof typeof held]
-          const choose = () => answer(alert ? { alert } : { type: kind.type })
-          return <KindCard key={kind.type} kind={kind} isCreated={alert !== undefined} onPress={choose} />
-        })}
-      </ScrollView>
+    <Sheet title={strings('notifications.create_alert_config')} style={{ gap: 12 }}>
+      {alertKinds.map((kind) => {
+        const alert = held[kind.type as keyof typeof held]
+        const choose = () => answer(alert ? { alert } : { type: kind.type })
+        return <KindCard key={kind.type} kind={kind} isCreated={alert !== undefined} onPress={choose} />
+      })}
     </Sheet>
   )
 }

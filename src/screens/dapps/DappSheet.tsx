@@ -61,7 +61,7 @@ export function DappSheet({ site, signal, answer, heading, text, chainId, detail
         {details ? (
           <ScrollView style={{ flexShrink: 1 }}>{details}</ScrollView>
         ) : (
-          <ScrollView {...scrolling} style={{ flexShrink: 1 }} contentContainerStyle={{ alignItems: 'center', gap: 16 }}>
+          <ScrollView {...scrolling} contentContainerStyle={{ alignItems: 'center', gap: 16 }}>
             <View style={{ gap: 8 }}>
               <Text role="heading" type={TextType.HeadingXLarge} twClassName="text-center" label={heading} />
               {text ? <Text type={TextType.BodyMedium} twClassName="text-center" label={text} /> : null}

@@ -12,7 +12,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Approval, Described, Payment, Unread } from '@/wallet/chains/ChainFamily'
-import type { Typed } from '@/wallet/chains/evm/typedData'
+import type { Typed } from '@/wallet/chains/evm/reading/typedData'
 
 /** A box of facts, with lines between them. */
 export function Facts({ children }: { children: ReactNode }) {

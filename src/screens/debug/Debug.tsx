@@ -5,6 +5,7 @@ import { useCopy } from '@/data/toast/useCopy'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { shareSheet } from '@/platform/share'
+import { Apart } from '@/ui/cards/Apart'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { HeaderView } from '@/ui/pages/HeaderView'
 import { Image } from '@/ui/pictures/Image'
@@ -71,15 +72,17 @@ function Accounts() {
   const text = () => accountLog({ engine, wallet })
   return (
     <>
-      <View style={tw('flex-row gap-4')}>
-        <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} twClassName="flex-1" />
-        <Touchable onPress={() => copy(text())}>
-          <Text label={strings('account_logs.copy')} twClassName="text-accentPrimary" />
-        </Touchable>
-        <Touchable onPress={() => void shareSheet.text(text())}>
-          <Text label={strings('account_logs.share')} twClassName="text-accentPrimary" />
-        </Touchable>
-      </View>
+      <Apart>
+        <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} />
+        <View style={tw('flex-row gap-4')}>
+          <Touchable onPress={() => copy(text())}>
+            <Text label={strings('account_logs.copy')} twClassName="text-accentPrimary" />
+          </Touchable>
+          <Touchable onPress={() => void shareSheet.text(text())}>
+            <Text label={strings('account_logs.share')} twClassName="text-accentPrimary" />
+          </Touchable>
+        </View>
+      </Apart>
       <Fact label={strings('account_logs.created_on')} value={dateOf(engine.createdAt)} />
       <Fact label={strings('account_logs.latest_updated')} value={dateOf(engine.updatedAt)} />
       <Fact label={strings('account_logs.created_version')} value={String(engine.createdVersion || '-')} />

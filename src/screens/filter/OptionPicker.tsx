@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useState } from 'react'
-import { ScrollView, View } from 'react-native'
+import { View } from 'react-native'
 import type { FilterOption } from '@/config/filterOptions'
 import { strings } from '@/i18n/strings'
 import { entriesOf } from '@/lib/entriesOf'
@@ -45,7 +45,7 @@ export function OptionPicker({ visible, onClose, title, options, chosen, onChoos
   return (
     <>
       <Sheet visible={visible} onClose={onClose} title={title}>
-        <ScrollView style={{ flexShrink: 1 }} contentContainerStyle={{ gap: 12 }} role="radiogroup">
+        <View role="radiogroup" style={{ gap: 12 }}>
           {options.map((option) => {
             const isOwn = option === custom?.option
             const text = isOwn ? strings(option.labelKey) : textOf(option)
@@ -61,7 +61,7 @@ export function OptionPicker({ visible, onClose, title, options, chosen, onChoos
               </View>
             )
           })}
-        </ScrollView>
+        </View>
       </Sheet>
       {custom?.picker({ visible: isCustom, onClose: () => setCustom(false) })}
     </>

@@ -25,7 +25,10 @@ export function NewLabel({ search, onDone }: Props) {
   }
   return (
     <>
-      <LabelForm form={form} />
+      {/* Over a keyboard it keeps room for a field: then one scrolls to the button. */}
+      <View style={{ flexShrink: 1, minHeight: 200 }}>
+        <LabelForm form={form} />
+      </View>
       <View style={[tw('px-4 pt-3 gap-2 border-t border-line'), { paddingBottom: 16 + bottom }]}>
         {form.hasFailed && (
           <Text role="alert" label={strings('label.something_went_wrong')} twClassName="text-center text-negativePrimary" />

@@ -9,7 +9,7 @@ export function CardTitle({ title, children }: { title: string; children?: React
   const tw = useClasses()
   return (
     <Apart style={[tw('px-4 pt-3'), { minHeight: 44 }]}>
-      <Text role="heading" type={TextType.HeadingMedium} label={title} numberOfLines={1} twClassName="shrink" />
+      <Text role="heading" type={TextType.HeadingMedium} label={title} twClassName="shrink" />
       {children}
     </Apart>
   )

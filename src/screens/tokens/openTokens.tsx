@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native'
+import { View } from 'react-native'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { strings } from '@/i18n/strings'
 import { toLowerCaseEquals } from '@/lib/address'
@@ -31,18 +31,16 @@ function TokensSheet({ symbols, answer }: Question<string> & { symbols: string[]
   const { iconSecondary } = useAppColor()
   return (
     <Sheet title={strings('token_monitor.title')} style={tw('pt-0')}>
-      <ScrollView style={tw('shrink')}>
-        {symbols.map((symbol, index) => (
-          <View key={index}>
-            {index > 0 && <DashedDivider />}
-            <Touchable onPress={() => answer(symbol)} style={tw('h-12 flex-row items-center gap-3')}>
-              <TokenLogo symbol={symbol} />
-              <Text type={TextType.BodyMediumBold} label={symbol} twClassName="flex-1" />
-              <Icon name="IconArrowRight" color={iconSecondary} />
-            </Touchable>
-          </View>
-        ))}
-      </ScrollView>
+      {symbols.map((symbol, index) => (
+        <View key={index}>
+          {index > 0 && <DashedDivider />}
+          <Touchable onPress={() => answer(symbol)} style={tw('h-12 flex-row items-center gap-3')}>
+            <TokenLogo symbol={symbol} />
+            <Text type={TextType.BodyMediumBold} label={symbol} twClassName="flex-1" />
+            <Icon name="IconArrowRight" color={iconSecondary} />
+          </Touchable>
+        </View>
+      ))}
     </Sheet>
   )
 }

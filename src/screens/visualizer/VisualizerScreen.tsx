@@ -73,7 +73,7 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
           {graph && <NothingDrawn graph={graph} />}
           {graph && <Progress graph={graph} />}
           {graph && graph.status !== INIT && (
-            <View style={tw('absolute flex-row gap-2 left-4 top-3')}>
+            <View pointerEvents="box-none" style={tw('absolute flex-row flex-wrap gap-2 left-4 right-4 top-3')}>
               <About graph={graph} />
               <PnlOverview />
             </View>

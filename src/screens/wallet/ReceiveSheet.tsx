@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native'
+import { View } from 'react-native'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
@@ -22,29 +22,27 @@ export function ReceiveSheet({ answer }: Question<void>) {
   const network = useSelectedNetwork()
   return (
     <Sheet style={tw('pt-3')}>
-      <ScrollView style={{ flexGrow: 0, flexShrink: 1 }}>
-        <Text role="heading" type={TextType.DisplaySmall} label={strings('receive_token.title')} twClassName="text-center" />
-        <Text
-          type={TextType.BodyMedium}
-          label={strings('receive_token.scan_address')}
-          twClassName="mt-2 text-center text-secondary"
-        />
-        <View
-          role="img"
-          aria-label={address}
-          style={[tw('my-5 p-2 self-center rounded-lg'), { backgroundColor: AppColors.bgQuaternary }]}
-        >
-          <QrCode text={address} size={useIsTight() ? 160 : 200} />
-        </View>
-        <Network network={network} logoSize={24} type={TextType.BodyMediumBold} style={tw('self-center mb-3')} />
-        <AddressLine
-          isWhole
-          type={TextType.BodyMedium}
-          iconColor={accentPrimary}
-          style={tw('mb-5 px-4 py-2 gap-2 justify-center rounded-lg border bg-quiet border-line')}
-        />
-        <Button title={strings('receive_token.done')} onPress={() => answer()} />
-      </ScrollView>
+      <Text role="heading" type={TextType.DisplaySmall} label={strings('receive_token.title')} twClassName="text-center" />
+      <Text
+        type={TextType.BodyMedium}
+        label={strings('receive_token.scan_address')}
+        twClassName="mt-2 text-center text-secondary"
+      />
+      <View
+        role="img"
+        aria-label={address}
+        style={[tw('my-5 p-2 self-center rounded-lg'), { backgroundColor: AppColors.bgQuaternary }]}
+      >
+        <QrCode text={address} size={useIsTight() ? 160 : 200} />
+      </View>
+      <Network network={network} logoSize={24} type={TextType.BodyMediumBold} style={tw('self-center mb-3')} />
+      <AddressLine
+        isWhole
+        type={TextType.BodyMedium}
+        iconColor={accentPrimary}
+        style={tw('mb-5 px-4 py-2 gap-2 justify-center rounded-lg border bg-quiet border-line')}
+      />
+      <Button title={strings('receive_token.done')} onPress={() => answer()} />
     </Sheet>
   )
 }

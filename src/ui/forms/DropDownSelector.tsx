@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native'
 import { Icon, type IconName } from '@/ui/icons/Icon'
 import { type Choices, DropDownModal, optionText } from '@/ui/sheets/DropDownModal'
 import { Spinner } from '@/ui/motion/Spinner'
-import { Text } from '@/ui/text/Text'
+import { Text, useIsTight } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
@@ -72,6 +72,7 @@ type ButtonProps = {
 export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, style }: ButtonProps) {
   const tw = useClasses()
   const colors = useAppColor()
+  const isBare = useIsTight() // Two of them stand side by side: the text needs the room.
   return (
     <Touchable
       aria-label={label}
@@ -80,7 +81,7 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
       onPress={onPress}
       style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-quiet'), style]}
     >
-      {icon && <Icon name={icon} size={16} color={colors.iconPrimary} />}
+      {icon && !isBare && <Icon name={icon} size={16} color={colors.iconPrimary} />}
       <Text
         type={TextType.BodySmall}
         numberOfLines={1}

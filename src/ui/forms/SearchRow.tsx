@@ -21,7 +21,7 @@ export function SearchRow({ search, setSearch, placeholder, action, isLoading }:
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   return (
-    <View style={tw('px-4 pt-1 pb-3 flex-row items-center gap-2')}>
+    <View style={tw('px-4 pt-1 pb-3 flex-row flex-wrap items-center gap-2')}>
       {isLoading ? (
         <>
           <Bone height={40} style={{ flex: 1, borderRadius: 20 }} />
@@ -35,7 +35,7 @@ export function SearchRow({ search, setSearch, placeholder, action, isLoading }:
             searchPlaceholder={placeholder}
             showClearButton={search.value !== ''}
             iconColor={iconSecondary}
-            style={{ flex: 1, width: 'auto' }}
+            style={{ flexGrow: 1, flexBasis: 120, width: 'auto' }} // Beside a long title it would hold no word: that gets a line of its own.
           />
           <Button size="small" twView="h-10" {...action} />
         </>

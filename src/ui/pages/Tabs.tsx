@@ -30,7 +30,14 @@ export function Tabs<Key extends string>({ tabs, selected, onSelect, isQuiet }: 
             onPress={() => onSelect(key)}
             style={tw('flex-1 h-10 items-center justify-center')}
           >
-            <Text type={TextType.BodyLarge} label={tabs[key]} numberOfLines={1} twClassName={color} />
+            <Text
+              type={TextType.BodyLarge}
+              label={tabs[key]}
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.75}
+              twClassName={color}
+            />
             {isSelected && (
               <View
                 style={[tw(`absolute bottom-0 ${mark}`), { width, height: 4, borderTopLeftRadius: 4, borderTopRightRadius: 4 }]}

@@ -9,6 +9,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { type Control, useControl } from './control'
 import { Layer } from './Layer'
+import { SheetContent } from './SheetContent'
 
 type Props = Control & {
   title?: string
@@ -27,8 +28,8 @@ type Props = Control & {
 
 /**
  * One subject, laid against the bottom edge of the screen. It is drawn above everything, and still reads the context of
- * the place where it is declared. Content that may get long brings its own ScrollView with `flexShrink: 1`. Declare a
- * sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
+ * the place where it is declared. It scrolls where its content finds no room; a ScrollView with `flexShrink: 1` around a part
+ * keeps the rest in view. Declare a sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
  */
 export function Sheet({ title, corner, action, about, isWhole, style, children, ...given }: Props) {
   const control = useControl(given)
@@ -64,10 +65,10 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
             )}
           </View>
         ) : null}
-        <View ref={title ? undefined : heading} style={[{ flexShrink: 1, padding: 16, paddingBottom: 16 + bottom }, style]}>
+        <SheetContent heading={title ? undefined : heading} style={[{ padding: 16, paddingBottom: 16 + bottom }, style]}>
           {/* One that cannot be closed would hold its user: it fails with what is around it. */}
           {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
-        </View>
+        </SheetContent>
       </View>
     </Layer>
   )

@@ -5,6 +5,8 @@ import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, Scroll
 const SLACK = 8
 /** What stood at the lower edge stands at the upper one after a step. */
 const OVERLAP = 48
+/** In a smaller one no step would lead on: then the whole sheet scrolls. */
+const LEAST = OVERLAP + SLACK
 
 /**
  * For a ScrollView whose end somebody must have seen before he agrees to what stands there. What fits has been read at once;
@@ -24,6 +26,7 @@ export function useReading() {
     readOn: () => view.current?.scrollTo({ y: read - OVERLAP }),
     scrolling: {
       ref: view,
+      style: { flexGrow: 0, flexShrink: 1, minHeight: Math.min(length, LEAST) },
       scrollEventThrottle: 32,
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),
       onContentSizeChange: (_: number, size: number) => setLength(size),

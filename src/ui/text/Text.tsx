@@ -28,12 +28,13 @@ type Props = TextProps & {
   ref?: Ref<HostInstance>
 }
 
-export function Text({ label, type, alignment, twClassName, style, children, ...props }: Props) {
+export function Text({ label, type, alignment, twClassName, style, children, minimumFontScale, ...props }: Props) {
   const tw = useClasses()
   const screen = useScreen()
   const classes = tw(`text-primary ${alignment ?? ''} ${type ?? ''} ${twClassName ?? ''}`)
 
   const Run = props.adjustsFontSizeToFit ? FittedText : NativeText
+  const textScale = Math.min(useTextScale(), props.maxFontSizeMultiplier ?? largestText)
   const words = Children.toArray([label, children]).filter((part) => typeof part !== 'object')
   const face = isAmount.test(words.join('')) ? styles.amount : styles.text
 
@@ -42,6 +43,8 @@ export function Text({ label, type, alignment, twClassName, style, children, ...
       maxFontSizeMultiplier={largestText}
       lineBreakStrategyIOS="hangul-word"
       {...props}
+      // Of the usual size: larger text must not lose letters that this one shows.
+      minimumFontScale={minimumFontScale && minimumFontScale / textScale}
       style={enlarged([face, fitted(classes, screen), style], screen, props.maxFontSizeMultiplier)}
     >
       {label}

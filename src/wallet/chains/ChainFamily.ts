@@ -4,7 +4,7 @@ import type { Asset } from '@/data/transaction/slice'
 import type { AccountFamily } from '@/wallet/contract'
 import type { Budget } from '@/lib/Budget'
 import type { ChainController, ChainServices } from './ChainController'
-import type { Typed } from './evm/typedData'
+import type { Typed } from './evm/reading/typedData'
 
 /** So much of an asset, to somebody. */
 export type Payment = {

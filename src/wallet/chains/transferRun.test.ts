@@ -13,7 +13,11 @@ import { suiFamily } from './sui/suiFamily'
 const [junk, ball] = [await seedOf(`${'test '.repeat(11)}junk`), await seedOf(`${'test '.repeat(11)}ball`)]
 
 /** What the node does with a transfer; and how many it has taken. */
-const node = { does: 'answer' as 'answer' | 'refuse' | 'take it silently' | 'nothing at all', taken: 0, asked: 0 }
+const node = {
+  does: 'answer' as 'answer' | 'refuse' | 'take it and say no' | 'take it silently' | 'nothing at all',
+  taken: 0,
+  asked: 0,
+}
 beforeEach(() => void Object.assign(node, { does: 'answer', taken: 0, asked: 0 }))
 
 /** Whether the chain has the transfer that was sent last. */

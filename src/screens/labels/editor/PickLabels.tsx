@@ -80,7 +80,8 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
       corner={backTo(close)}
       style={[unpadded, { height: 0.8 * height }]}
     >
-      <View style={tw('flex-1')}>
+      {/* Over a keyboard it keeps room for some rows: then one scrolls to the button. */}
+      <View style={[tw('flex-1'), { minHeight: 200 }]}>
         <TargetPicker
           source={labelSource}
           onNewLabel={setNewLabel}

@@ -10,7 +10,7 @@ import { HolderPage } from '@/screens/targets/HolderPage'
 import { useAnswer } from '@/store/useRequest'
 import { Bone } from '@/ui/motion/Bone'
 import { LabelPicture } from '@/ui/pictures/LabelPicture'
-import { Text } from '@/ui/text/Text'
+import { Text, useTextScale } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Labels } from './Labels'
@@ -21,6 +21,7 @@ const requests = { balances: getEntityBalances, pnl: getOnchainPnlByEntity, tran
 export function EntityPage() {
   const { entity_id } = useRoute<RouteProp<RouteParams, 'ENTITY_DETAIL'>>().params
   const target = String(entity_id)
+  const textScale = useTextScale()
   const basics = useAnswer(getEntityBasicInfo, { target })
   const { record: info, failed } = basics
   return (
@@ -42,7 +43,7 @@ export function EntityPage() {
       path={`entity/${encodeURIComponent(target)}`}
       brief={info ? { picture: <LabelPicture isEntity {...info} size={32} />, name: info.name } : undefined}
       identity={<Identity info={info ?? undefined} isAwaited={info === undefined && !failed} />}
-      headerHeight={110}
+      headerHeight={58 + 52 * textScale} // The picture is not as high as the two lines beside it.
       balancesTitle={strings('entities.balance')}
       tab={{
         key: SubRoute.VIEW_LABEL,

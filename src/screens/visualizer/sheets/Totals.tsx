@@ -1,5 +1,4 @@
 import { Fragment } from 'react'
-import { ScrollView } from 'react-native'
 import type { ExchangeOverviewInfo } from '@/data/graph/records'
 import { formatPercent } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
@@ -42,18 +41,16 @@ export function Totals({ visible, onClose, token, info, isPnl }: Props) {
       title={strings(isPnl ? 'visualizer.pnl' : 'visualizer.inout_flow')}
       style={{ paddingTop: 0 }}
     >
-      <ScrollView style={{ flexShrink: 1 }}>
-        {flows.map(({ name, ...flow }, place) => (
-          <Fragment key={name}>
-            {place > 0 && <DashedDivider />}
-            <Amount title={strings(`visualizer.${name}`)} token={token} {...flow} />
-          </Fragment>
-        ))}
-        {isPnl && pnl?.realizedPnLUsd ? <Earned kind="realized" usd={pnl.realizedPnLUsd} percent={pnl.realizedROI} /> : null}
-        {isPnl && pnl?.unrealizedPnLUsd ? (
-          <Earned kind="unrealized" usd={pnl.unrealizedPnLUsd} percent={pnl.unrealizedROI} />
-        ) : null}
-      </ScrollView>
+      {flows.map(({ name, ...flow }, place) => (
+        <Fragment key={name}>
+          {place > 0 && <DashedDivider />}
+          <Amount title={strings(`visualizer.${name}`)} token={token} {...flow} />
+        </Fragment>
+      ))}
+      {isPnl && pnl?.realizedPnLUsd ? <Earned kind="realized" usd={pnl.realizedPnLUsd} percent={pnl.realizedROI} /> : null}
+      {isPnl && pnl?.unrealizedPnLUsd ? (
+        <Earned kind="unrealized" usd={pnl.unrealizedPnLUsd} percent={pnl.unrealizedROI} />
+      ) : null}
     </Sheet>
   )
 }

@@ -49,11 +49,7 @@ export function RemovalSheet({ accountId, answer }: Props) {
   return (
     // Only a button ends it.
     <Sheet title={title} onClose={undefined}>
-      <ScrollView
-        {...scrolling}
-        style={{ flexGrow: 0, flexShrink: 1 }}
-        contentContainerStyle={tw('pt-2 pb-6 items-center gap-3')}
-      >
+      <ScrollView {...scrolling} contentContainerStyle={tw('pt-2 pb-6 items-center gap-3')}>
         {text}
         <Text type={TextType.BodyMediumBold} twClassName="text-center" label={strings('holdings.lost_with_account')} />
         <View role="list" style={tw('flex-row flex-wrap justify-center gap-2')}>

@@ -36,7 +36,7 @@ export function SecretSheet({ secret, chainId, answer }: Props) {
   const kind = chainId ? 'private_key' : 'seed_phrase'
   return (
     <Sheet title={strings(`account.${kind}`)}>
-      <ScrollView {...scrolling} style={{ flexGrow: 0, flexShrink: 1 }}>
+      <ScrollView {...scrolling}>
         <Text type={TextType.BodyMedium} twClassName="text-center text-critical" label={strings(`account.${kind}_warning`)} />
         {chainId ? <Network network={network} logoSize={24} style={tw('self-center mt-3')} /> : null}
         <View style={tw('my-4 p-4 gap-3 rounded-lg border border-line')}>

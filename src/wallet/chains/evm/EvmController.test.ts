@@ -25,7 +25,7 @@ import { evmWalletOf } from '@/wallet/evmWallet'
 import { nftTransfer, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { evmFamily } from './evmFamily'
-import { readTyped, type Typed } from './typedData'
+import { readTyped, type Typed } from './reading/typedData'
 
 const nodes = await startNodes()
 afterAll(nodes.stop)
@@ -429,6 +429,19 @@ test('a dapp names no price and gets the one of the node; a call that must fail 
   expect(BigInt(transactionMeta.transaction.gasPrice)).toBeGreaterThan(0n)
   await expect(controller.addTransaction(usdt(from, '1000000'))).rejects.toThrow(/revert/)
   expect(controller.state.transactions).toHaveLength(1)
+})
+
+test.each([
+  { offered: 'somewhat more than the usual', fee: { gasPrice: inGwei(5) }, paid: '5' },
+  { offered: 'a fortune', fee: { gasPrice: inGwei(90_000) }, paid: '2' },
+  { offered: 'a fortune at most', fee: { maxFeePerGas: inGwei(90_000), maxPriorityFeePerGas: inGwei(90_000) }, paid: '2' },
+  { offered: 'nothing', fee: { gasPrice: '0x0' }, paid: '2' },
+  { offered: 'a fortune, by the user himself', fee: { gasPrice: inGwei(90), requestId: undefined }, paid: '90' },
+])('$offered is offered for gas that costs 2 gwei: $paid are paid', async ({ fee, paid }) => {
+  const { controller, from } = startWallet()
+  nodes.steering.rules.push({ path: 'node/1/eth_gasPrice', body: { result: inGwei(2) } })
+  const { transactionMeta } = await controller.addTransaction(coins(from, '0x1', { requestId: 5, ...fee }))
+  expect(evmFamily.feeOf(transactionMeta.transaction).gasPrice).toBe(paid)
 })
 
 test('coins are sent also where the node cannot tell how much gas that takes', async () => {

@@ -15,8 +15,8 @@ import { cutShort } from '@/wallet/chains/cutShort'
 import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
 import { isEvmAddress, readTransaction } from './EvmTransaction'
-import { estimateGas, gweiToWei } from './fees'
-import { lookUpMethod } from './methods'
+import { estimateGas, gweiToWei, withFairPrice } from './fees'
+import { lookUpMethod } from './reading/methods'
 import { Outbox } from './Outbox'
 import { Reconciler } from './Reconciler'
 
@@ -150,7 +150,9 @@ export class EvmController extends ChainController {
   }
 
   protected async prepare(parameters: Record<string, any>) {
-    const transaction = readTransaction(parameters, this.chainId)
+    const asked = readTransaction(parameters, this.chainId)
+    const isOfSite = parameters.requestId !== undefined
+    const transaction = isOfSite ? await withFairPrice(this.node, asked) : asked
     const [{ gas, gasPrice }, method] = await Promise.all([
       estimateGas(this.node, transaction),
       lookUpMethod(this.node, this.chainId, transaction.data),

@@ -1,6 +1,9 @@
 import { isAddress, isHex } from 'viem/utils'
 import { toHex, toWhole } from '@/lib/exact'
 
+/** Of the chain's coin. */
+export const COIN_DECIMALS = 18
+
 /** What goes to the chain. Quantities are "0x" text, addresses are in lower case. */
 export type EvmTransaction = {
   from: string

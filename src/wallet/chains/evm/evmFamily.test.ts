@@ -95,9 +95,10 @@ test.each([
 })
 
 test('the fee of a transaction is read and written in the field that counts', () => {
-  const { transaction } = aTransaction({ gasPrice: undefined, maxFeePerGas: '0x77359400' })
+  const { transaction } = aTransaction({ gasPrice: undefined, maxFeePerGas: '0x77359400', maxPriorityFeePerGas: '0x77359400' })
   expect(evmFamily.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
-  expect(evmFamily.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, maxFeePerGas: '0x14dc9380' })
+  const lowered = { maxFeePerGas: '0x14dc9380', maxPriorityFeePerGas: '0x14dc9380' } // A higher tip would be refused.
+  expect(evmFamily.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, ...lowered })
 })
 
 test.each([

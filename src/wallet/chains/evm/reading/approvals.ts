@@ -5,8 +5,8 @@ import type { Budget } from '@/lib/Budget'
 import { isZeroAddress, toLowerCaseEquals } from '@/lib/address'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import { oneLine } from '@/lib/foreign'
-import { addressesAmong, CALL_PRICE, isGarbled, partsOf, readCall } from './callData'
-import { type EvmTransaction, isEvmAddress } from './EvmTransaction'
+import { addressesAmong, CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
+import { type EvmTransaction, isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 import { spentBy } from './methods'
 import type { Typed } from './typedData'
 
@@ -150,10 +150,9 @@ export function addressesIn({ domain, message }: Typed) {
   return uniq(found).filter((address) => !isZeroAddress(address))
 }
 
-/** The largest numbers that the contracts can hold, by which dapps ask for all that there is. */
-const UNLIMITED = [2n ** 256n - 1n, 2n ** 160n - 1n]
-export const amountOf = (units: bigint, decimals = 0) =>
-  UNLIMITED.includes(units) ? 'unlimited' : fromSmallestUnit(units, decimals)
+/** The largest number that some contracts can hold, by which dapps ask for all that there is. No token has so many units. */
+const UNLIMITED = 2n ** 160n - 1n
+export const amountOf = (units: bigint, decimals = 0) => (units >= UNLIMITED ? 'unlimited' : fromSmallestUnit(units, decimals))
 
 /** `asset` is what stands at the contract. */
 export function describeLeave({ spender, units, until }: Leave, asset: Asset): Approval {

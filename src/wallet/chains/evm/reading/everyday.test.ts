@@ -3,8 +3,8 @@ import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
 import type { Described, Unread } from '@/wallet/chains/ChainFamily'
-import type { EvmController } from './EvmController'
-import { evmFamily } from './evmFamily'
+import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTyped } from './typedData'
 
 // What people sign every day, and what thieves have them sign: the first must not frighten anybody, the second must not look harmless.
@@ -112,9 +112,17 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a share paid out', own.SHARE, call('redeem(uint256,address,address)', 1n, me, me)],
   ['a share paid out to somebody else', own.SHARE, call('redeem(uint256,address,address)', 1n, stranger, me), 'could take SHARE'],
   ['one more NFT of a collection', own.APE, call(nftClaim, me, 1n, zeroAddress, 0n, [[], 0n, 0n, zeroAddress], '0x')],
+  ['several of one kind, for friends of the maker', own.APE, call('mint(address,uint256,uint256,bytes)', me, 1n, 2n, '0x')],
+  [
+    'one more NFT, for a stranger',
+    own.APE,
+    call('mint(address,uint256,uint256,bytes)', stranger, 1n, 2n, '0x'),
+    'could take APE',
+  ],
   ['an airdrop', exchange, call('claim(uint256,address,uint256,bytes32[])', 1n, me, 5n, [])],
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
+  ['leave to spend half of all numbers', own.DAI, call('approve(address,uint256)', stranger, 2n ** 255n), 'unlimited DAI'],
   ['a voice', own.DAI, call('delegate(address)', stranger)],
   ['a token thrown away', own.DAI, call('burn(uint256)', 5n), 'takes 5 DAI'],
   ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],

@@ -1,0 +1,62 @@
+import { once, uniq } from 'es-toolkit'
+import { parseAbi } from 'viem/utils'
+import { toLowerCaseEquals } from '@/lib/address'
+import { toWhole } from '@/lib/exact'
+import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
+import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callData'
+import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
+import { callsForOthers, givesCoins, methodOf, positionsIn, spentBy } from './methods'
+
+/** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
+const exchangeAbi = once(() =>
+  parseAbi([
+    'function WETH9() view returns (address)',
+    'function positions(uint256 id) view returns (uint96 nonce, address operator, address token0, address token1)',
+  ]),
+)
+
+/** Nothing when the contract is no exchange of this kind, or does not answer. */
+const askExchange = <Answer>({ node }: EvmController, address: string, functionName: string, ...args: bigint[]) =>
+  node.read<Answer>({ address, abi: exchangeAbi(), functionName, args }).catch(() => undefined)
+
+/** The two tokens of a position. */
+export async function findPair(controller: EvmController, exchange: string, position: string) {
+  const fields = await askExchange<[bigint, string, string, string]>(controller, exchange, 'positions', toWhole(position))
+  return fields?.slice(2) as string[] | undefined
+}
+
+/** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
+export async function findUnread(
+  controller: EvmController,
+  from: string,
+  to: string,
+  calls: string[],
+  reading: Reading,
+): Promise<Unread | undefined> {
+  const { state } = controller
+  const others = calls.filter((call) => call !== '0x' && !readCall(call))
+  const emptied = uniq(others.flatMap((call) => positionsIn(call, 'emptied')))
+  const grown = others.flatMap((call) => positionsIn(call, 'grown'))
+  reading.budget.spend(CALL_PRICE * (emptied.length + grown.length))
+  const ownToken = others.some(givesCoins) ? await askExchange<string>(controller, to, 'WETH9') : undefined
+  const isCoin = (token: string) => {
+    if (ownToken) return toLowerCaseEquals(token, ownToken)
+    const listed = tokenAt(Object.values(state.tokens), token)
+    return !listed || isOwnToken(state.provider.ticker, listed.symbol) // The list may lack the coins' own token.
+  }
+  const pairs = await Promise.all(emptied.map((position) => findPair(controller, to, position)))
+  const tokensOf = (position: string) => pairs[emptied.indexOf(position)] ?? [undefined]
+  const unread = callsForOthers(others, from, isCoin, tokensOf)
+  const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
+  const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
+  if (!unread.length && areOwn) return undefined
+  // A call that the app knows is here since it gives something to somebody else: one of the tokens that it names.
+  const tokensIn = (call: string) => [
+    ...addressesAmong(call.slice(10)),
+    ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
+  ]
+  const isNamed = actsAsCaller(controller.chainId, to) || unread.some((call) => methodOf(call))
+  const named = isNamed ? calls.flatMap(tokensIn) : []
+  return { assets: await findHoldings(controller, uniq([to, ...named]), from, reading) }
+}
