@@ -325,11 +325,25 @@ test.each([
   { to: `${from.slice(0, 6)}${'0'.repeat(32)}${from.slice(-4)}`, asset: coin, loss: 'to_twin' },
   { to: mira.toLowerCase(), loss: undefined },
   { to: mira.replace('0F', '00'), loss: 'to_twin' },
-])('who pays to $to is warned: $loss', ({ to, asset = usdt, loss }) => {
-  controllerOf(phone).setContact(mira, 'Mira')
+  { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_twin' },
+  // A site has had it paid a little, and a contact was made of it.
+  { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_twin' },
+])('who pays to $to is warned: $loss', async ({ to, asset = usdt, chainId = 1, isKnownToSites, loss }) => {
+  const controller = controllerOf(phone)
+  controller.setContact(mira, 'Mira')
+  if (isKnownToSites) {
+    const asked = await controller.addTransaction({ from, to, value: '0x1' }, 'https://dapp.example')
+    const little = await phone.payments.request(asked.transactionMeta, new Budget())
+    expect(await little.confirm()).toBe(true)
+    await vi.waitFor(() => expect(sent()).toHaveLength(1))
+    await passTime()
+    controller.setContact(to, 'Mira 2')
+  }
+  await phone.keyring.switchChain(chainId)
   const confirmation = phone.payments.compose({ asset, amount: '1', to })
   confirmation.close()
   expect(confirmation.loss).toBe(loss)
+  await phone.keyring.switchChain(1)
 })
 
 test('a transfer that can only fail is not sent, and the user reads why', async () => {
