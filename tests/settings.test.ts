@@ -84,22 +84,21 @@ test('only the owner adds a contact, a corrected address takes the place of the 
   await open(page, 'Contacts')
   const sheet = page.getByRole('dialog', { name: 'New Contact' })
   const address = sheet.getByRole('textbox', { name: 'Address' })
-  const add = async (name: string, byte: string) => {
+  const add = async (name: string, byte: string, prove = async () => {}) => {
     await button(page, 'New Contact').click()
     await sheet.getByRole('button', { name: 'Add' }).click()
     await expect(sheet.getByRole('alert')).toHaveText('Invalid address')
     await address.fill(`0x${byte.repeat(20)}`)
     await sheet.getByRole('textbox', { name: 'Name' }).fill(name)
     await sheet.getByRole('button', { name: 'Add' }).click()
-    await unlock(page)
+    await prove()
     await expect(button(page, `Edit: ${name}`)).toBeVisible()
   }
-  await add('Bob', '12')
+  await add('Bob', '12', () => unlock(page))
   await add('Eve', '34')
   await button(page, 'Edit: Bob').click()
   await address.fill(`ethereum:0x${'56'.repeat(20)}@1`)
   await sheet.getByRole('button', { name: 'Edit' }).click()
-  await unlock(page) // While the wallet is open others may hold the phone.
   await expect(page.getByText('0x565656565...5656')).toBeVisible()
   await expect(button(page, 'Edit: Bob')).toHaveCount(1)
 
@@ -109,7 +108,6 @@ test('only the owner adds a contact, a corrected address takes the place of the 
   await page.evaluate(() => simulator.scan(`0x${'34'.repeat(20)}`))
   await expect(address).toHaveValue(`0x${'34'.repeat(20)}`)
   await sheet.getByRole('button', { name: 'Remove' }).click()
-  await unlock(page)
   await expect(button(page, 'Edit: Eve')).toBeVisible()
   await expect(button(page, 'Edit: Bob')).toHaveCount(0)
 })

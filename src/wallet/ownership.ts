@@ -25,7 +25,7 @@ type Rules = LockScreen & {
 const ways = {
   /** Whoever has opened the wallet lately is not asked again. */
   lately: {},
-  /** For what shows secrets, removes accounts, or says who is to be paid later. */
+  /** For what shows secrets or removes accounts. */
   afresh: { isAfresh: true },
   /** For pages that show no more than the open wallet does. */
   forShow: { isForShow: true },

@@ -41,13 +41,12 @@ export function Contacts() {
     setStored(contact)
     setOpen(true)
   }
-  /** Whoever holds the phone while the wallet is open must not become the one whom its owner pays next month. */
   const change = async (how: (controller: ChainController) => boolean) => {
     let isChanged = false
     await asOwner(() => {
       const controller = engine().keyring.getSelectedChainController()
       isChanged = controller !== undefined && how(controller)
-    }, 'afresh')
+    })
     if (isChanged) setOpen(false)
     return isChanged
   }
