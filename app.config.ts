@@ -111,6 +111,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       ['./plugins/withOwnTools.ts', { flavour }],
       './plugins/withSiteViews.ts',
       './plugins/withNewestLink.ts',
+      ...(isProduction ? ['./plugins/withoutOverlays.ts'] : []), // React Native's own debugging draws over the app.
       [
         'onesignal-expo-plugin',
         {

@@ -3,17 +3,25 @@ package network.vantorel.sites;
 import android.Manifest;
 import android.app.Activity;
 import android.app.AlertDialog;
+import android.content.Context;
 import android.content.pm.PackageManager;
+import android.content.res.Configuration;
 import android.graphics.Bitmap;
+import android.graphics.Color;
 import android.net.Uri;
 import android.os.Message;
+import android.view.Gravity;
 import android.view.View;
+import android.view.ViewGroup;
+import android.view.ViewGroup.LayoutParams;
 import android.webkit.ConsoleMessage;
 import android.webkit.GeolocationPermissions;
 import android.webkit.PermissionRequest;
 import android.webkit.ValueCallback;
 import android.webkit.WebChromeClient;
 import android.webkit.WebView;
+import android.widget.FrameLayout;
+import android.widget.TextView;
 import androidx.activity.ComponentActivity;
 import androidx.activity.OnBackPressedCallback;
 import com.facebook.react.ReactPackage;
@@ -31,7 +39,8 @@ import java.util.List;
 
 /**
  * Web views that ask the user before a site sees through the camera. The library's own give it to every site as soon as the app may
- * use it, which it may once a code was scanned. And where a video fills the screen, "back" ends that, and not the page below.
+ * use it, which it may once a code was scanned. And where a page fills the screen, "back" ends that, and not the page below, and its
+ * owner is named.
  */
 public class SiteViews implements ReactPackage {
   @Override
@@ -63,7 +72,7 @@ public class SiteViews implements ReactPackage {
     public void setWebChromeClient(WebChromeClient client) {
       super.setWebChromeClient(client); // The library hands it what it needs.
       this.client = client;
-      if (client != null) super.setWebChromeClient(new Client(client, getThemedReactContext()));
+      if (client != null) super.setWebChromeClient(new Client(client, this));
     }
 
     @Override
@@ -75,12 +84,14 @@ public class SiteViews implements ReactPackage {
   /** Passes on all that the library's client answers. */
   private static class Client extends WebChromeClient {
     private final WebChromeClient client;
+    private final Site site;
     private final ThemedReactContext context;
     private OnBackPressedCallback back;
 
-    Client(WebChromeClient client, ThemedReactContext context) {
+    Client(WebChromeClient client, Site site) {
       this.client = client;
-      this.context = context;
+      this.site = site;
+      this.context = site.getThemedReactContext();
     }
 
     @Override
@@ -145,6 +156,7 @@ public class SiteViews implements ReactPackage {
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
       client.onShowCustomView(view, callback);
+      nameOwner(view);
       if (back != null || !(context.getCurrentActivity() instanceof ComponentActivity)) return;
       back =
           new OnBackPressedCallback(true) {
@@ -156,11 +168,51 @@ public class SiteViews implements ReactPackage {
       ((ComponentActivity) context.getCurrentActivity()).getOnBackPressedDispatcher().addCallback(back);
     }
 
+    /** Not only videos fill the screen: a site could draw this app there, and ask for the secret phrase. */
+    private void nameOwner(View page) {
+      String host = site.getUrl() == null ? null : Uri.parse(site.getUrl()).getHost();
+      boolean isOfApp = context.getPackageName().equals(host); // The players that the app itself puts into a text.
+      if (host == null || isOfApp || !(page.getParent() instanceof ViewGroup)) return;
+      ViewGroup screen = (ViewGroup) page.getParent();
+      Owner owner = new Owner(context, host);
+      screen.addView(owner, new FrameLayout.LayoutParams(LayoutParams.MATCH_PARENT, LayoutParams.WRAP_CONTENT, Gravity.TOP));
+      page.addOnAttachStateChangeListener(
+          new View.OnAttachStateChangeListener() {
+            @Override
+            public void onViewAttachedToWindow(View attached) {}
+
+            @Override
+            public void onViewDetachedFromWindow(View detached) {
+              screen.post(() -> screen.removeView(owner));
+            }
+          });
+    }
+
     @Override
     public void onHideCustomView() {
       if (back != null) back.remove();
       back = null;
       client.onHideCustomView();
+    }
+  }
+
+  /** Whose page fills the screen, as long as the phone stands upright, as this app does. There a video leaves the room empty. */
+  private static class Owner extends TextView {
+    Owner(Context context, String host) {
+      super(context);
+      int room = Math.round(12 * context.getResources().getDisplayMetrics().density);
+      setPadding(room, 3 * room, room, room); // Below the camera.
+      setGravity(Gravity.CENTER);
+      setTextColor(Color.WHITE);
+      setBackgroundColor(Color.BLACK);
+      setText(host);
+      onConfigurationChanged(context.getResources().getConfiguration());
+    }
+
+    @Override
+    protected void onConfigurationChanged(Configuration phone) {
+      super.onConfigurationChanged(phone);
+      setVisibility(phone.orientation == Configuration.ORIENTATION_LANDSCAPE ? GONE : VISIBLE);
     }
   }
 }

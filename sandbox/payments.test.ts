@@ -1,10 +1,10 @@
 import { delay } from 'es-toolkit'
-import { createTestClient, http, parseTransaction, publicActions } from 'viem'
+import { createTestClient, encodeFunctionData, http, parseAbi, parseTransaction, publicActions } from 'viem'
 import { mainnet } from 'viem/chains'
 import { afterAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
 import { selectedAccountIdSelector, selectedAddressSelector } from '@/data/engine/selectors'
-import { getChainRPCUrl, getGlobalConfig } from '@/data/general/requests'
+import { getChainRPCUrl, getChainTokenList, getGlobalConfig } from '@/data/general/requests'
 import { hideToast } from '@/data/toast/slice'
 import type { Asset } from '@/data/transaction/slice'
 import { getRecentSendingAddress } from '@/data/user/selectors'
@@ -82,6 +82,8 @@ beforeEach(async () => {
   steering.requests = []
   told = []
 })
+
+const ofEthereum = { chainId: 1, isRefresh: false }
 
 /** A payment as the user sees it, with its fee. */
 async function compose(amount = '0.5', asset: Asset = coin) {
@@ -166,6 +168,34 @@ test('an amount of a token is what its contract takes for it, however the token 
 })
 
 test.each([
+  { node: 8, list: 6, obstacle: 'miscounted' },
+  { node: 4, list: 6, pays: 10_000n },
+  { node: 8, list: 8, pays: 100_000_000n },
+  { node: 8, list: 8, isAgreed: true, pays: 1_000_000n },
+])('a token of 6 decimals has $node by its node, $list by the list, agreed before: $isAgreed', async (row) => {
+  const { node, list, isAgreed, obstacle, pays } = row
+  const controller = controllerOf(phone)
+  controller.addToken(usdt.address, usdt.symbol, 6)
+  if (isAgreed) await controller.mendDecimals(usdt.address, 6)
+  phone.dispatch(getChainTokenList.success({ items: [{ ...usdt, name: '', decimals: list }], chain_native_price: 1 }, ofEthereum))
+  onTestFinished(() => void phone.dispatch(getChainTokenList.success({ items: [], chain_native_price: 1 }, ofEthereum)))
+  const describe = async (count: number) => {
+    const data = encodeFunctionData({ abi: parseAbi(['function describe(string, string, uint8)']), args: ['', 'USDT', count] })
+    await chain.sendUnsignedTransaction({ from: friend, to: usdt.address, data })
+    await chain.mine({ blocks: 1 })
+  }
+  await describe(node)
+  onTestFinished(async () => {
+    await describe(6)
+    controller.addToken(usdt.address, usdt.symbol, 6)
+  })
+  await controller.mendDecimals(usdt.address)
+  const confirmation = await compose('1', controller.state.tokens[usdt.address])
+  expect(confirmation.obstacle()).toBe(obstacle)
+  if (pays) expect(confirmation.order.transaction.data).toBe(tokenTransfer(friend, pays))
+})
+
+test.each([
   { what: 'coins that leave something for the fee', amount: '9.999' },
   { what: 'all coins and a fee', amount: '10', obstacle: 'no_fee' },
   { what: 'more than all coins', amount: '10.1', obstacle: 'not_enough' },
@@ -173,6 +203,7 @@ test.each([
   { what: 'all tokens', asset: usdt, missing: 0n },
   { what: 'one unit more than all tokens', asset: usdt, missing: 1n, obstacle: 'not_enough' },
   { what: 'tokens without coins for the fee', asset: usdt, amount: '0.000001', wei: 1n, obstacle: 'no_fee' },
+  { what: 'tokens that somebody has listed as an NFT', asset: { ...usdt, tokenId: '1000000' }, amount: '1', obstacle: 'refused' },
   { what: 'an NFT that its contract does not hand over', asset: { ...nft, tokenId: '1' }, amount: '1', obstacle: 'refused' },
   { what: 'coins for a contract that takes none', to: usdt.address, amount: '0.1', obstacle: 'refused' },
 ])('what stands in the way of $what: $obstacle', async ({ asset = coin, amount, missing, wei, to = friend, obstacle }) => {
@@ -296,11 +327,25 @@ test.each([
   { to: `${from.slice(0, 6)}${'0'.repeat(32)}${from.slice(-4)}`, asset: coin, loss: 'to_twin' },
   { to: mira.toLowerCase(), loss: undefined },
   { to: mira.replace('0F', '00'), loss: 'to_twin' },
-])('who pays to $to is warned: $loss', ({ to, asset = usdt, loss }) => {
-  controllerOf(phone).setContact(mira, 'Mira')
+  { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_twin' },
+  // A site has had it paid a little, and a contact was made of it.
+  { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_twin' },
+])('who pays to $to is warned: $loss', async ({ to, asset = usdt, chainId = 1, isKnownToSites, loss }) => {
+  const controller = controllerOf(phone)
+  controller.setContact(mira, 'Mira')
+  if (isKnownToSites) {
+    const asked = await controller.addTransaction({ from, to, value: '0x1' }, 'https://dapp.example')
+    const little = await phone.payments.request(asked.transactionMeta, new Budget())
+    expect(await little.confirm()).toBe(true)
+    await vi.waitFor(() => expect(sent()).toHaveLength(1))
+    await passTime()
+    controller.setContact(to, 'Mira 2')
+  }
+  await phone.keyring.switchChain(chainId)
   const confirmation = phone.payments.compose({ asset, amount: '1', to })
   confirmation.close()
   expect(confirmation.loss).toBe(loss)
+  await phone.keyring.switchChain(1)
 })
 
 test('a transfer that can only fail is not sent, and the user reads why', async () => {

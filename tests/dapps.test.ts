@@ -142,7 +142,7 @@ test('nobody signs what he has not seen, and a site that does not stop is refuse
   await expect(sign).toBeDisabled()
   await page.bringToFront() // Not every browser scrolls a page behind another.
   await expect(async () => {
-    if (await more.isVisible()) await more.click({ timeout: 2000 }) // It may go just now.
+    if (await more.isVisible()) await more.click({ timeout: 1000 }) // It may have gone by now.
     await expect(sign).toBeEnabled({ timeout: 500 })
   }).toPass()
   await expect(page.getByText('And I give it all.')).toBeInViewport()

@@ -88,6 +88,25 @@ test('an amount is read as its language writes it, whichever sign was typed, and
   expect(parseTransaction(params[0]).value).toBe(1234n * 10n ** 15n)
 })
 
+test('nobody pays a fee that has grown under his finger', async ({ page, steer }) => {
+  await openOwnApp(page, { secretPhrase: LONG_PAST })
+  const dear = { safe_gas_price: '900', propose_gas_price: '900' }
+  await steer('POST rules', { path: 'general/get_gas_price', delay: 3000, body: { result: 'success', data: dear } })
+  await open(page)
+  await amount(page).fill('1')
+  await recipient(page).fill(FRIEND)
+  await press(page, 'Next')
+  await expect(sheet(page)).toContainText(/0\.00002\d ETH/)
+  const confirm = sheet(page).getByRole('button', { name: 'Confirm' })
+  const { x, y, width, height } = (await confirm.boundingBox())!
+  await expect(sheet(page)).toContainText('0.0189 ETH', { timeout: 10_000 })
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await page.waitForTimeout(1500) // Long enough for a payment to leave.
+  expect(await steer('GET requests?path=node/1/eth_sendRawTransaction')).toEqual([])
+  await confirm.click()
+  await expect(page.getByText('Transaction submitted')).toBeVisible()
+})
+
 test('whoever has sent everything reads that it cannot be sped up, and calls it back for the fee that he sees', async ({
   page,
   sandbox,

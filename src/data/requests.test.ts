@@ -298,3 +298,27 @@ test('the three last recipients, the newest first', () => {
   const state = ['0x1', '0x2', '0x3', '0x1', '0x4'].reduce(send, held)
   expect(getRecentSendingAddress(state)).toEqual([{ address: '0x4' }, { address: '0x1' }, { address: '0x3' }])
 })
+
+test('whoever sends many NFTs does not fill the phone, and a picture that stands on the chain is kept whole', async () => {
+  const listOf = (count: number, letters: number) =>
+    Array.from({ length: count }, (_, id) => ({
+      symbol: 'A',
+      token_id: id + 1,
+      img_url: `data:image/png,${'a'.repeat(letters)}`,
+    }))
+  let items = listOf(5000, 900)
+  const store = start(async () => ({ status: 200, data: { items } }) as Answer<any>)
+  const look = async (chain_id: number, collection_symbol: string) => {
+    store.dispatch(user.getNftCollections({ chain_id }))
+    store.dispatch(user.getNFTItems({ chain_id, collection_symbol }))
+    await vi.advanceTimersByTimeAsync(2000)
+    return store.getState().user[7]!
+  }
+  for (const chainId of [1, 56, 137]) for (const symbol of ['A', 'B', 'C']) await look(chainId, symbol)
+  expect(JSON.stringify(store.getState().user).length).toBeLessThan(2_100_000)
+
+  items = listOf(3, 90_000)
+  expect((await look(1, 'A'))[1]?.nftItems?.A).toMatchObject(items.map(({ img_url }) => ({ img_url })))
+  items = listOf(2000, 2000)
+  expect((await look(1, 'D'))[1]?.nftItems?.D).toHaveLength(2000)
+})

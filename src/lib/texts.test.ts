@@ -54,3 +54,9 @@ test.each([
   ],
   ['kite://swap', ['kite://swap']],
 ])('%s leads to %j', (link, expected) => expect(readIntent(link)).toEqual(expected))
+
+test('no site holds the phone up by a link of many parts', () => {
+  const started = performance.now()
+  readIntent(`intent:${'#Intent;'.repeat(100_000)}`)
+  expect(performance.now() - started).toBeLessThan(1000)
+})

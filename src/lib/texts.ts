@@ -20,7 +20,7 @@ export const encrypted = (url: string) => url.replace(/^http:(?=\/\/[^/?#:]+([/?
  * to a page or to the store. Any other link leads where it says.
  */
 export function readIntent(link: string) {
-  const [, path, details] = /^intent:(.*)#Intent;(.*)end;?$/is.exec(link) ?? []
+  const [, path, details] = /^intent:(.*)#Intent;([^#]*)end;?$/is.exec(link) ?? []
   if (details === undefined) return [link]
   const {
     scheme,

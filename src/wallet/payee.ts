@@ -1,5 +1,5 @@
+import { CHAIN_LIST_DEFAULT } from '@/config/chains'
 import { EChainType } from '@/config/chainTypes'
-import { CHAIN_LIST_DEFAULT } from './defaultChains'
 
 /** Where somebody is about to pay. */
 type Here = { chainId?: number; chainType: EChainType; isValidAddress: (address: string) => boolean }

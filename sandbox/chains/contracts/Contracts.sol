@@ -37,6 +37,13 @@ contract Token is ERC20("", "") {
         return tokenDecimals;
     }
 
+    /// As some real tokens do, it lets its owner do without his own leave.
+    function transferFrom(address from, address to, uint256 amount) public override returns (bool) {
+        if (from != msg.sender) return super.transferFrom(from, to, amount);
+        _transfer(from, to, amount);
+        return true;
+    }
+
     function _update(address from, address to, uint256 amount) internal override {
         require(!isFrozen, "The token is frozen");
         super._update(from, to, amount);

@@ -22,6 +22,8 @@ export type TokenRecord = {
   exactBalance?: string
   /** As the back end lists it. */
   type?: string
+  /** Its contract and the back end's list have named the same decimals. No contract changes them: whoever names others later lies. */
+  isAgreed?: boolean
 }
 
 export type AddressBookEntry = { address: string; name: string; chainId: number | string; memo: string; isEns: boolean }

@@ -36,6 +36,11 @@ test.each([
     'vantorel://wc?requestId=1&sessionTopic=2',
     { route: AppRoute.MAIN, params: { link: { path: expect.any(String), uri: 'wc?requestId=1&sessionTopic=2' } } },
   ],
+  // Its author cannot move the page's own words out of sight.
+  [
+    'vantorel://token/Send%0A%0A%0A%20it%E2%80%AE?route=a%0Ab',
+    { route: AppRoute.TOKEN_PAGE, params: { name: 'Send it', route: 'a b' } },
+  ],
   // A link brings no proof of ownership.
   ['vantorel://backup?passcode=000000', { route: AppRoute.BACKUP, params: {} }],
   [`${platform}/quests/backup?step=1`, { route: AppRoute.BACKUP }],

@@ -1,5 +1,7 @@
+import { mapValues } from 'es-toolkit'
 import { AppRoute, type RouteParams } from '@/config/routes'
 import { SUPPORTED_LANGUAGES } from '@/i18n/language'
+import { oneLine } from '@/lib/foreign'
 
 /** Where a link leads. */
 export type Destination = { [Route in AppRoute]: { route: Route; params?: RouteParams[Route] } }[AppRoute]
@@ -52,6 +54,11 @@ const rows: Row[] = [
   page('send_token', AppRoute.SEND_TOKEN),
   page('backup', AppRoute.BACKUP),
 ]
+
+/** In characters. A graph of hundreds of addresses stays below. */
+const LONGEST_VALUE = 50_000
+/** Anybody writes links. With line breaks in it, what a page says of a value would go out of sight, and the link speak for the app. */
+const calm = (values: Values): Values => mapValues(values, (value) => oneLine(value, LONGEST_VALUE))
 
 const decode = (text: string) => {
   try {
@@ -112,7 +119,7 @@ export function readPath(link: string): Destination | undefined {
   for (const { pattern, route, params: read } of rows) {
     const found = match(pattern, segments)
     if (!found) continue
-    const values = { ...Object.fromEntries(params), ...found }
+    const values = calm({ ...Object.fromEntries(params), ...found })
     return { route, params: read ? read(values, path) : values } as Destination
   }
   return undefined

@@ -1,4 +1,4 @@
-import { FEW, neededList, number, readerOf, text } from '@/data/readerOf'
+import { FEW, neededList, number, readerOf, text, whole } from '@/data/readerOf'
 import { oneLine } from '@/lib/foreign'
 import {
   type ClaimedQuest,
@@ -74,9 +74,9 @@ export const readCodeInfo = readerOf<PromotionCodeInfo>()({}, { name: text, rewa
 const foreignName = (sent: unknown) => oneLine(text(sent), 60)
 export const readNftCollection = readerOf<NftCollection>()(
   { symbol: text },
-  { name: foreignName, img_url: '', nft_count: 0, creator_name: foreignName, creator_link: '' },
+  { name: foreignName, img_url: whole, nft_count: 0, creator_name: foreignName, creator_link: '' },
 )
 export const readNftItem = readerOf<NftItem>()(
   { token_id: text },
-  { symbol: '', name: foreignName, img_url: '', contract_address: '', contract_name: foreignName },
+  { symbol: '', name: foreignName, img_url: whole, contract_address: '', contract_name: foreignName },
 )

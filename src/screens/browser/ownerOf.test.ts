@@ -15,4 +15,6 @@ test.each([
   ['mailto:ann@kite.example', 'other'],
   ['tel:+100', 'other'],
   ['intent://swap#Intent;scheme=kite;end', 'other'],
+  ['intent://referral/X1#Intent;scheme=vantorel;end', 'app'],
+  ['intent://kite.example#Intent;scheme=https;end', 'other'],
 ])('%s opens in the %s', (link, owner) => expect(ownerOf(link)).toBe(owner))

@@ -1,10 +1,19 @@
 import { AppRoute } from '@/config/routes'
 import { pathOf, readLink } from '@/data/links/readLink'
+import { readIntent } from '@/lib/texts'
+
+const isWeb = (link: string) => /^(https?|about|blob|data):/i.test(link)
+
+function isOwn(link: string) {
+  if (!isWeb(link)) return pathOf(link) !== undefined
+  // Dapps reach the wallet by the web platform's links too.
+  const { route, params } = readLink(link)
+  return route === AppRoute.MAIN && params?.link !== undefined && 'uri' in params.link
+}
 
 /** Who opens a link on a page: the browser itself, this app, or another one. */
 export function ownerOf(link: string) {
-  if (!/^(https?|about|blob|data):/i.test(link)) return pathOf(link) === undefined ? 'other' : 'app'
-  // Dapps reach the wallet by the web platform's links too.
-  const { route, params } = readLink(link)
-  return route === AppRoute.MAIN && params?.link && 'uri' in params.link ? 'app' : 'browser'
+  const [meant = link] = readIntent(link)
+  if (isOwn(meant)) return 'app'
+  return isWeb(link) ? 'browser' : 'other'
 }

@@ -160,7 +160,7 @@ export abstract class ChainController implements AccountController {
     const listed = mapKeys(kept, (_, address) => address.toLowerCase())
     const [known, added] = partition(tokens, ({ address }) => Object.hasOwn(listed, address.toLowerCase()))
     const doubtful = known.filter(({ address, decimals }) => listed[address.toLowerCase()]!.decimals !== decimals)
-    for (const { address } of doubtful) void this.mendDecimals?.(address).catch(() => {}) // Whoever pays with it asks again.
+    for (const { address, decimals } of doubtful) void this.mendDecimals?.(address, decimals).catch(() => {}) // Whoever pays with it asks again.
     if (!added.length) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo }])
     // At once: until their balances are read, nobody knows what the account is worth.
@@ -198,9 +198,9 @@ export abstract class ChainController implements AccountController {
   readToken?(address: string): Promise<TokenFacts>
   /**
    * Counts a listed token as its contract does: whoever has listed it may have been wrong, and with it each amount that is sent.
-   * Fails when the node does not answer.
+   * Once contract and list agree, it stays as it is. Fails when the node does not answer.
    */
-  mendDecimals?(address: string): Promise<void>
+  mendDecimals?(address: string, listed?: number): Promise<void>
   /** Takes the place of the token at the same address. */
   addToken?(address: string, symbol: string, decimals: number, image?: string): void
 

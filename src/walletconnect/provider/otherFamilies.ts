@@ -1,3 +1,4 @@
+import { CHAIN_LIST_DEFAULT } from '@/config/chains'
 import { pick } from 'es-toolkit'
 import { ENetworkType } from '@/config/chainTypes'
 import { aptosNodeAt } from '@/wallet/chains/aptos/aptosNode'
@@ -5,7 +6,6 @@ import { movedBy as movedOnAptos, USUAL_FEE as APTOS_FEE } from '@/wallet/chains
 import type { ChainController } from '@/wallet/chains/ChainController'
 import { movedBy as movedOnSui, USUAL_FEE as SUI_FEE } from '@/wallet/chains/sui/calls'
 import { suiNodeAt } from '@/wallet/chains/sui/suiNode'
-import { CHAIN_LIST_DEFAULT } from '@/wallet/defaultChains'
 import type { Handler } from './pageProvider'
 
 /** What the methods of all families share. */

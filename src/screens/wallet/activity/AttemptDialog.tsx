@@ -75,7 +75,7 @@ export function AttemptDialog({ record, way: wanted, answer }: Props) {
           {isAsking ? <Spinner size={24} /> : <Fee cost={cost} ticker={ticker} />}
         </View>
         <DuoButton
-          key={way} // Another question: nobody has agreed to it by pressing twice.
+          key={`${way} ${cost}`} // Another question, or another fee: nobody has agreed to it by pressing twice.
           cancelTitle={strings(way === 'cancel' || canCancel ? 'browser.close' : 'transaction.cancel')}
           onCancel={() => answer()}
           {...next}

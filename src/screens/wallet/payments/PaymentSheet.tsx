@@ -30,7 +30,7 @@ export function PaymentSheet({ confirmation, answer }: Props) {
     confirmation.close()
     answer(false)
   }
-  const { isConfirming, isEstimating, fee, amount, obstacle } = useConfirmation(confirmation, close)
+  const { isConfirming, isEstimating, fee, cost, amount, obstacle } = useConfirmation(confirmation, close)
   const { loss, order } = confirmation
   const { transaction } = order
   const payment = { ...order.payment, amount }
@@ -68,6 +68,7 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
         {!obstacle && !Number(amount) && <EmptyPayment amount={amount} symbol={payment.asset.symbol} />}
         <Button
+          key={cost} // Another fee: nobody has agreed to it who was about to press.
           title={strings('transaction.confirm')}
           onPress={() => void confirm()}
           isLoading={isConfirming || isWaiting}

@@ -113,13 +113,17 @@ export class EvmController extends ChainController {
     return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
-  override async mendDecimals(address: string) {
+  override async mendDecimals(address: string, listed?: number) {
     const { decimals } = await this.readToken(address)
     const key = this.keyOf(address)
     const token = key && this.state.tokens[key]
-    if (!token || decimals === undefined || decimals === token.decimals) return
+    const isAgreed = decimals === listed
+    if (!token || decimals === undefined || token.isAgreed || (decimals === token.decimals && !isAgreed)) return
     const balances = token.exactBalance === undefined ? {} : { [key]: toWhole(token.exactBalance) }
-    this.updateState({ tokens: { ...this.state.tokens, ...withBalances({ [key]: { ...token, decimals } }, balances) } }, true)
+    this.updateState(
+      { tokens: { ...this.state.tokens, ...withBalances({ [key]: { ...token, decimals, isAgreed } }, balances) } },
+      true,
+    )
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {

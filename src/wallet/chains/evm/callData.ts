@@ -47,8 +47,9 @@ const plain = (address: string) => address.toLowerCase() as Address
 export const tokenTransfer = (to: string, amount: bigint) =>
   encodeFunctionData({ abi, functionName: 'transfer', args: [plain(to), amount] })
 
+/** No token knows this call. The other one of NFTs would take the number of an NFT for an amount, whoever has listed a token as one. */
 export const nftTransfer = (from: string, to: string, tokenId: Whole) =>
-  encodeFunctionData({ abi, functionName: 'transferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
+  encodeFunctionData({ abi, functionName: 'safeTransferFrom', args: [plain(from), plain(to), toWhole(tokenId)] })
 
 /** What call data asks of a token or an NFT; nothing when it is another call, or none. */
 export function readCall(data?: string) {

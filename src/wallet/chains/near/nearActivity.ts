@@ -1,3 +1,4 @@
+import { CHAIN_LIST_DEFAULT } from '@/config/chains'
 import { attempt } from 'es-toolkit'
 import { ENetworkType } from '@/config/chainTypes'
 import { settings } from '@/config/settings'
@@ -6,7 +7,6 @@ import { ask } from '@/lib/ask'
 import { toWhole } from '@/lib/exact'
 import { inTime } from '@/lib/inTime'
 import type { Received } from '@/wallet/chains/TransferController'
-import { CHAIN_LIST_DEFAULT } from '@/wallet/defaultChains'
 
 const TIMEOUT_MS = 10_000
 

@@ -10,6 +10,7 @@ import { paidWei } from '@/wallet/chains/evm/fees'
 import { readApproval } from './approvals'
 import { tokenAt } from './assets'
 import { methodOf } from './methods'
+import { handedOverBy } from './transfers'
 
 function describeCoinTransfer({ from, to }: EvmTransaction, selectedAddress: string, unit: string) {
   const isReceived = toLowerCaseEquals(to, selectedAddress)
@@ -30,11 +31,8 @@ function describeCall({ from, to, data }: EvmTransaction, tokens: TokenRecord[],
     const amount = `${renderFromTokenMinimalUnit(units, token.decimals)} ${token.symbol}`
     return { ...sent, actionKey: `${sent.actionKey} ${token.symbol}`, amount }
   }
-  if (call?.functionName === 'transferFrom') {
-    const [owner, recipient, tokenId] = call.args
-    const actionKey = strings('transactions.sent_collectible')
-    return { actionKey, from: owner.toLowerCase(), to: recipient.toLowerCase(), tokenId: String(tokenId) }
-  }
+  const nft = handedOverBy(data)
+  if (nft) return { actionKey: strings('transactions.sent_collectible'), ...nft }
   if (readApproval({ to, data })) return { actionKey: strings('transactions.approve'), from }
   return { actionKey: methodOf(data, method) ?? strings('transactions.smart_contract_interaction'), from }
 }

@@ -26,7 +26,7 @@ const collectionAbi = once(() =>
 export async function findAsset(controller: EvmController, address: string): Promise<Asset> {
   const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   const listed = tokenAt(Object.values(controller.state.tokens), address)
-  if (listed) return { ...listed, decimals: decimals ?? listed.decimals }
+  if (listed) return { ...listed, decimals: (listed.isAgreed ? undefined : decimals) ?? listed.decimals }
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   const supports = (id: string) =>
     controller.node
