@@ -61,14 +61,13 @@ test('whoever calls a payment back hears what has become of it, and what has not
   await node(sandbox, 'evm_setAutomine', false)
   await pay(page, '9.999')
   await openTab(page, 'History')
-  await steer('POST rules', {
-    path: 'node/1/eth_sendRawTransaction',
-    times: 1,
-    body: { error: { code: -32000, message: 'Insufficient funds' } },
-  })
+  // Not for one answer alone: the wallet also sends again what is not in a block yet.
+  const refusal = { error: { code: -32000, message: 'Insufficient funds' } }
+  await steer('POST rules', { path: 'node/1/eth_sendRawTransaction', body: refusal })
   await press(page, 'Speed up')
   await press(page, 'Confirm')
   await expect(page.getByRole('dialog', { name: 'Transaction error' })).toContainText('Insufficient funds')
+  await steer('DELETE rules')
   await press(page, 'OK')
   await row(page, /^Sent/).click()
   await press(page, 'Cancel')
