@@ -170,7 +170,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     general: { all_times: 'All time' },
     toast_message: {
-      waiting_for_confirmation: 'The network is processing it',
       rpc_issue: '{{name}} cannot be reached. The app keeps trying, and transactions may take longer.',
     },
     mishap: {
@@ -298,7 +297,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       greater_than_1000000: '>$1.000.000',
     },
     toast_message: {
-      waiting_for_confirmation: 'Mạng đang xử lý',
       rpc_issue: 'Không thể kết nối với {{name}}. Ứng dụng vẫn đang thử lại, giao dịch có thể chậm hơn.',
     },
     create_passcode: { unlock_biometrics: 'Mở khóa bằng {{biometrics}}' },
@@ -433,7 +431,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       alert_unknown: '无法确认您是否已设置此提醒。',
     },
     visualizer: { build_failed: '无法构建此图表', made_meanwhile: '您的新图表在账户的“{{place}}”中。' },
-    toast_message: { waiting_for_confirmation: '网络正在处理' },
     dapp: {
       signs_in: '获得此签名的任何人都可能使用您在 {{site}} 的账户。',
       always_same: '此签名每次都相同，可以当作密钥使用。请只在您信任的网站上签名。',
@@ -547,7 +544,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       alert_unknown: '이 알림을 이미 설정했는지 확인하지 못했습니다.',
     },
     visualizer: { build_failed: '이 그래프를 만들 수 없습니다', made_meanwhile: '새 그래프는 계정의 ‘{{place}}’에 있습니다.' },
-    toast_message: { waiting_for_confirmation: '네트워크에서 처리 중입니다' },
     dapp: {
       signs_in: '이 서명을 받은 사람은 {{site}}에서 내 계정을 사용할 수도 있습니다.',
       always_same: '이 서명은 항상 같아서 열쇠로 쓰일 수 있습니다. 신뢰하는 사이트에서만 서명하세요.',
@@ -667,7 +663,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       build_failed: 'このグラフを作成できませんでした',
       made_meanwhile: '新しいグラフはアカウントの「{{place}}」にあります。',
     },
-    toast_message: { waiting_for_confirmation: 'ネットワークで処理中です' },
     dapp: {
       signs_in: 'この署名を受け取った相手は、{{site}}であなたのアカウントを使える可能性があります。',
       always_same: 'この署名は毎回同じで、鍵として使えます。信頼できるサイトでのみ署名してください。',
@@ -832,7 +827,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       all_times: 'За все время',
       initing_graph: 'Готовим график\nЭто может занять некоторое время',
     },
-    toast_message: { waiting_for_confirmation: 'Сеть обрабатывает её' },
     dapp: {
       signs_in: 'Кто получит эту подпись, возможно, сможет пользоваться вашим аккаунтом на {{site}}.',
       always_same: 'Подпись всегда одинакова и может служить ключом. Подписывайте, только если доверяете сайту.',
@@ -1051,7 +1045,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       initing_graph: 'Preparando el gráfico\nEsto puede tardar un rato',
       add_node_desc: 'Si investigas este nodo, se agregarán {{nodes}} transacciones al gráfico',
     },
-    toast_message: { waiting_for_confirmation: 'La red la está procesando' },
     dapp: {
       signs_in: 'Quien reciba esta firma podría usar tu cuenta en {{site}}.',
       always_same: 'Esta firma es siempre la misma y puede servir de clave. Firma solo en un sitio en el que confíes.',
@@ -1192,7 +1185,6 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       made_meanwhile: 'Seu novo gráfico está na sua conta, em “{{place}}”.',
       all_times: 'Todo o período',
     },
-    toast_message: { waiting_for_confirmation: 'A rede está processando' },
     dapp: {
       signs_in: 'Quem receber esta assinatura poderia usar sua conta em {{site}}.',
       always_same: 'Esta assinatura é sempre igual e pode servir de chave. Assine só em um site em que você confia.',
