@@ -541,6 +541,7 @@ test.each([
   { url: `https://kite.example/${'x'.repeat(2000)}`, host: 'kite.example' },
   { url: 'https://kite.example@evil.example', host: 'evil.example' },
   { url: 'javascript:alert(1)', host: undefined },
+  { url: 'https://wallet.vantorel.test.:8443/sign', host: undefined }, // The app's own makers.
   { name: `Kite${'\n'.repeat(40)}\u202e`, icons: ['data:text/html,'], host: 'kite.example' },
 ])('of what a site says of itself only this is shown: $host', async ({ host, ...presents }) => {
   const { phone, dapp } = await connect({ presents })
@@ -631,13 +632,13 @@ test('pays once what the user confirms, on the chain that the site has named', a
   wallet.ask.pay.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
   expect(record()).toMatchObject({ status: 'rejected', error: { message: 'User rejected the transaction' } })
-  for (const [changes, isOneMore] of [
-    [{}, true],
-    [{ gas: '0x9999' }, true], // Of this people see nothing.
-    [{ value: '0x1' }, false],
+  for (const [changes, precedent] of [
+    [{}, 'alike'],
+    [{ gas: '0x9999' }, 'alike'], // Of this people see nothing.
+    [{ value: '0x1' }, 'another'],
   ] as const) {
     wallet.ask.pay.mockImplementationOnce(async (_, asked, _signal, budget) => {
-      expect(await phone.payments.request(asked, budget)).toMatchObject({ isOneMore })
+      expect((await phone.payments.request(asked, budget)).precedent()).toBe(precedent)
       return false
     })
     expect(await pay({ ...coins, ...changes })).toBe(refused)

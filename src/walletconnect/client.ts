@@ -49,7 +49,7 @@ const isDeep = (value: unknown, levels = 100): boolean =>
  * The client saves all that comes in before it reads it, and what gets no answer stays for a month: whoever is connected could fill
  * the phone, until there is no room for the user's own payments. So nothing comes in but what a wallet answers, and only so much.
  */
-function keepLittle({ crypto, relayer, history, expirer }: InstanceType<typeof Core>) {
+function keepLittle({ crypto, relayer, history, expirer, pairing }: InstanceType<typeof Core>) {
   const { messages } = relayer as Relayer
   const openOf = (topic: string) => history.values.filter((record) => record.topic === topic && !record.response)
 
@@ -71,6 +71,8 @@ function keepLittle({ crypto, relayer, history, expirer }: InstanceType<typeof C
     const isNew = Number.isSafeInteger(id) && !history.keys.includes(id)
     if (!isNew || !Object.hasOwn(heard, method) || message.length > heard[method]!) return false
     if (!/^wc_session(Request|Propose)$/.test(method)) return true
+    // Elsewhere the client makes a session of it, and fails all the same.
+    if (method === 'wc_sessionPropose' && !pairing.pairings.keys.includes(topic)) return false
     if (!speaksForItself(topic, id, params)) return false
     const open = openOf(topic)
     const hasRoom = open.length < MOST_OPEN && JSON.stringify(open).length + message.length <= LARGEST_OPEN

@@ -1,23 +1,47 @@
-import { askInSheet } from '@/ui/sheets/askInSheet'
+import type { ComponentType } from 'react'
+import { askInSheet, whenAnswered } from '@/ui/sheets/askInSheet'
+import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import { engine } from '@/wallet/running'
 import type { Asking } from '@/walletconnect/requests'
 import { ConnectSheet } from './ConnectSheet'
 import { DappPaymentSheet } from './DappPaymentSheet'
+import type { DappQuestion } from './DappSheet'
 import { MessageSheet } from './MessageSheet'
 import { SwitchChainSheet } from './SwitchChainSheet'
 
+/**
+ * Nothing takes the place of a sheet whose reader has looked away for a moment: a site's question waits until the others have gone, and
+ * when one has gone without his answer, he hears that before the next one comes. `end` says whether it was done all the same.
+ */
+async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
+  Component: ComponentType<Subject & Pick<DappQuestion, 'answer'>>,
+  subject: Subject,
+  end = () => false,
+) {
+  await whenAnswered()
+  if (subject.signal.aborted) return false
+  const answer = await askInSheet<DappQuestion>(Component as ComponentType<any>, subject)
+  if (answer !== undefined || end()) return Boolean(answer)
+  await askInSheet(NoticeSheet, { title: 'dapp.closed', text: 'dapp.nothing_done' })
+  return false
+}
+
 /** The questions of dapps, each on a sheet of its own. Closing it refuses. */
 export const askUser: Asking = {
-  connect: async (site, chainId, signal) => Boolean(await askInSheet(ConnectSheet, { site, chainId, signal })),
-  switchChain: async (site, chainId, signal) => Boolean(await askInSheet(SwitchChainSheet, { site, chainId, signal })),
+  connect: (site, chainId, signal) => ask(ConnectSheet, { site, chainId, signal }),
+  switchChain: (site, chainId, signal) => ask(SwitchChainSheet, { site, chainId, signal }),
   async sign(site, { text, isCode, typed, chainId }, signal, budget) {
     const described = typed ? await engine().payments.describeMessage(typed, chainId, budget) : { approvals: [] }
-    return Boolean(await askInSheet(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal }))
+    return ask(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal })
   },
   async pay(site, transaction, signal, budget) {
+    await whenAnswered() // What the user has paid by then says what this is.
     const confirmation = await engine().payments.request(transaction, budget)
-    await askInSheet(DappPaymentSheet, { site, confirmation, chainId: transaction.chainId, signal })
-    confirmation.close()
-    return confirmation.isSent
+    const end = () => {
+      confirmation.close()
+      return confirmation.isSent
+    }
+    await ask(DappPaymentSheet, { site, confirmation, chainId: transaction.chainId, signal }, end)
+    return end()
   },
 }

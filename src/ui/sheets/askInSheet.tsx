@@ -21,10 +21,12 @@ type Entry = {
 let asked: ReactElement<Entry>[] = []
 let count = 0
 let redraw = () => {}
+let waiting: (() => void)[] = []
 
 function change(next: typeof asked) {
   asked = next
   redraw()
+  if (!asked.length) for (const go of waiting.splice(0)) go()
 }
 function watch(listener: () => void) {
   redraw = listener
@@ -36,6 +38,11 @@ function watch(listener: () => void) {
 export const AskedSheets = () => useSyncExternalStore(watch, () => asked)
 
 export const openQuestions = () => asked.map(({ key }) => key)
+
+/** Ends once no question is open. */
+export const whenAnswered = async () => {
+  while (asked.length) await new Promise<void>((resolve) => waiting.push(resolve))
+}
 
 /** Closes them all, as the user could, so that a page can be seen. */
 export const closeQuestions = () => asked.forEach((sheet) => sheet.props.answer())

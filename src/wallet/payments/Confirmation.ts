@@ -24,6 +24,7 @@ import { chainTypeOf } from '@/wallet/defaultChains'
 import type { OwnershipGate } from '@/wallet/ownership'
 import { availableOf } from './available'
 import type { Follower } from './Follower'
+import type { RecentPayments } from './RecentPayments'
 
 /** What is to be confirmed. It stays the same, whatever is composed, requested or selected meanwhile. */
 export type Order = Described & {
@@ -41,8 +42,7 @@ export type PaymentServices = {
   /** Runs the operation once the user has proved to own the wallet, and says whether it ran. */
   asOwner: OwnershipGate['run']
   showTransactionError: (message: string) => void
-  /** The last payments that sites have got, by what their sheets have told: the ids of their records. */
-  lastAsked: Map<string, string>
+  recent: RecentPayments
 }
 
 /** What views show. Nothing else that they read of a confirmation ever changes. */
@@ -81,14 +81,6 @@ const assetsOf = ({ payment, moved, approval, parts = [] }: Described): Asset[] 
   ...parts.flatMap(assetsOf),
 ]
 
-/** So long does somebody who is asked for a payment have the last one in mind. */
-const RECENT_MS = 300_000
-
-/** What a sheet tells of a payment: the rest of its call may differ each time. */
-const SHOWN = 'chainId from call payment moved approval parts asset address tokenId symbol amount to spender'.split(' ')
-const shownOf = ({ transaction, record, ...told }: Order) =>
-  JSON.stringify({ ...told, chainId: record?.chainId, from: transaction.from, call: transaction.data?.slice(0, 10) }, SHOWN)
-
 const gasPriceOf = (state: RootState, chainId: number) => state.general.gasPrices[chainId]?.gasPriceData
 
 /** One payment before it is made: what it costs, whether there is enough for it, and the user's word. */
@@ -97,13 +89,12 @@ export class Confirmation {
   readonly state: Observable<State>
   /** Whoever gets the payment could never spend it, or is hardly the one who is meant. */
   readonly loss?: 'to_nobody' | 'to_contract' | 'to_twin'
-  /** Sites have got the same from the user a moment ago: he may take this for what he has just confirmed. */
-  readonly isOneMore: boolean
   /** The payment is on its way, whatever has closed its sheet. */
   isSent = false
   private controller: ChainController
   private services: PaymentServices
   private accountId: string
+  private startTime = Date.now()
   private fee?: Fee
   /** Chosen by the user, or named by the dapp. */
   private isFeeSettled = false
@@ -121,7 +112,6 @@ export class Confirmation {
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
     this.loss = this.findLoss()
-    this.isOneMore = this.isRepeated()
     if (order.record) {
       this.isFeeSettled = true
       this.setFee(this.utils.feeOf(order.transaction))
@@ -182,10 +172,9 @@ export class Confirmation {
     this.stopWaiting()
   }
 
-  private isRepeated() {
-    const id = this.services.lastAsked.get(shownOf(this.order))
-    const last = this.controller.state.transactions.find((record) => record.id === id)
-    return !!last?.transactionHash && last.status !== TransactionStatus.failed && Date.now() - last.time < RECENT_MS
+  /** Whether the user has confirmed another payment shortly before this one, or since he was asked for it. */
+  precedent() {
+    return this.services.recent.besides(this.order, this.startTime)
   }
 
   private findLoss() {
@@ -366,15 +355,15 @@ export class Confirmation {
   }
 
   private async send(fee: Fee) {
-    const { controller } = this
+    const { controller, services } = this
     const { payment, transaction, record } = this.order
     const amount = this.amountAt(this.utils.costOf(fee))
     const wanted = payment.isFeeIncluded ? this.utils.compose({ ...payment, amount }, transaction.from) : transaction
     const priced = this.utils.withFee(wanted, fee)
     const listed = record ?? (await controller.addTransaction(priced)).transactionMeta
-    this.services.follower.follow(controller, listed)
-    if (record) this.services.lastAsked.set(shownOf(this.order), record.id)
-    else this.rememberRecipient()
+    services.follower.follow(controller, listed)
+    services.recent.add(this.order, controller, listed)
+    if (!record) this.rememberRecipient()
     controller.approveTransaction({ ...listed, transaction: priced }).catch(() => {}) // The controller has told the user.
     this.isSent = true
     this.close()

@@ -11,8 +11,9 @@ import { familyOfType } from '@/wallet/chains/familyOfType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
 import { Confirmation, type Order, type PaymentServices } from './Confirmation'
 import { Follower } from './Follower'
+import { RecentPayments } from './RecentPayments'
 
-type Services = Omit<PaymentServices, 'follower' | 'lastAsked'> & {
+type Services = Omit<PaymentServices, 'follower' | 'recent'> & {
   controllerOf: (chainId: number) => ChainController | undefined
 }
 
@@ -37,7 +38,7 @@ const calmedAll = ({ payment, moved, approval, parts, unread }: Described): Desc
 export class Payments {
   private services: Services
   private follower: Follower
-  private lastAsked = new Map<string, string>()
+  private recent = new RecentPayments()
 
   constructor(services: Services) {
     this.services = services
@@ -77,8 +78,8 @@ export class Payments {
   }
 
   private confirmation(order: Order, controller: ChainController) {
-    const { follower, lastAsked } = this
-    return new Confirmation({ ...order, ...calmedAll(order) }, controller, { ...this.services, follower, lastAsked })
+    const { follower, recent } = this
+    return new Confirmation({ ...order, ...calmedAll(order) }, controller, { ...this.services, follower, recent })
   }
 
   private controllerOf(chainId: number | undefined) {

@@ -436,6 +436,7 @@ test.each([
   { offered: 'a fortune', fee: { gasPrice: inGwei(90_000) }, paid: '2' },
   { offered: 'a fortune at most', fee: { maxFeePerGas: inGwei(90_000), maxPriorityFeePerGas: inGwei(90_000) }, paid: '2' },
   { offered: 'nothing', fee: { gasPrice: '0x0' }, paid: '2' },
+  { offered: 'next to nothing', fee: { gasPrice: inGwei(0.01) }, paid: '2' },
   { offered: 'a fortune, by the user himself', fee: { gasPrice: inGwei(90), requestId: undefined }, paid: '90' },
 ])('$offered is offered for gas that costs 2 gwei: $paid are paid', async ({ fee, paid }) => {
   const { controller, from } = startWallet()

@@ -1,0 +1,48 @@
+import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { TransactionStatus } from '@/data/transaction/codes'
+import type { ChainController } from '@/wallet/chains/ChainController'
+import type { Described, Payment } from '@/wallet/chains/ChainFamily'
+import type { Order } from './Confirmation'
+
+/** So long does somebody who is asked for a payment have the last ones in mind. */
+const RECENT_MS = 300_000
+
+/** What an order gives away for certain. */
+const givenBy = ({ payment, moved, parts = [] }: Described): Payment[] =>
+  [payment, ...(moved ? [moved] : []), ...parts.flatMap(givenBy)].filter(({ amount }) => Number(amount) > 0)
+
+/** Nobody has a few digits more in mind, nor the address that gets it. */
+function isAsMuch({ asset, amount }: Payment, { asset: last, amount: lastAmount }: Payment) {
+  const isSame = (asset.symbol ?? asset.address) === (last.symbol ?? last.address) && String(asset.tokenId) === String(last.tokenId)
+  return isSame && Math.abs(Number(amount) / Number(lastAmount) - 1) < 0.1
+}
+
+/** What a sheet tells of a transaction: the rest of its call may differ each time. */
+const SHOWN = 'chainId from call payment moved approval parts asset address tokenId symbol amount to spender'.split(' ')
+const shownOf = ({ transaction, record, ...told }: Order) =>
+  JSON.stringify({ ...told, chainId: record?.chainId, from: transaction.from, call: transaction.data?.slice(0, 10) }, SHOWN)
+
+const isAlike = (order: Order, last: Order) =>
+  shownOf(order) === shownOf(last) || givenBy(order).some((one) => givenBy(last).some((other) => isAsMuch(one, other)))
+
+/** What the user has confirmed a moment ago, for himself or for a site, on whatever chain: he could take the next sheet for that. */
+export class RecentPayments {
+  private confirmed: { order: Order; controller: ChainController; id: string; time: number }[] = []
+
+  add(order: Order, controller: ChainController, { id }: Pick<TransactionMeta, 'id'>) {
+    const time = Date.now()
+    this.confirmed = [...this.confirmed.filter((one) => time - one.time < RECENT_MS), { order, controller, id, time }]
+  }
+
+  /** Whether an order for which somebody has been asked since `time` comes beside others, and beside one that looks like it. */
+  besides(order: Order, time: number): 'another' | 'alike' | undefined {
+    const others = this.confirmed.filter(
+      ({ order: other, controller, id, time: confirmed }) =>
+        other !== order && // Its sheet is still leaving.
+        time - confirmed < RECENT_MS &&
+        controller.state.transactions.find((record) => record.id === id)?.status !== TransactionStatus.failed,
+    )
+    if (!others.length) return undefined
+    return others.some((one) => isAlike(order, one.order)) ? 'alike' : 'another'
+  }
+}
