@@ -167,7 +167,7 @@ export class Dapps {
   }
 
   private async endDismissed(topic: string) {
-    if (!this.client.getActiveSessions()[topic]) return this.endPairing(topic) // It has not come to a session.
+    if (!this.pairings.has(topic)) return this.endPairing(topic) // It has not come to a session.
     await this.end(topic).catch(() => this.services.tell(ToastTypes.ERROR, strings('general.some_things_wrong')))
   }
 

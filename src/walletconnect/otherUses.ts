@@ -5,7 +5,8 @@ import { withoutUnseen } from '@/lib/foreign'
 import { WELCOME } from '@/wallet/signIn'
 
 /** Of a host that which its owner has bought: "kite.example", "kite.co.uk". */
-export const nameIn = (host: string) => /(?<![^.])[^.]+\.((com?|org|net|edu|gov|ac|or|ne|go)\.\w\w|[^.]+)$/.exec(host)?.[0] ?? host
+export const nameIn = (host: string) =>
+  /(?<![^.])[^.]+\.((com?|org|net|edu|gov|ac|or|ne|go)\.\w\w|[^.]+)$/.exec(host)?.[0] ?? host
 
 const DAY_MS = 86_400_000
 /** In Unix time, as records have it, to the second or the millisecond. */

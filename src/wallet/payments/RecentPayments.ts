@@ -13,7 +13,8 @@ const givenBy = ({ payment, moved, parts = [] }: Described): Payment[] =>
 
 /** Nobody has a few digits more in mind, nor the address that gets it. */
 function isAsMuch({ asset, amount }: Payment, { asset: last, amount: lastAmount }: Payment) {
-  const isSame = (asset.symbol ?? asset.address) === (last.symbol ?? last.address) && String(asset.tokenId) === String(last.tokenId)
+  const isSame =
+    (asset.symbol ?? asset.address) === (last.symbol ?? last.address) && String(asset.tokenId) === String(last.tokenId)
   return isSame && Math.abs(Number(amount) / Number(lastAmount) - 1) < 0.1
 }
 
