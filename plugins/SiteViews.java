@@ -156,6 +156,10 @@ public class SiteViews implements ReactPackage {
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
       client.onShowCustomView(view, callback);
+      if (view.getParent() == null) { // Not every page may fill the screen: the library shows nothing, and does not tell the page.
+        callback.onCustomViewHidden();
+        return;
+      }
       nameOwner(view);
       if (back != null || !(context.getCurrentActivity() instanceof ComponentActivity)) return;
       back =
