@@ -43,7 +43,10 @@ public class OwnerKeys implements ReactPackage {
       return "OwnerKeys";
     }
 
-    /** Takes the place of a key that has the name. Fails where no finger or face is enrolled. */
+    /**
+     * Takes the place of a key that has the name. Fails where no finger or face is enrolled. Before Android 11 there are no such keys: the
+     * library makes its own.
+     */
     @ReactMethod
     public void make(String name, Promise promise) {
       // It may take seconds, and other modules wait for this thread.
@@ -60,9 +63,7 @@ public class OwnerKeys implements ReactPackage {
     }
 
     private static void generate(String name) throws Exception {
-      if (Build.VERSION.SDK_INT < Build.VERSION_CODES.R) {
-        throw new UnsupportedOperationException("Before Android 11 the PIN opens all such keys");
-      }
+      if (Build.VERSION.SDK_INT < Build.VERSION_CODES.R) return;
       KeyPairGenerator generator = KeyPairGenerator.getInstance(KeyProperties.KEY_ALGORITHM_RSA, "AndroidKeyStore");
       generator.initialize(
           new KeyGenParameterSpec.Builder(name, KeyProperties.PURPOSE_ENCRYPT | KeyProperties.PURPOSE_DECRYPT)
