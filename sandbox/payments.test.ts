@@ -472,6 +472,11 @@ test('a payment that was leaving the phone when the app was killed is not one th
   await vi.waitFor(() => expect(reported('wallet/update_txn')).toMatchObject([{ txn_hash, status: '2' }]))
   const reports = steering.requests.filter(({ path }) => path.startsWith('wallet/')).map(({ path }) => path)
   expect(reports).toEqual(['wallet/add_txn', 'wallet/update_txn'])
+
+  // His user has it in mind all the same when a site asks for as much.
+  const { value } = transactions.at(-1)!.transaction
+  const { transactionMeta } = await controllerOf(phone).addTransaction({ from, to: from, value }, 'https://dapp.example')
+  expect((await phone.payments.request(transactionMeta, new Budget())).precedent()).toBe('alike')
 })
 
 test('what was sent on another chain before the app was killed is told and reported after the start', async () => {

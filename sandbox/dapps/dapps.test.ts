@@ -475,6 +475,18 @@ test('who leaves the lock screen is not sent back there for each question that w
   expect(open).toHaveBeenLastCalledWith(false)
 })
 
+test('who opens the wallet for a site that then asks nothing does so twice at most', async () => {
+  const { phone, dapp } = await connect()
+  const unlock = () => keyring.submitPassword(settings.APP_DEFAULT_PASSCODE)
+  onTestFinished(unlock)
+  phone.open.mockImplementation(async (mayAsk) => mayAsk && unlock().then(() => true))
+  const foreign = 'The request is for another account.'
+  for (const answer of [foreign, foreign, 'The wallet is locked. Please open it, and ask again.']) {
+    keyring.setLocked()
+    expect(await dapp.request('personal_sign', ['0x00', friend])).toBe(answer)
+  }
+})
+
 test.each(['refuseAll', 'end'] as const)('a site that does not stop can be refused as a whole: %s', async (way) => {
   const connected = await connect()
   const { ask, dapps } = connected.phone

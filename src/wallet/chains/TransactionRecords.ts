@@ -8,6 +8,9 @@ const { signed, submitted, cancelled, confirmed } = TransactionStatus
 export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
   !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
 
+/** A node has taken it, and nothing has called it back. */
+export const isSent = ({ status }: TransactionMeta) => status === submitted || status === confirmed
+
 /** The chain may still take what it moves. */
 export const isLeaving = (record: TransactionMeta) => isOpen(record) || record.status === signed
 

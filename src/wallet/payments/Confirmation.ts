@@ -362,7 +362,7 @@ export class Confirmation {
     const priced = this.utils.withFee(wanted, fee)
     const listed = record ?? (await controller.addTransaction(priced)).transactionMeta
     services.follower.follow(controller, listed)
-    services.recent.add(this.order, controller, listed)
+    services.recent.add(this.order, controller, { id: listed.id })
     if (!record) this.rememberRecipient()
     controller.approveTransaction({ ...listed, transaction: priced }).catch(() => {}) // The controller has told the user.
     this.isSent = true

@@ -1,4 +1,3 @@
-import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus } from '@/data/transaction/codes'
 import type { ChainController } from '@/wallet/chains/ChainController'
 import type { Described, Payment } from '@/wallet/chains/ChainFamily'
@@ -6,6 +5,7 @@ import type { Order } from './Confirmation'
 
 /** So long does somebody who is asked for a payment have the last ones in mind. */
 const RECENT_MS = 300_000
+export const isRecent = ({ time }: { time: number }, now = Date.now()) => now - time < RECENT_MS
 
 /** What an order gives away for certain. */
 const givenBy = ({ payment, moved, parts = [] }: Described): Payment[] =>
@@ -30,9 +30,8 @@ const isAlike = (order: Order, last: Order) =>
 export class RecentPayments {
   private confirmed: { order: Order; controller: ChainController; id: string; time: number }[] = []
 
-  add(order: Order, controller: ChainController, { id }: Pick<TransactionMeta, 'id'>) {
-    const time = Date.now()
-    this.confirmed = [...this.confirmed.filter((one) => time - one.time < RECENT_MS), { order, controller, id, time }]
+  add(order: Order, controller: ChainController, { id, time = Date.now() }: { id: string; time?: number }) {
+    this.confirmed = [...this.confirmed.filter((one) => isRecent(one)), { order, controller, id, time }]
   }
 
   /** Whether an order for which somebody has been asked since `time` comes beside others, and beside one that looks like it. */
@@ -40,7 +39,7 @@ export class RecentPayments {
     const others = this.confirmed.filter(
       ({ order: other, controller, id, time: confirmed }) =>
         other !== order && // Its sheet is still leaving.
-        time - confirmed < RECENT_MS &&
+        isRecent({ time: confirmed }, time) &&
         controller.state.transactions.find((record) => record.id === id)?.status !== TransactionStatus.failed,
     )
     if (!others.length) return undefined
