@@ -23,5 +23,8 @@ export function safeJsonParse(text: unknown): any {
   }
 }
 
+/** For `JSON.stringify`, which fails on them. */
+export const bigIntAsText = (_: string, part: unknown) => (typeof part === 'bigint' ? `${part}n` : part)
+
 export const safeJsonStringify = (value: unknown) =>
-  typeof value === 'string' ? value : JSON.stringify(value, (_, part) => (typeof part === 'bigint' ? `${part}n` : part)) || ''
+  typeof value === 'string' ? value : JSON.stringify(value, bigIntAsText) || ''
