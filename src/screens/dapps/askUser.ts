@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { PaymentSheet } from '@/screens/wallet/payments/PaymentSheet'
 import { askInSheet, whenAnswered } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import { engine } from '@/wallet/running'
@@ -10,15 +11,15 @@ import { MessageSheet } from './MessageSheet'
 import { SwitchChainSheet } from './SwitchChainSheet'
 
 /**
- * Nothing takes the place of a sheet whose reader has looked away for a moment: a site's question waits until the others have gone, and
- * when one has gone without his answer, he hears that before the next one comes. `end` says whether it was done all the same.
+ * Nothing takes the place of a payment whose reader has looked away for a moment: a site's question waits until his own has gone, and
+ * when a site's has gone without his answer, he hears that before the next one comes. `end` says whether it was done all the same.
  */
 async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
   Component: ComponentType<Subject & Pick<DappQuestion, 'answer'>>,
   subject: Subject,
   end = () => false,
 ) {
-  await whenAnswered()
+  await whenAnswered(PaymentSheet)
   if (subject.signal.aborted) return false
   const answer = await askInSheet<DappQuestion>(Component as ComponentType<any>, subject)
   if (answer !== undefined || end()) return Boolean(answer)
@@ -35,7 +36,7 @@ export const askUser: Asking = {
     return ask(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal })
   },
   async pay(site, transaction, signal, budget) {
-    await whenAnswered() // What the user has paid by then says what this is.
+    await whenAnswered(PaymentSheet) // What the user has paid by then says what this is.
     const confirmation = await engine().payments.request(transaction, budget)
     const end = () => {
       confirmation.close()

@@ -26,7 +26,7 @@ let waiting: (() => void)[] = []
 function change(next: typeof asked) {
   asked = next
   redraw()
-  if (!asked.length) for (const go of waiting.splice(0)) go()
+  for (const go of waiting.splice(0)) go()
 }
 function watch(listener: () => void) {
   redraw = listener
@@ -39,9 +39,9 @@ export const AskedSheets = () => useSyncExternalStore(watch, () => asked)
 
 export const openQuestions = () => asked.map(({ key }) => key)
 
-/** Ends once no question is open. */
-export const whenAnswered = async () => {
-  while (asked.length) await new Promise<void>((resolve) => waiting.push(resolve))
+/** Ends once no question of this kind is open. */
+export const whenAnswered = async (Component: ComponentType<any>) => {
+  while (asked.some(({ props }) => props.Component === Component)) await new Promise<void>((resolve) => waiting.push(resolve))
 }
 
 /** Closes them all, as the user could, so that a page can be seen. */
