@@ -56,7 +56,8 @@ export type Mends = {
     | 'not_saved'
     | 'not_removed'
     | 'change_refused'
-    | 'alert_unknown',
+    | 'alert_unknown'
+    | 'network_refuses',
     string
   >
   visualizer: Record<'build_failed' | 'made_meanwhile', string>
@@ -187,6 +188,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '“{{name}}” could not be removed. Please try again.',
       change_refused: 'Your last change could not be saved. Please try again.',
       alert_unknown: 'We could not check whether you have this alert already.',
+      network_refuses: 'The network did not take this. It says: “{{said}}”',
     },
     visualizer: {
       build_failed: 'This graph could not be built',
@@ -317,6 +319,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'Không thể xóa “{{name}}”. Vui lòng thử lại.',
       change_refused: 'Không thể lưu thay đổi gần nhất của bạn. Vui lòng thử lại.',
       alert_unknown: 'Không thể kiểm tra xem bạn đã đặt cảnh báo này chưa.',
+      network_refuses: 'Mạng không nhận giao dịch này. Mạng cho biết: “{{said}}”',
     },
     visualizer: {
       build_failed: 'Không thể dựng biểu đồ này',
@@ -429,6 +432,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '无法移除“{{name}}”，请重试。',
       change_refused: '您最近的更改未能保存，请重试。',
       alert_unknown: '无法确认您是否已设置此提醒。',
+      network_refuses: '网络未接受此操作。网络的说法：“{{said}}”',
     },
     visualizer: { build_failed: '无法构建此图表', made_meanwhile: '您的新图表在账户的“{{place}}”中。' },
     dapp: {
@@ -542,6 +546,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '‘{{name}}’ 항목을 삭제하지 못했습니다. 다시 시도해 주세요.',
       change_refused: '마지막 변경 사항을 저장하지 못했습니다. 다시 시도해 주세요.',
       alert_unknown: '이 알림을 이미 설정했는지 확인하지 못했습니다.',
+      network_refuses: '네트워크가 받아들이지 않았습니다. 네트워크의 답변: ‘{{said}}’',
     },
     visualizer: { build_failed: '이 그래프를 만들 수 없습니다', made_meanwhile: '새 그래프는 계정의 ‘{{place}}’에 있습니다.' },
     dapp: {
@@ -658,6 +663,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '「{{name}}」を削除できませんでした。もう一度お試しください。',
       change_refused: '最後の変更を保存できませんでした。もう一度お試しください。',
       alert_unknown: 'このアラートが設定済みかどうかを確認できませんでした。',
+      network_refuses: 'ネットワークに受け付けられませんでした。ネットワークの回答:「{{said}}」',
     },
     visualizer: {
       build_failed: 'このグラフを作成できませんでした',
@@ -819,6 +825,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'Не удалось удалить «{{name}}». Попробуйте еще раз.',
       change_refused: 'Не удалось сохранить последнее изменение. Попробуйте еще раз.',
       alert_unknown: 'Не удалось проверить, есть ли у вас уже такое оповещение.',
+      network_refuses: 'Сеть не приняла операцию. Её ответ: «{{said}}»',
     },
     visualizer: {
       build_failed: 'Не удалось построить этот график',
@@ -1037,6 +1044,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'No se pudo eliminar «{{name}}». Inténtalo de nuevo.',
       change_refused: 'No se pudo guardar tu último cambio. Inténtalo de nuevo.',
       alert_unknown: 'No se pudo comprobar si ya tienes esta alerta.',
+      network_refuses: 'La red no lo ha aceptado. Su respuesta: «{{said}}»',
     },
     visualizer: {
       build_failed: 'No se pudo crear este gráfico',
@@ -1179,6 +1187,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'Não foi possível remover “{{name}}”. Tente de novo.',
       change_refused: 'Não foi possível salvar sua última alteração. Tente de novo.',
       alert_unknown: 'Não foi possível verificar se você já tem este alerta.',
+      network_refuses: 'A rede não aceitou isto. Ela diz: “{{said}}”',
     },
     visualizer: {
       build_failed: 'Não foi possível criar este gráfico',

@@ -10,7 +10,7 @@ import { unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError, REVERTED, RpcError } from '@/lib/jsonRpc'
 import { type Attempt, ChainController, type ChainServices, type TokenFacts } from '@/wallet/chains/ChainController'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
-import { whyNot } from '@/wallet/whyNot'
+import { whyNot, whyNotSent } from '@/wallet/whyNot'
 import { cutShort } from '@/wallet/chains/cutShort'
 import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
@@ -172,9 +172,8 @@ export class EvmController extends ChainController {
       this.hub.emit(`${id}:sent`, sent.transactionHash!)
       this.hub.emit(`${id}:finished`, sent)
     } catch (error) {
-      const message = whyNot(error, (error as Error).message)
-      this.services.showTransactionError(message)
-      this.fail(id, message)
+      this.services.showTransactionError(whyNotSent(error))
+      this.fail(id, whyNot(error, (error as Error).message))
       throw error
     }
   }
