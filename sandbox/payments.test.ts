@@ -172,12 +172,16 @@ test.each([
   { node: 4, list: 6, pays: 10_000n },
   { node: 8, list: 8, pays: 100_000_000n },
   { node: 8, list: 8, isAgreed: true, pays: 1_000_000n },
+  // The user has imported it, or the list has dropped it.
+  { node: 8, obstacle: 'miscounted' },
+  { node: 8, isAgreed: true, pays: 1_000_000n },
 ])('a token of 6 decimals has $node by its node, $list by the list, agreed before: $isAgreed', async (row) => {
   const { node, list, isAgreed, obstacle, pays } = row
   const controller = controllerOf(phone)
   controller.addToken(usdt.address, usdt.symbol, 6)
   if (isAgreed) await controller.mendDecimals(usdt.address, 6)
-  phone.dispatch(getChainTokenList.success({ items: [{ ...usdt, name: '', decimals: list }], chain_native_price: 1 }, ofEthereum))
+  const items = list ? [{ ...usdt, name: '', decimals: list }] : []
+  phone.dispatch(getChainTokenList.success({ items, chain_native_price: 1 }, ofEthereum))
   onTestFinished(() => void phone.dispatch(getChainTokenList.success({ items: [], chain_native_price: 1 }, ofEthereum)))
   const describe = async (count: number) => {
     const data = encodeFunctionData({ abi: parseAbi(['function describe(string, string, uint8)']), args: ['', 'USDT', count] })

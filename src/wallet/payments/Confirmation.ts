@@ -170,11 +170,14 @@ export class Confirmation {
    * alone, unless the other knows nothing.
    */
   private isMiscounted(state: RootState) {
-    return assetsOf(this.order).some(({ address, decimals = 0 }) => decimals > (this.listedDecimals(state, address) ?? decimals))
+    return assetsOf(this.order).some(({ address, decimals = 0 }) => decimals > (this.knownDecimals(state, address) ?? decimals))
   }
 
-  private listedDecimals({ general }: RootState, address?: string) {
-    return general.tokens[this.chainId]?.find((token) => toLowerCaseEquals(token.address, address))?.decimals
+  /** As the list has it now, or as it was first heard of. */
+  private knownDecimals({ general }: RootState, address?: string) {
+    const isIt = (token: { address: string }) => toLowerCaseEquals(token.address, address)
+    const listed = general.tokens[this.chainId]?.find(isIt)
+    return listed?.decimals ?? Object.values(this.controller.state.tokens).find(isIt)?.firstDecimals
   }
 
   /** The user has turned away: what has not been signed by now never will be. */
@@ -337,8 +340,8 @@ export class Confirmation {
   /** Before there is a fee: nobody can confirm an amount that its contract would take for another. */
   private async mendDecimals() {
     const { address, tokenId } = this.order.payment.asset
-    const listed = this.listedDecimals(this.services.store.getState(), address)
-    if (address && tokenId === undefined) await this.controller.mendDecimals?.(address, listed)
+    const known = this.knownDecimals(this.services.store.getState(), address)
+    if (address && tokenId === undefined) await this.controller.mendDecimals?.(address, known)
   }
 
   private async readLeast() {

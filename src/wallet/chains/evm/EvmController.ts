@@ -113,21 +113,19 @@ export class EvmController extends ChainController {
     return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
   }
 
-  override async mendDecimals(address: string, listed?: number) {
+  override async mendDecimals(address: string, known?: number) {
     const { decimals } = await this.readToken(address)
     const key = this.keyOf(address)
     const token = key && this.state.tokens[key]
-    const isAgreed = decimals === listed
-    if (!token || decimals === undefined || token.isAgreed || (decimals === token.decimals && !isAgreed)) return
-    const balances = token.exactBalance === undefined ? {} : { [key]: toWhole(token.exactBalance) }
-    this.updateState(
-      { tokens: { ...this.state.tokens, ...withBalances({ [key]: { ...token, decimals, isAgreed } }, balances) } },
-      true,
-    )
+    if (!token || decimals === undefined || token.isAgreed) return
+    const { firstDecimals = decimals, exactBalance } = token // An older version of the app may have saved it without.
+    const mended = { ...token, decimals, firstDecimals, isAgreed: decimals === known }
+    const balances = exactBalance === undefined ? {} : { [key]: toWhole(exactBalance) }
+    this.updateState({ tokens: { ...this.state.tokens, ...withBalances({ [key]: mended }, balances) } }, true)
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
-    const token = { address: getAddress(address), symbol, decimals, image }
+    const token = { address: getAddress(address), symbol, decimals, image, firstDecimals: decimals }
     this.updateState({ tokens: { ...this.state.tokens, [this.keyOf(address) ?? token.address]: token } })
   }
 
