@@ -101,6 +101,15 @@ async function pay(amount?: string, asset?: Asset) {
 }
 
 test.each([
+  { asset: usdt },
+  { asset: { ...usdt, symbol: 'STICK' }, name: 'USDT' },
+  { asset: { ...nft, name: 'Free sticker' }, name: 'Sandbox Pictures' },
+])('whatever the back end calls it, before the user confirms he reads what its contract calls it: $name', async (row) => {
+  const { contractName } = (await compose('1', row.asset)).state.value
+  expect(contractName).toBe(row.name)
+})
+
+test.each([
   { what: 'coins', asset: coin, amount: '0.5', onChain: { to: friend, value: COIN / 2n }, txn_type: '1' },
   { what: 'tokens', asset: usdt, amount: '1.234567', onChain: { to: usdt.address.toLowerCase() }, txn_type: '1' },
   { what: 'an NFT', asset: nft, amount: '1', onChain: { to: nft.address.toLowerCase() }, txn_type: '2' },
