@@ -86,8 +86,8 @@ beforeEach(async () => {
 const ofEthereum = { chainId: 1, isRefresh: false }
 
 /** A payment as the user sees it, with its fee. */
-async function compose(amount = '0.5', asset: Asset = coin) {
-  const confirmation = phone.payments.compose({ asset, amount, to: friend })
+async function compose(amount = '0.5', asset: Asset = coin, to = friend) {
+  const confirmation = phone.payments.compose({ asset, amount, to })
   onTestFinished(() => confirmation.close())
   await vi.waitFor(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
   return confirmation
@@ -359,6 +359,16 @@ test.each([
   confirmation.close()
   expect(confirmation.loss).toBe(loss)
   await phone.keyring.switchChain(1)
+})
+
+test.each([
+  { what: 'begins and ends like another one', other: '0x861700000000000000000000000000000000070D', loss: 'to_alike' },
+  { what: 'looks like no other', other: friend, loss: undefined },
+])('who pays somebody for the first time from this phone, whose address $what in his history, is warned: $loss', async (row) => {
+  const to = '0x8617E340B3D01FA5F11F306F4090FD50E238070D'
+  const transactions = [to, row.other].map((to_address) => ({ txn_hash: '0x1', chain_id: 1, from_address: from, to_address }))
+  steering.rules.push({ path: 'onchain/get_transactions_by_address', body: { result: 'success', data: { transactions } } })
+  expect((await compose('1', coin, to)).loss).toBe(row.loss)
 })
 
 test('a transfer that can only fail is not sent, and the user reads why', async () => {

@@ -100,6 +100,7 @@ export type Mends = {
     | 'to_nobody'
     | 'to_contract'
     | 'to_twin'
+    | 'to_alike'
     | 'send_anyway'
     | 'sent_already'
     | 'too_dear'
@@ -232,6 +233,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Nobody has the key to this address. What you send there is lost.',
       to_contract: 'This is the address of a token, not of a person. What you send there is lost.',
       to_twin: 'This address only begins and ends like one that you know. Thieves make such addresses.',
+      to_alike:
+        'Your history has another address that begins and ends like this one. One of the two may be a thief’s: compare every letter.',
       send_anyway: 'Send it anyway',
       sent_already: 'This NFT is already on its way.',
       too_dear: 'Too little {{ticker}} is left for the higher fee. You can cancel this payment instead, and send it again.',
@@ -362,6 +365,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
       to_contract: 'Đây là địa chỉ của một token, không phải của một người. Những gì bạn gửi đến đó sẽ mất.',
       to_twin: 'Địa chỉ này chỉ giống phần đầu và phần cuối của một địa chỉ mà bạn biết. Kẻ gian tạo ra những địa chỉ như vậy.',
+      to_alike:
+        'Lịch sử của bạn có một địa chỉ khác có phần đầu và phần cuối giống địa chỉ này. Một trong hai có thể là của kẻ gian: hãy so từng ký tự.',
       send_anyway: 'Vẫn gửi',
       sent_already: 'NFT này đang được gửi đi rồi.',
       too_dear: 'Số {{ticker}} còn lại không đủ trả phí cao hơn. Bạn có thể hủy giao dịch này rồi gửi lại.',
@@ -472,6 +477,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
       to_contract: '这是代币的地址，不是个人的地址。发送到此处的资产将会丢失。',
       to_twin: '此地址只是开头和结尾与您知道的某个地址相同。骗子会制作这样的地址。',
+      to_alike: '您的交易记录中有另一个地址，开头和结尾与此地址相同。其中一个可能属于骗子：请逐字核对。',
       send_anyway: '仍然发送',
       sent_already: '这个 NFT 已在发送途中。',
       too_dear: '剩余的 {{ticker}} 不足以支付更高的费用。您可以取消这笔转账，然后重新发送。',
@@ -589,6 +595,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
       to_contract: '사람이 아닌 토큰의 주소입니다. 이 주소로 보낸 자산은 사라집니다.',
       to_twin: '아는 주소와 앞부분과 끝부분만 같은 다른 주소입니다. 사기꾼이 이런 주소를 만듭니다.',
+      to_alike:
+        '거래 내역에 이 주소와 앞뒤가 같은 다른 주소가 있습니다. 둘 중 하나는 사기꾼의 주소일 수 있으니 한 글자씩 비교하세요.',
       send_anyway: '그래도 보내기',
       sent_already: '이 NFT는 이미 전송 중입니다.',
       too_dear: '남은 {{ticker}}(으)로는 더 높은 수수료를 낼 수 없습니다. 이 전송을 취소하고 다시 보낼 수 있습니다.',
@@ -709,6 +717,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
       to_contract: 'これは人ではなくトークンのアドレスです。送った資産は失われます。',
       to_twin: 'ご存じのアドレスと最初と最後だけが同じ、別のアドレスです。詐欺師はこのようなアドレスを作ります。',
+      to_alike:
+        '履歴に、先頭と末尾がこのアドレスと同じ別のアドレスがあります。どちらかは詐欺師のものかもしれません。1文字ずつ見比べてください。',
       send_anyway: 'それでも送信する',
       sent_already: 'このNFTはすでに送信中です。',
       too_dear: '残りの{{ticker}}では高い手数料を支払えません。この送金をキャンセルして、もう一度送ることができます。',
@@ -875,6 +885,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
       to_contract: 'Это адрес токена, а не человека. Все, что вы туда отправите, пропадет.',
       to_twin: 'Этот адрес только начинается и заканчивается так же, как знакомый вам. Такие адреса создают мошенники.',
+      to_alike:
+        'В вашей истории есть другой адрес с таким же началом и концом. Один из них может принадлежать мошеннику: сверьте каждый знак.',
       send_anyway: 'Все равно отправить',
       sent_already: 'Этот NFT уже отправляется.',
       too_dear: 'Оставшихся {{ticker}} не хватит на более высокую комиссию. Можно отменить этот платёж и отправить его заново.',
@@ -1095,6 +1107,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
       to_contract: 'Es la dirección de un token, no de una persona. Lo que envíes allí se perderá.',
       to_twin: 'Esta dirección solo empieza y termina como una que conoces. Los estafadores crean direcciones así.',
+      to_alike:
+        'En tu historial hay otra dirección que empieza y termina como esta. Una de las dos puede ser de un ladrón: compara cada letra.',
       send_anyway: 'Enviar de todos modos',
       sent_already: 'Este NFT ya se está enviando.',
       too_dear: 'No queda suficiente {{ticker}} para la comisión más alta. Puedes cancelar este pago y volver a enviarlo.',
@@ -1237,6 +1251,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
       to_contract: 'Este é o endereço de um token, não de uma pessoa. O que você enviar para lá será perdido.',
       to_twin: 'Este endereço só começa e termina como um que você conhece. Golpistas criam endereços assim.',
+      to_alike:
+        'Seu histórico tem outro endereço que começa e termina como este. Um dos dois pode ser de um ladrão: compare letra por letra.',
       send_anyway: 'Enviar mesmo assim',
       sent_already: 'Este NFT já está sendo enviado.',
       too_dear: 'Não sobra {{ticker}} suficiente para a taxa mais alta. Você pode cancelar este pagamento e enviá-lo de novo.',
