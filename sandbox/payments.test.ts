@@ -341,6 +341,7 @@ test.each([
   { to: mira.toLowerCase(), loss: undefined },
   { to: mira.replace('0F', '00'), loss: 'to_twin' },
   { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_twin' },
+  { to: mira.replace('9EE7', '8EE7'), loss: 'to_twin' }, // Who compares them letter by letter may still miss one.
   // A site has had it paid a little, and a contact was made of it.
   { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_twin' },
 ])('who pays to $to is warned: $loss', async ({ to, asset = usdt, chainId = 1, isKnownToSites, loss }) => {
@@ -449,7 +450,10 @@ test.each([
   { what: 'all but a little', amount: '9.9999', obstacle: 'leaves_too_little' },
   { what: 'all coins', amount: '10', isFeeIncluded: true },
   { what: 'enough for both', amount: '1' },
-])('on a chain that keeps no address with next to nothing, $what: $obstacle', async ({ obstacle, ...payment }) => {
+  { what: 'enough for both, though a node asks for more', amount: '0.1', named: 9_000_000_000 },
+])('on a chain that keeps no address with next to nothing, $what: $obstacle', async ({ obstacle, named, ...payment }) => {
+  const path = `node/${SOLANA}/getMinimumBalanceForRentExemption`
+  if (named) steering.rules.push({ path, body: { result: named } })
   await phone.keyring.switchChain(SOLANA)
   onTestFinished(() => void phone.keyring.switchChain(1))
   const owner = selectedAddressSelector(phone.getState())
