@@ -38,8 +38,10 @@ const controller = {
 const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
 const reading = () => ({ budget: new Budget(), nfts: [item] })
 
-const verdictOf = (unread?: Unread) =>
-  unread && (unread.assets.length ? `could take ${unread.assets.map(({ symbol }) => symbol).join()}` : 'cannot tell')
+function verdictOf(unread?: Unread) {
+  if (!unread?.assets.length) return unread && 'cannot tell'
+  return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
+}
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
   ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
@@ -134,6 +136,8 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     call('batchAll(address[],uint256[],bytes[],uint64[])', [own.DAI], [], [transfer], []),
     'could take ETH,DAI',
   ],
+  ['a call of oneself', me, call('execute(bytes32,bytes)', zeroHash, '0x'), 'could take everything'],
+  ['a call of oneself that reads like a transfer', me, transfer, 'could take everything'],
   ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {

@@ -35,6 +35,9 @@ export async function findUnread(
   reading: Reading,
 ): Promise<Unread | undefined> {
   const { state } = controller
+  // Other wallets give addresses code of their own, which carries out whatever its owner asks of himself.
+  if (toLowerCaseEquals(to, from) && calls.some((call) => call !== '0x'))
+    return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
   const emptied = uniq(others.flatMap((call) => positionsIn(call, 'emptied')))
   const grown = others.flatMap((call) => positionsIn(call, 'grown'))
