@@ -34,7 +34,14 @@ export type Unread = {
   assets: Asset[]
   /** It acts in the user's own name: nothing that he has is out of its reach. */
   isOfAll?: boolean
+  /** Somebody else is paid what the user has at the contract. */
+  isPayout?: boolean
+  /** What the user has let the contract spend before. */
+  allowed?: Allowed[]
 }
+
+/** So much of a token can be spent at most, in whole tokens, rounded as balances are. */
+export type Allowed = Pick<Payment, 'asset' | 'amount'>
 
 /** With what a stranger's request is read. */
 export type Reading = {

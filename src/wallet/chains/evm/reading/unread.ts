@@ -1,12 +1,13 @@
-import { once, uniq } from 'es-toolkit'
+import { once, uniq, uniqBy } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
 import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, givesCoins, methodOf, positionsIn, spentBy } from './methods'
+import { callsForOthers, givesCoins, isPayout, methodOf, positionsIn, receiversOf, spentBy } from './methods'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -54,12 +55,24 @@ export async function findUnread(
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
   if (!unread.length && areOwn) return undefined
-  // A call that the app knows is here since it gives something to somebody else: one of the tokens that it names.
+  // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
+  const listed = Object.values(state.tokens)
+  const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
   const tokensIn = (call: string) => [
     ...addressesAmong(call.slice(10)),
     ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
   ]
-  const isNamed = actsAsCaller(controller.chainId, to) || unread.some((call) => methodOf(call))
-  const named = isNamed ? calls.flatMap(tokensIn) : []
-  return { assets: await findHoldings(controller, uniq([to, ...named]), from, reading) }
+  const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
+  const [assets, allowed] = await Promise.all([
+    findHoldings(controller, uniq([to, ...named]), from, reading),
+    findAllowed(controller, to, from, reading),
+  ])
+  // Savings are taken from their giver also where the call does not say of which token.
+  const isSilent = gifts.some((call) => !isPayout(call) && !spentBy(call, to).length)
+  const taken = isSilent ? allowed.map(({ asset }) => asset) : []
+  return {
+    assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
+    allowed,
+    isPayout: gifts.some(isPayout),
+  }
 }
