@@ -80,6 +80,7 @@ const selfPermit = (token: string) =>
 const swapTo = (to: string) => call('multicall(bytes[])', [selfPermit(own.DAI), swapOf(own.DAI, 1n, to)])
 const batch = `0x${'808'.padStart(40, '0')}`
 const transfer = call('transfer(address,uint256)', stranger, 5n)
+const withLetter = 'safeTransferFrom(address,address,uint256,bytes)'
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
 /** The contract keeps what comes of the swap, for the calls after it. */
@@ -171,6 +172,16 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ],
   ['a call of oneself', me, call('execute(bytes32,bytes)', zeroHash, '0x'), 'could take everything'],
   ['a call of oneself that reads like a transfer', me, transfer, 'could take everything'],
+  ['an NFT with a letter', own.APE, call(withLetter, me, bank, 7n, stranger), 'cannot tell, up to 3 DAI'],
+  ['an NFT without one', own.APE, call(withLetter, me, bank, 7n, '0x')],
+  [
+    'several with a letter',
+    own.APE,
+    call('safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)', me, exchange, [7n], [1n], '0x05'),
+    'cannot tell',
+  ],
+  ['a token with a letter', own.DAI, call('transferAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
+  ['leave to spend with a letter', own.DAI, call('approveAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
   ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {

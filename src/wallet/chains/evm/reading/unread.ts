@@ -8,6 +8,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
 import { callsForOthers, givesCoins, isPayout, methodOf, positionsIn, receiversOf, spentBy } from './methods'
+import { readerOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -54,7 +55,12 @@ export async function findUnread(
   const unread = callsForOthers(others, from, isCoin, tokensOf)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
-  if (!unread.length && areOwn) return undefined
+  const readers = uniq(calls.flatMap((call) => readerOf(call) ?? []))
+  const isRead = !unread.length && areOwn
+  if (isRead && !readers.length) return undefined
+  const spenders = isRead ? readers : [to, ...readers]
+  const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
+  if (isRead) return { assets: [], allowed }
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
   const listed = Object.values(state.tokens)
   const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
@@ -63,10 +69,7 @@ export async function findUnread(
     ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
   ]
   const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
-  const [assets, allowed] = await Promise.all([
-    findHoldings(controller, uniq([to, ...named]), from, reading),
-    findAllowed(controller, to, from, reading),
-  ])
+  const assets = await findHoldings(controller, uniq([to, ...named]), from, reading)
   // Savings are taken from their giver also where the call does not say of which token.
   const isSilent = gifts.some((call) => !isPayout(call) && !spentBy(call, to).length)
   const taken = isSilent ? allowed.map(({ asset }) => asset) : []
