@@ -37,6 +37,14 @@ export async function findAsset(controller: EvmController, address: string): Pro
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
 
+/** What somebody gives by this number at a contract: so much of a token, or an NFT. Some contracts have both, and decimals for all. */
+export async function findGiven(controller: EvmController, address: string, units: unknown, owner: string): Promise<Asset> {
+  const asset = await findAsset(controller, address)
+  if (asset.standard || typeof units !== 'bigint') return asset
+  const isNft = await holdsNft(controller, { address, tokenId: String(units) }, owner).catch(() => false)
+  return isNft ? { ...asset, standard: TransactionTypes.ERC721 } : asset
+}
+
 /** On Moonbeam the chain's own contracts act in the name of whoever calls them, with all his coins and tokens. */
 export const actsAsCaller = (chainId: number, address: string) => chainId === 1284 && /^0x0{37}8/.test(address)
 

@@ -6,7 +6,7 @@ import { CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/ca
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { amountOf, describeLeave, readApproval } from './approvals'
-import { findAsset, isOwnToken } from './assets'
+import { findAsset, findGiven, isOwnToken } from './assets'
 import { addedBy, positionsIn, spentBy } from './methods'
 import { callingTransferOf, transferOf } from './transfers'
 import { findPair, findUnread } from './unread'
@@ -41,14 +41,16 @@ async function findSpent(
 async function describeCall(controller: EvmController, meta: TransactionMeta, data: string): Promise<Omit<Described, 'payment'>> {
   const fields = { ...(meta.transaction as EvmTransaction), value: '0x0', data }
   const leave = readApproval(fields)
-  if (leave) return { approval: describeLeave(leave, await findAsset(controller, leave.contract)) }
+  if (leave) return { approval: describeLeave(leave, await findGiven(controller, leave.contract, leave.units, fields.from)) }
   const { to, contract, tokenId, units = 0n } = transferOf(fields) ?? callingTransferOf(fields) ?? {}
   if (!contract) return {}
-  const asset = await findAsset(controller, contract)
-  // Tokens and NFTs are moved by the same call when it names their owner.
-  if (tokenId === undefined || !asset.standard)
-    return { moved: { asset, amount: fromSmallestUnit(tokenId ?? units, asset.decimals ?? 0), to } }
-  return { moved: { asset: { ...asset, tokenId, name: meta.nft_name, image: meta.nft_image }, amount: String(units), to } }
+  const number = tokenId === undefined ? units : toWhole(tokenId)
+  const asset = await findGiven(controller, contract, number, fields.from)
+  // Tokens and NFTs are moved by the same call when it names their owner. This one no token knows.
+  if (!asset.standard && readCall(data)?.functionName !== 'safeTransferFrom')
+    return { moved: { asset, amount: fromSmallestUnit(number, asset.decimals ?? 0), to } }
+  const nft = { ...asset, tokenId: String(number), name: meta.nft_name, image: meta.nft_image }
+  return { moved: { asset: nft, amount: tokenId === undefined ? '1' : String(units), to } }
 }
 
 /** What a dapp's transaction does. All of it is read from what will be signed. */

@@ -41,9 +41,17 @@ const controller = {
   chainId: 1284, // Its own contracts can do more than others.
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
-    // All positions are the user's, and of these two.
-    read: async ({ functionName, args }: { functionName: string; args: [{ target: string; data: string }[]] }) => {
-      if (functionName === 'ownerOf') return me
+    // All positions and NFTs are the user's, and of these two.
+    read: async ({
+      address,
+      functionName,
+      args,
+    }: {
+      address: string
+      functionName: string
+      args: [{ target: string; data: string }[]]
+    }) => {
+      if (functionName === 'ownerOf' && address !== own.DAI) return me
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3')
         return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
@@ -62,6 +70,7 @@ function verdictOf(unread?: Unread) {
   return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
 }
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
+  ...(payment?.asset.tokenId ? [`gives ${payment.amount} of #${payment.asset.tokenId}`] : []),
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
   ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
   ...parts.flatMap(given),
@@ -173,7 +182,20 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a call of oneself', me, call('execute(bytes32,bytes)', zeroHash, '0x'), 'could take everything'],
   ['a call of oneself that reads like a transfer', me, transfer, 'could take everything'],
   ['an NFT with a letter', own.APE, call(withLetter, me, bank, 7n, stranger), 'cannot tell, up to 3 DAI'],
-  ['an NFT without one', own.APE, call(withLetter, me, bank, 7n, '0x')],
+  ['an NFT without one', own.APE, call(withLetter, me, bank, 7n, '0x'), 'gives 1 of #7'],
+  [
+    'an NFT whose contract counts decimals',
+    own.APE,
+    call('transferFrom(address,address,uint256)', me, stranger, 2n),
+    'gives 1 of #2',
+  ],
+  ['leave for one', own.APE, call('approve(address,uint256)', stranger, 2n), '1 APE'],
+  [
+    'many of a kind',
+    own.DAI,
+    call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 0n, 1000n, '0x'),
+    'gives 1000 of #0',
+  ],
   [
     'several with a letter',
     own.APE,
