@@ -135,7 +135,10 @@ export type ChainFamily = Pick<AccountFamily, 'keyOf' | 'walletOf'> & {
   transferOf: (transaction: TransactionMeta) => { to: string; contract?: string; tokenId?: string; units: bigint } | undefined
   /** What a transaction that was sent may take of an asset at most, in the smallest unit. Of the coin that is with its fee. */
   takenBy: (transaction: TransactionMeta, asset: Asset) => bigint
-  /** The name of the contract's method that a transaction calls, if anybody knows it. */
+  /**
+   * The name of the contract's method that a transaction calls, if the app itself knows it. People read it before they agree, and
+   * anybody can give a call a fair name in a registry.
+   */
   methodOf?: (transaction: TransactionMeta) => string | undefined
   /** Whether an NFT is somebody's now. Fails when the node does not answer. */
   holdsNft: (controller: ChainController, nft: Pick<Asset, 'address' | 'tokenId'>, owner: string) => Promise<boolean>

@@ -280,6 +280,6 @@ export async function lookUpMethod(node: EvmNode, chainId: number, data?: string
   if (!address || !data || methodOf(data)) return undefined
   const call = { address, abi: registryAbi, functionName: 'entries', args: [selectorOf(data)], countAs: 'registryLookup' }
   const signature = await node.read<string>(call).catch(() => '')
-  // Anybody can enter a name there. It is shown to people who are about to sign.
+  // Anybody can enter a name there. It is shown once the call is made, and not to whoever is still to agree.
   return /^\w{1,60}\([\w,()[\]]*\)$/.test(signature) ? titleOf(signature) : undefined
 }
