@@ -84,9 +84,10 @@ const paymentFacts = ({ asset, amount, to }: Payment) => [
 ]
 
 /** What others could spend, who, and until when. */
-export const approvalFacts = ({ asset, amount, spender, until }: Approval) => [
+export const approvalFacts = ({ asset, amount, spender, until, over }: Approval) => [
   <AssetFact key="asset" asset={asset} amount={amount} />,
   <AddressFact key="spender" label={strings('dapp.spender')} address={spender} />,
+  over && <Text key="over" type={TextType.BodyMediumBold} label={strings(`dapp.${over}`)} />,
   until !== undefined && <TimeFact key="until" label={strings('dapp.until')} seconds={until} />,
 ]
 

@@ -59,6 +59,8 @@ export type Approval = {
   amount: string
   /** In Unix seconds, where a signature says it. */
   until?: number
+  /** Where it is no token that could be spent: leave to borrow in the user's name, or to take also what he has at the contract. */
+  over?: 'debts' | 'savings'
 }
 
 /** What a transaction costs at most: units of gas, and the price of one as users know it, in gwei on EVM chains. Exact. */

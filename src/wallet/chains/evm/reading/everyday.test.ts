@@ -72,7 +72,7 @@ function verdictOf(unread?: Unread) {
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
   ...(payment?.asset.tokenId ? [`gives ${payment.amount} of #${payment.asset.tokenId}`] : []),
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
-  ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
+  ...(approval ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}`] : []),
   ...parts.flatMap(given),
 ]
 
@@ -204,8 +204,10 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ],
   ['a token with a letter', own.DAI, call('transferAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
   ['leave to spend with a letter', own.DAI, call('approveAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
-  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
-  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
+  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20, savings'],
+  ['no leave to move a loan any more', exchange, call('allow(address,bool)', stranger, false), 'none ERC20'],
+  ['leave to borrow', own.DAI, call('approveDelegation(address,uint256)', stranger, 5n), '5 DAI, debts'],
+  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20, savings'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
   const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
   const described = await evmFamily.describeRequest(controller, meta, reading())
