@@ -87,7 +87,7 @@ export type Mends = {
     | 'one_more'
     | 'everything'
     | 'could_use'
-    | 'payout'
+    | 'for_others'
     | 'debts'
     | 'savings',
     string
@@ -225,7 +225,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: 'You have just confirmed the same transaction. This would be one more.',
       savings: 'This lets the address above take all that you have in this contract, and borrow in your name.',
       debts: 'This lets the address above borrow in your name.',
-      payout: 'This pays what you have in this contract to somebody else.',
+      for_others: 'What comes of this goes to somebody else, not to you.',
       could_use: 'It could take up to {{amounts}}, which you have let its contract spend.',
       everything: 'This could take everything that you have at this address. The app cannot tell what it does.',
     },
@@ -358,7 +358,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: 'Bạn vừa xác nhận một giao dịch y hệt. Đây sẽ là thêm một giao dịch nữa.',
       savings: 'Địa chỉ ở trên sẽ có thể lấy mọi thứ bạn có trong hợp đồng này và vay dưới tên bạn.',
       debts: 'Địa chỉ ở trên sẽ có thể vay dưới tên bạn.',
-      payout: 'Yêu cầu này chuyển tài sản của bạn trong hợp đồng này cho người khác.',
+      for_others: 'Kết quả của yêu cầu này thuộc về người khác, không phải bạn.',
       could_use: 'Yêu cầu này có thể lấy tối đa {{amounts}} mà bạn đã cho phép hợp đồng này chi tiêu.',
       everything: 'Yêu cầu này có thể lấy mọi thứ bạn có tại địa chỉ này. Ứng dụng không biết nó sẽ làm gì.',
     },
@@ -472,7 +472,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: '您刚刚确认过一笔相同的交易。这将是另外一笔。',
       savings: '上述地址将可以取走您在该合约中的全部资产，并以您的名义借款。',
       debts: '上述地址将可以以您的名义借款。',
-      payout: '此操作会将您在该合约中的资产付给他人。',
+      for_others: '此操作的所得将归他人，而不是您。',
       could_use: '此操作最多可能取走您已授权该合约使用的 {{amounts}}。',
       everything: '此操作可能会取走您在此地址上的全部资产。应用无法判断它会做什么。',
     },
@@ -591,7 +591,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: '방금 똑같은 거래를 승인했습니다. 승인하면 한 번 더 실행됩니다.',
       savings: '위 주소가 이 컨트랙트에 있는 내 자산을 모두 가져가고 내 이름으로 대출할 수 있게 됩니다.',
       debts: '위 주소가 내 이름으로 대출할 수 있게 됩니다.',
-      payout: '이 요청은 이 컨트랙트에 있는 내 자산을 다른 사람에게 지급합니다.',
+      for_others: '이 요청으로 얻는 것은 내가 아닌 다른 사람에게 갑니다.',
       could_use: '이미 이 컨트랙트에 사용을 허용한 자산을 최대 {{amounts}}까지 가져갈 수 있습니다.',
       everything: '이 요청은 이 주소에 있는 모든 자산을 가져갈 수 있습니다. 앱에서는 무엇을 하는지 확인할 수 없습니다.',
     },
@@ -715,7 +715,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings:
         '上記のアドレスが、このコントラクトにあるあなたの資産をすべて引き出し、あなたの名義で借り入れできるようになります。',
       debts: '上記のアドレスが、あなたの名義で借り入れできるようになります。',
-      payout: 'この操作により、このコントラクトにあるあなたの資産が他の人に支払われます。',
+      for_others: 'この操作で得られるものは、あなたではなく他の人に渡ります。',
       could_use: 'このコントラクトに使用を許可済みの資産から、最大で{{amounts}}が引き出される可能性があります。',
       everything: 'この操作により、このアドレスにある資産をすべて失う可能性があります。アプリでは内容を確認できません。',
     },
@@ -884,7 +884,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: 'Вы только что подтвердили такую же транзакцию. Это будет ещё одна.',
       savings: 'Этот адрес сможет забрать всё, что у вас есть в этом контракте, и брать займы от вашего имени.',
       debts: 'Этот адрес сможет брать займы от вашего имени.',
-      payout: 'Эта операция выплатит другому то, что у вас есть в этом контракте.',
+      for_others: 'То, что даст эта операция, получит кто-то другой, а не вы.',
       could_use: 'Она может забрать до {{amounts}}: вы разрешили этому контракту тратить эти средства.',
       everything:
         'Эта операция может забрать всё, что у вас есть на этом адресе. Приложение не может определить, что она делает.',
@@ -1108,7 +1108,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: 'Acabas de confirmar la misma transacción. Esta sería una más.',
       savings: 'Esta dirección podrá llevarse todo lo que tienes en este contrato y pedir préstamos en tu nombre.',
       debts: 'Esta dirección podrá pedir préstamos en tu nombre.',
-      payout: 'Esta operación paga a otra persona lo que tienes en este contrato.',
+      for_others: 'Lo que resulte de esto será para otra persona, no para ti.',
       could_use: 'Podría llevarse hasta {{amounts}}, que ya has permitido gastar a este contrato.',
       everything: 'Esta operación podría llevarse todo lo que tienes en esta dirección. La app no puede saber qué hace.',
     },
@@ -1253,7 +1253,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       one_more: 'Você acabou de confirmar a mesma transação. Esta seria mais uma.',
       savings: 'Este endereço poderá levar tudo o que você tem neste contrato e tomar empréstimos em seu nome.',
       debts: 'Este endereço poderá tomar empréstimos em seu nome.',
-      payout: 'Esta operação paga a outra pessoa o que você tem neste contrato.',
+      for_others: 'O resultado disto vai para outra pessoa, não para você.',
       could_use: 'Ela pode levar até {{amounts}}, que você já permitiu que este contrato gaste.',
       everything: 'Esta operação pode levar tudo o que você tem neste endereço. O app não consegue saber o que ela faz.',
     },

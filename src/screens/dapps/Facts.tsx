@@ -114,10 +114,10 @@ const isWord = (symbol = '') => /^[\p{L}\p{N}\p{Sc}._+-]+$/u.test(symbol)
 
 const nameOf = ({ symbol, address = '' }: Asset) => (isWord(symbol) ? symbol : renderShortAddress(address))
 
-function worstOf({ assets, isOfAll, isPayout }: Unread) {
+function worstOf({ assets, isOfAll, isForOthers }: Unread) {
   if (isOfAll) return strings('dapp.everything')
   if (assets.length) return strings('dapp.could_take', { tokens: assets.map(nameOf).join(', ') })
-  return isPayout && strings('dapp.payout')
+  return isForOthers && strings('dapp.for_others')
 }
 
 /** What the wallet cannot read, or what goes to somebody else, where that could cost the user all that he has of something. */

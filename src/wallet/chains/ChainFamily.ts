@@ -34,8 +34,8 @@ export type Unread = {
   assets: Asset[]
   /** It acts in the user's own name: nothing that he has is out of its reach. */
   isOfAll?: boolean
-  /** Somebody else is paid what the user has at the contract. */
-  isPayout?: boolean
+  /** Somebody else gets what comes of it. */
+  isForOthers?: boolean
   /** What the user has let the contract spend before. */
   allowed?: Allowed[]
 }

@@ -66,7 +66,7 @@ const reading = () => ({ budget: new Budget(), nfts: [item] })
 
 function verdictOf(unread?: Unread) {
   const allowed = unread?.allowed?.map(({ amount, asset }) => `, up to ${amount} ${asset.symbol}`) ?? []
-  if (!unread?.assets.length) return unread && (unread.isPayout ? 'pays others' : `cannot tell${allowed.join('')}`)
+  if (!unread?.assets.length) return unread && (unread.isForOthers ? 'pays others' : `cannot tell${allowed.join('')}`)
   return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
 }
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
@@ -150,6 +150,13 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['savings', bank, call('deposit(uint256,address)', 1n, me)],
   ['savings for a stranger', bank, call('deposit(uint256,address)', 1n, stranger), 'could take DAI'],
   ['a stake of one of several tokens', bank, call('stake(address,uint256)', own.DAI, 1n), 'cannot tell, up to 3 DAI'],
+  [
+    'coins for the token of a stranger',
+    bank,
+    call('swapExactETHForTokens(uint256,address[],address,uint256)', 1n, [exchange, exchange], stranger, 5n),
+    'pays others',
+    '0x5',
+  ],
   ['savings paid out', bank, call('withdraw(address,uint256,address)', exchange, 1n, me)],
   ['savings paid out to a stranger', bank, call('withdraw(address,uint256,address)', exchange, 1n, stranger), 'pays others'],
   ['a bridge', exchange, call('depositETHTo(address,uint32,bytes)', me, 200_000, '0x'), 'cannot tell'],

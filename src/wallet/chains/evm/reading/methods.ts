@@ -251,8 +251,9 @@ export const addedBy = (data: string) => readKnown(data)?.<bigint>('added') ?? [
 /** Who gets what comes of a call. */
 export const receiversOf = (data: string) => readKnown(data)?.<string>('to') ?? []
 
-const payoutSelectors = once(() => payouts.map((signature) => toFunctionSelector(signature) as string))
-export const isPayout = (data: string) => payoutSelectors().includes(selectorOf(data))
+const paying = once(() => [...swaps, ...payouts].map((signature) => toFunctionSelector(signature) as string))
+/** Whether a call is sure to pay something to whom it names, and to take no more than it says. */
+export const isPayout = (data: string) => paying().includes(selectorOf(data))
 
 /** Whether a call hands on what the contract has kept as coins. */
 export const givesCoins = (data: string) => Boolean(readKnown(data)?.('coins').length)

@@ -76,6 +76,6 @@ export async function findUnread(
   return {
     assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
     allowed,
-    isPayout: gifts.some(isPayout),
+    isForOthers: gifts.some(isPayout),
   }
 }
