@@ -116,8 +116,8 @@ const nameOf = ({ symbol, address = '' }: Asset) => (isWord(symbol) ? symbol : r
 
 function worstOf({ assets, isOfAll, isForOthers }: Unread) {
   if (isOfAll) return strings('dapp.everything')
-  if (assets.length) return strings('dapp.could_take', { tokens: assets.map(nameOf).join(', ') })
-  return isForOthers && strings('dapp.for_others')
+  if (isForOthers) return strings('dapp.for_others')
+  return assets.length > 0 && strings('dapp.could_take', { tokens: assets.map(nameOf).join(', ') })
 }
 
 /** What the wallet cannot read, or what goes to somebody else, where that could cost the user all that he has of something. */

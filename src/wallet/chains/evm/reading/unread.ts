@@ -7,7 +7,7 @@ import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callDa
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, givesCoins, isPayout, methodOf, positionsIn, receiversOf, spentBy } from './methods'
+import { callsForOthers, givesCoins, isSure, methodOf, positionsIn, receiversOf, spentBy } from './methods'
 import { readerOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
@@ -71,11 +71,12 @@ export async function findUnread(
   const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
   const assets = await findHoldings(controller, uniq([to, ...named]), from, reading)
   // Savings are taken from their giver also where the call does not say of which token.
-  const isSilent = gifts.some((call) => !isPayout(call) && !spentBy(call, to).length)
+  const isSilent = gifts.some((call) => !isSure(call) && !spentBy(call, to).length)
   const taken = isSilent ? allowed.map(({ asset }) => asset) : []
   return {
     assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
     allowed,
-    isForOthers: gifts.some(isPayout),
+    // Whatever else there is weighs more.
+    isForOthers: unread.some(isSure) && (unread.every(isSure) || !assets.length),
   }
 }
