@@ -102,15 +102,18 @@ const TimeFact = ({ label, seconds }: { label: string; seconds: number }) => (
 const YEAR_9999 = 253_370_764_800
 
 /** All that a transaction does, in the one order that hides nothing: the coins that leave, then tokens, then what others may spend. */
-export const orderFacts = ({ payment, moved, approval, parts = [] }: Described): ReactNode[] => [
+export const orderFacts = ({ payment, moved, approval, parts = [], returned = [] }: Described): ReactNode[] => [
   (!approval || payment.amount !== '0') && paymentFacts(payment),
   moved && paymentFacts(moved),
   approval && approvalFacts(approval),
   ...parts.map(orderFacts),
+  ...returned.map(({ asset, amount }, place) => (
+    <AmountFact key={place} label={strings('dapp.at_least')} amount={formatNumberWithCommas(amount)} unit={nameOf(asset)} />
+  )),
 ]
 
 /** A token that calls itself a sentence would change the one that names it. */
-const isWord = (symbol = '') => /^[\p{L}\p{N}\p{Sc}._+-]+$/u.test(symbol)
+const isWord = (symbol?: string): symbol is string => /^[\p{L}\p{N}\p{Sc}._+-]+$/u.test(symbol ?? '')
 
 const nameOf = ({ symbol, address = '' }: Asset) => (isWord(symbol) ? symbol : renderShortAddress(address))
 

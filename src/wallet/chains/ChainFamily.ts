@@ -26,6 +26,8 @@ export type Described = {
   approval?: Approval
   /** One transaction can do several such things at once. */
   parts?: Described[]
+  /** What a swap brings at least. Tokens that nobody has listed have no name here: a worthless one can bear any. */
+  returned?: Allowed[]
   unread?: Unread
 }
 
@@ -40,7 +42,7 @@ export type Unread = {
   allowed?: Allowed[]
 }
 
-/** So much of a token can be spent at most, in whole tokens, rounded as balances are. */
+/** So much of a token at most, or at least, in whole tokens. */
 export type Allowed = Pick<Payment, 'asset' | 'amount'>
 
 /** With what a stranger's request is read. */

@@ -221,6 +221,20 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
 })
 
+const buy = (token: string, to = me) =>
+  call('swapExactETHForTokens(uint256,address[],address,uint256)', 3n, [own.WETH, token], to, 5n)
+test.each<[what: string, data: string, ...brought: string[]]>([
+  ['a token', buy(own.DAI), '3 DAI'],
+  ['a token of any name, that nobody has listed', buy(stranger), `3 ${stranger}`],
+  ['something for somebody else', buy(own.DAI, stranger)],
+  ['coins', inSteps(own.WETH, call('unwrapWETH9(uint256,address)', 10n ** 18n, me)), '1 ETH'],
+  ['twice the same', call('multicall(bytes[])', [buy(own.DAI), buy(own.DAI)]), '6 DAI'],
+])('a swap brings at least so much of %s', async (_, data, ...brought) => {
+  const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta
+  const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
+  expect(returned.map(({ amount, asset }) => `${amount} ${asset.symbol ?? asset.address}`)).toEqual(brought)
+})
+
 const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
