@@ -109,7 +109,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     plugins: [
       './plugins/withExtensionFirst.ts', // The first one here has the last word.
       ['./plugins/withOwnTools.ts', { flavour }],
-      './plugins/withSiteViews.ts',
+      './plugins/withOwnPackages.ts',
       './plugins/withNewestLink.ts',
       ...(isProduction ? ['./plugins/withoutOverlays.ts'] : []), // React Native's own debugging draws over the app.
       [

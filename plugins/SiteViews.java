@@ -156,6 +156,10 @@ public class SiteViews implements ReactPackage {
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
       client.onShowCustomView(view, callback);
+      if (view.getParent() == null) { // Not every page may fill the screen: the library shows nothing, and does not tell the page.
+        callback.onCustomViewHidden();
+        return;
+      }
       nameOwner(view);
       if (back != null || !(context.getCurrentActivity() instanceof ComponentActivity)) return;
       back =
@@ -170,11 +174,12 @@ public class SiteViews implements ReactPackage {
 
     /** Not only videos fill the screen: a site could draw this app there, and ask for the secret phrase. */
     private void nameOwner(View page) {
-      String host = site.getUrl() == null ? null : Uri.parse(site.getUrl()).getHost();
-      boolean isOfApp = context.getPackageName().equals(host); // The players that the app itself puts into a text.
-      if (host == null || isOfApp || !(page.getParent() instanceof ViewGroup)) return;
+      String address = site.getUrl();
+      boolean isOfApp = address == null || address.equals("about:blank"); // The players that the app itself puts into a text.
+      if (isOfApp || !(page.getParent() instanceof ViewGroup)) return;
       ViewGroup screen = (ViewGroup) page.getParent();
-      Owner owner = new Owner(context, host);
+      String host = Uri.parse(address.replaceFirst("^blob:", "")).getHost(); // So begin pages that a site has made in the phone.
+      Owner owner = new Owner(context, host == null ? address : host);
       screen.addView(owner, new FrameLayout.LayoutParams(LayoutParams.MATCH_PARENT, LayoutParams.WRAP_CONTENT, Gravity.TOP));
       page.addOnAttachStateChangeListener(
           new View.OnAttachStateChangeListener() {

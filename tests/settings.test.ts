@@ -47,7 +47,14 @@ test('theme and language are what was chosen, also after a restart, and a refuse
   await expect(button(page, 'Tema, Oscuro')).toBeVisible()
 })
 
-test('the face opens the wallet as long as its switch is on, which only a phone with room can change', async ({ page }) => {
+const unlock = async (page: Page) => {
+  await expect(heading(page, 'Verify Account')).toBeVisible()
+  for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
+}
+
+test('the face opens the wallet as long as its switch is on, which takes the passcode, and a phone with room', async ({
+  page,
+}) => {
   await openApp(page, { biometry: 'FaceID' })
   await open(page, 'Setting')
   const face = page.getByRole('switch', { name: 'FaceID Verification' }).filter({ visible: true })
@@ -56,7 +63,12 @@ test('the face opens the wallet as long as its switch is on, which only a phone 
   await button(page, 'Back').click()
   await page.evaluate((passcode) => simulator.own({ passcode }), OWN)
   await expect(button(page, 'Change Passcode')).toBeVisible()
+  await face.press('Space') // The wallet is open, and yet:
+  await expect(heading(page, 'Verify Account')).toBeVisible()
+  await button(page, 'Back').click()
+  await expect(face).not.toBeChecked()
   await face.press('Space')
+  await unlock(page)
   await expect(face).toBeChecked()
   await page.evaluate(() => simulator.set({ storage: 'full' }))
   await face.click()
@@ -69,11 +81,6 @@ test('the face opens the wallet as long as its switch is on, which only a phone 
   await button(page, 'Back').click()
   await expect(face).not.toBeChecked()
 })
-
-const unlock = async (page: Page) => {
-  await expect(heading(page, 'Verify Account')).toBeVisible()
-  for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
-}
 
 test('only the owner adds a contact, a corrected address takes the place of the old one, and the bin takes whom it was opened on', async ({
   page,

@@ -263,7 +263,10 @@ test('a site cannot fill the phone with what it sends, and is heard after an hou
     .fill(0)
     .reduce((within) => [within], 0)
   const namespaces = { eip155: { accounts: [`eip155:1:${address()}`], methods: [large], events: [] } }
-  const asking = (method: string, params: unknown) => ({ chainId: 'eip155:1', request: { method, params } })
+  const asking = (method: string, params: unknown, expiryTimestamp?: number) => ({
+    chainId: 'eip155:1',
+    request: { method, params, expiryTimestamp },
+  })
   const junk: [payload: object, topic?: string][] = [
     [{ method: 'wc_sessionEvent', params: { chainId: 'eip155:1', event: { name: 'x', data: large } } }],
     [{ method: 'wc_sessionUpdate', params: { namespaces } }],
@@ -271,6 +274,7 @@ test('a site cannot fill the phone with what it sends, and is heard after an hou
     [{ method: 'wc_sessionPing', params: { large } }],
     [{ method: 'wc_sessionRequest', params: asking('eth_sing', [large]) }],
     [{ method: 'wc_sessionRequest', params: asking('eth_sign', [large]) }],
+    [{ method: 'wc_sessionRequest', params: asking('eth_sign', [large], 1) }], // It ran out long ago.
     [{ method: 'wc_sessionRequest', params: asking('personal_sign', [large.repeat(9)]) }],
     [{ method: 'wc_sessionRequest', params: asking('personal_sign', deep) }],
     [{ method: 'wc_sessionAuthenticate', params: { large, expiryTimestamp: 9e9 } }, pairingTopic],
@@ -504,9 +508,15 @@ test('a site that proposes one session after another can be dismissed', async ()
     return approval().catch(({ message }) => message)
   }
   // In another's name it would be a new one each time, which has never been refused.
-  const foreign = { method: 'wc_sessionPropose', params: { proposer: { metadata: {} }, pairingTopic: 'another' } }
-  const message = await client.core.crypto.encode(pairingTopic, { id: Date.now() * 1000, jsonrpc: '2.0', ...foreign } as any)
-  await client.core.relayer.publish(pairingTopic, message, { tag: 1100 })
+  const { topic } = dapp.provider.session!
+  for (const [to, params] of Object.entries({ [pairingTopic]: { pairingTopic: 'another' }, [topic]: {} })) {
+    const proposal = {
+      method: 'wc_sessionPropose',
+      params: { ...params, requiredNamespaces: {}, relays: [], proposer: { metadata: {} } },
+    }
+    const message = await client.core.crypto.encode(to, { id: Date.now() * 1000, jsonrpc: '2.0', ...proposal } as any)
+    await client.core.relayer.publish(to, message, { tag: 1100 })
+  }
   for (const _ of Array(2)) expect(await propose()).toBe(refused)
   expect(phone.ask.connect).toHaveBeenCalledTimes(2)
   phone.ask.connect.mockImplementation(async ({ dismissal }) => {

@@ -1,3 +1,4 @@
+import { NativeModules, Platform } from 'react-native'
 import {
   ACCESS_CONTROL,
   ACCESSIBLE,
@@ -19,11 +20,14 @@ const names: Partial<Record<BIOMETRY_TYPE, Biometry>> = {
   [BIOMETRY_TYPE.TOUCH_ID]: 'touch_id',
 }
 
-const service = device.applicationId
+const isAndroid = Platform.OS === 'android'
+/** Entries of this name once had a key that the phone's PIN opens too. Nobody reads them any more. */
+const olderService = device.applicationId
+const service = isAndroid ? `${olderService}.owner` : olderService
 const options = (authenticationPrompt: Prompt) => ({
   service,
   authenticationPrompt,
-  // On an iPhone the entry is lost when another face or finger is enrolled.
+  // The entry is lost when another face or finger is enrolled.
   accessControl: ACCESS_CONTROL.BIOMETRY_CURRENT_SET,
   accessible: ACCESSIBLE.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
   // Android's usual one also asks for the finger when the entry is written, as it is at the very first start.
@@ -47,6 +51,7 @@ export const keychain: Keychain = {
     return type ? (names[type] ?? 'biometrics') : undefined
   },
   async write(user, secret, prompt) {
+    if (isAndroid) await NativeModules.OwnerKeys.make(service) // Of plugins/OwnerKeys.java.
     if (!(await setGenericPassword(user, secret, options(prompt)))) throw new Error('The keychain refused the entry')
   },
   async read(prompt) {
@@ -59,5 +64,6 @@ export const keychain: Keychain = {
   },
   async remove() {
     await resetGenericPassword({ service })
+    if (isAndroid) await resetGenericPassword({ service: olderService })
   },
 }

@@ -9,7 +9,19 @@ import { readMessage, type WebFrameProps } from './webFrame.types'
 const home = `https://${device.applicationId}/`
 
 /** A page that is part of a screen: it does not scroll, and leads nowhere by itself. */
-export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onLoad, allows, onLeave, style }: WebFrameProps) {
+export function WebFrame({
+  ref,
+  label,
+  source,
+  isPrivate,
+  hasVideo,
+  script,
+  onMessage,
+  onLoad,
+  allows,
+  onLeave,
+  style,
+}: WebFrameProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({ tell: (message) => view.current?.postMessage(JSON.stringify(message)) }), [])
   const { touches, ifPressed } = usePresses()
@@ -51,7 +63,7 @@ export function WebFrame({ ref, label, source, isPrivate, script, onMessage, onL
       overScrollMode="never"
       textZoom={isOwn ? undefined : 100} // Android enlarges the text of all pages, and those of others have their size from the app.
       allowsInlineMediaPlayback
-      allowsFullscreenVideo
+      allowsFullscreenVideo={hasVideo}
       setSupportMultipleWindows={false} // Links to new windows come through the same gate.
       androidLayerType="hardware"
       containerStyle={[{ flex: 0 }, style]} // It would share its room with what covers the page.

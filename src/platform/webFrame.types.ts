@@ -15,6 +15,8 @@ export type WebFrameProps = {
   source: { html: string } | { url: string }
   /** The page is always loaded anew, and leaves nothing behind: neither files nor, except on Android, cookies. */
   isPrivate?: boolean
+  /** It may fill an Android phone's screen, as a player does. Any other page could draw the app itself there. */
+  hasVideo?: boolean
   /** Runs in the page when it has loaded. In a browser no script gets into a page of others. */
   script?: string
   /** Also gets `failed` when the page could not be loaded, or has crashed. One of the app's own making comes back by itself. */

@@ -104,6 +104,11 @@ test('an open wallet asks only for what wants a fresh proof', async () => {
   expect(askPasscode).toHaveBeenCalledTimes(1)
   await gate.run(() => {}, 'afresh')
   expect(askPasscode).toHaveBeenCalledTimes(2)
+  await chooseFace()
+  await gate.run(() => {}, 'afresh')
+  expect(askPasscode).toHaveBeenCalledTimes(2)
+  await gate.run(() => {}, 'typed')
+  expect(askPasscode).toHaveBeenCalledTimes(3)
 })
 
 test('a silent server keeps nobody from a page of his open wallet, and opens none of a locked one', async () => {

@@ -29,6 +29,8 @@ const ways = {
   lately: {},
   /** For what shows secrets or removes accounts. */
   afresh: { isAfresh: true },
+  /** For what opens another way into the wallet: others may have their face or finger on the phone, or know its PIN. */
+  typed: { isAfresh: true, isTyped: true },
   /** For pages that show no more than the open wallet does. */
   forShow: { isForShow: true },
   /** For what did not begin with a press. */
@@ -40,8 +42,8 @@ const ways = {
   secretOnPage: { preventBack: true, isAfresh: true },
   /** For what the user need not notice. */
   quietly: { isQuiet: true },
-  /** The one tab that also shows what needs no wallet. */
-  accountTab: { isQuiet: true, mayStayLocked: true },
+  /** The one tab that also shows what needs no wallet, and what it hands out. */
+  accountTab: { isQuiet: true, isForShow: true, mayStayLocked: true },
   firstPasscode: { isQuiet: true, isAfresh: true },
   signIn: { isQuiet: true, isTyped: true, preventBack: true },
 } satisfies Record<string, Rules>

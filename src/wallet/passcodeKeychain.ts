@@ -15,7 +15,7 @@ const prompt = () => ({
   description: strings('authentication.prompt_desc'),
   cancel: strings('authentication.prompt_cancel'),
 })
-/** Where Android keeps its keys in a chip of their own, a new one takes many seconds: what comes meanwhile must not be overtaken. */
+/** A new key may take Android seconds: what comes meanwhile must not be overtaken. */
 const turns = new Lock()
 const isSet = (flag: string) => keyValueStore.getString(flag) === 'true'
 

@@ -29,6 +29,7 @@ export function TiktokVideo({ id }: { id: string }) {
       <WebFrame
         key={attempt}
         label="TikTok"
+        hasVideo
         source={{ url: `${settings.TIKTOK_EMBED_URL}/${id}` }}
         script={fitted(width)}
         onMessage={({ type, value }) => {

@@ -19,6 +19,7 @@ export function YoutubeVideo({ id, isShort }: { id: string; isShort: boolean }) 
       {state !== 'failed' && (
         <WebFrame
           label="YouTube"
+          hasVideo
           source={{ html: videoPage(id, settings.YOUTUBE_SCRIPT_URL) }}
           onMessage={({ type }) => (type === 'ready' || type === 'failed') && setState(type)}
           onLeave={links.open}

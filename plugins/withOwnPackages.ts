@@ -1,0 +1,37 @@
+import { cpSync, readFileSync } from 'node:fs'
+import { withDangerousMod, withMainApplication, type ConfigPlugin } from 'expo/config-plugins'
+
+/** Their code stands beside this file. */
+const packages = ['network.vantorel.sites.SiteViews', 'network.vantorel.keys.OwnerKeys']
+
+const anchor = 'PackageList(this).packages.apply {\n'
+
+const keychain =
+  'node_modules/react-native-keychain/android/src/main/java/com/oblador/keychain/cipherStorage/CipherStorageBase.kt'
+const takesOwnKeys = 'if (!keyStore.containsAlias(safeAlias)) {'
+
+/** Gives the app for Android what it does otherwise than its libraries: web views for sites, and keys that only their owner opens. */
+const withOwnPackages: ConfigPlugin = (config) => {
+  const withCode = withDangerousMod(config, [
+    'android',
+    (project) => {
+      const { projectRoot, platformProjectRoot } = project.modRequest
+      if (!readFileSync(`${projectRoot}/${keychain}`, 'utf8').includes(takesOwnKeys))
+        throw new Error('The keychain has changed: it may no longer take the keys of OwnerKeys.java.')
+      for (const name of packages) {
+        const file = `${name.split('.').at(-1)}.java`
+        const folder = name.split('.').slice(0, -1).join('/')
+        cpSync(`${projectRoot}/plugins/${file}`, `${platformProjectRoot}/app/src/main/java/${folder}/${file}`)
+      }
+      return project
+    },
+  ])
+  return withMainApplication(withCode, (project) => {
+    const { contents } = project.modResults
+    if (!contents.includes(anchor)) throw new Error('MainApplication.kt has changed: no place for packages of the app itself.')
+    const lines = packages.map((name) => `          add(${name}())\n`)
+    project.modResults.contents = contents.replace(anchor, anchor + lines.join(''))
+    return project
+  })
+}
+export default withOwnPackages
