@@ -58,7 +58,7 @@ export async function findUnread(
   const readers = uniq(calls.flatMap((call) => readerOf(call) ?? []))
   const isRead = !unread.length && areOwn
   if (isRead && !readers.length) return undefined
-  const spenders = isRead ? readers : [to, ...readers]
+  const spenders = unread.every(isSure) ? readers : [to, ...readers]
   const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
   if (isRead) return { assets: [], allowed }
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
