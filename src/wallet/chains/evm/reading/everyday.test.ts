@@ -164,12 +164,42 @@ function signed(kind: string, fields: Fields, domain: object) {
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
 const nowhere = { name: 'Kite', version: '1' }
+/** Each of these has data, the call that somebody else sends. */
+const forwarded = (data: string, more: Fields = {}) => ({
+  'address from': me,
+  'address to': own.DAI,
+  'uint256 value': 0,
+  'uint256 gas': 5,
+  'uint256 nonce': 0,
+  'bytes data': data,
+  ...more,
+})
+const shared = (data: string, more: Fields = {}) => ({
+  'address to': own.DAI,
+  'uint256 value': 0,
+  'bytes data': data,
+  'uint8 operation': 0,
+  'uint256 gasPrice': 0,
+  ...more,
+})
+const nftTransfer = call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 7n, 5n, '0x')
+const members = JSON.stringify({ authorizedUsers: [stranger], threshold: 1 })
+const solana = 'D8GEuTCfFfwKrRiyKHJ4M7pNTgzWyvwLdFhPMjBDV7fV'
+const cosmos = { name: 'Kite', verifyingContract: 'cosmos' }
 
 test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
   ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
+  ['a log-in with much that is random', 'Login', { 'bytes32 nonce': `0x${'c5'.repeat(32)}`, 'uint256 id': 2n ** 127n }, nowhere],
+  ['a log-in of an address in a text', 'Login', { 'string contents': `Hello\n${me}` }, at(zeroAddress)],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
   ['a payment by an exchange', 'Withdraw', { 'string destination': stranger, 'string amount': '5' }, nowhere, 'cannot tell'],
+  ['a payment to a chain of another kind', 'Withdraw', { 'string to': solana }, nowhere, 'cannot tell'],
+  ['a payment to a chain with names', 'Withdraw', { 'string to': `kite1${'q'.repeat(38)}` }, nowhere, 'cannot tell'],
+  ['a payment to a number', 'Transaction', { 'uint256 to': BigInt(stranger) }, nowhere, 'cannot tell'],
+  ['a payment to whoever is registered', 'Withdraw', { 'string coins': '{"amount":"5"}' }, nowhere, 'cannot tell'],
+  ['an account with new members', 'Convert', { 'string signers': members }, nowhere, 'cannot tell'],
+  ['an account on a chain of another kind', 'Tx', { 'string msgs': '[]' }, cosmos, 'cannot tell'],
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
   ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(exchange), '5 DAI'],
@@ -180,13 +210,37 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(exchange),
     'could take SHARE',
   ],
+  ['a permit for nothing', 'Permit', { 'address spender': stranger, 'uint256 value': 0 }, at(own.DAI), '0 DAI'],
+  [
+    'an order for nothing, and more',
+    'Order',
+    { 'address sellToken': own.DAI, 'uint256 sellAmount': 0, 'bytes hooks': '0x12' },
+    at(exchange),
+    'could take DAI',
+  ],
+  [
+    'a transfer that calls itself a permit of nothing',
+    'PermitLogin',
+    forwarded(transfer, { 'address spender': me }),
+    at(exchange),
+    '5 DAI',
+  ],
+  ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '7 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
   ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
   ['many orders at once', 'Root', { 'bytes32 root': zeroHash }, at(exchange), 'cannot tell'],
-  ['what a shared account pays', 'SafeTx', { 'address to': own.DAI, 'bytes data': '0x1234' }, at(exchange), 'cannot tell'],
+  ['what a shared account pays', 'SafeTx', shared(transfer), at(exchange), '5 DAI'],
+  ['coins that a shared account pays', 'SafeTx', shared('0x', { 'uint256 value': 10n ** 18n }), at(exchange), '1 ETH'],
+  ['what a shared account does', 'SafeTx', shared('0x12345678'), at(exchange), 'cannot tell'],
+  ['code that a shared account runs', 'SafeTx', shared(transfer, { 'uint8 operation': 1 }), at(exchange), 'cannot tell'],
+  ['a price that a shared account pays', 'SafeTx', shared(transfer, { 'uint256 gasPrice': 5 }), at(exchange), 'cannot tell'],
+  ["what a friend's account does", 'PackedUserOperation', { 'address sender': stranger }, at(exchange), 'cannot tell'],
+  ['what his own address does', 'PackedUserOperation', { 'address sender': me }, at(exchange), 'could take everything'],
+  ['others who may use his own address', 'Delegation', { 'address delegator': me }, at(exchange), 'could take everything'],
+  ['the code at his own address', 'Execute', { 'address to': me }, at(me), 'could take everything'],
   [
     'a call that the chain makes in his name',
     'CallPermit',
