@@ -1,4 +1,4 @@
-import { encodeFunctionData, parseAbi, zeroAddress, zeroHash } from 'viem'
+import { encodeFunctionData, parseAbi, toHex, zeroAddress, zeroHash } from 'viem'
 import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
@@ -20,15 +20,41 @@ const own = {
   WETH: '0xc02aaa39b223fe8d0a0e5c4f27ead9083c756cc2',
   APE: '0xbc4ca0eda7647a8ab7c2061c2e118a18a936f13d',
 }
+/** Has leave to spend 3 DAI. */
+const bank = '0x87870bca3f3fd6335c3f4ce8392d69350b4fa4e2'
+/** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
+const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
+const deputy = '0x000000000022d473030f116ddee9f6b43ac78ba3'
+const words = (...numbers: bigint[]) => `0x${numbers.map((each) => toHex(each, { size: 32 }).slice(2)).join('')}`
+const leaveOf = 'allowance(address,address)'
+const answers: Record<string, string> = {
+  [`${own.DAI}${call('balanceOf(address)', me)}`]: words(5n),
+  [`${own.DAI}${call(leaveOf, me, bank)}`]: words(3n),
+  [`${own.WETH}${call('balanceOf(address)', me)}`]: words(5n),
+  [`${own.WETH}${call(leaveOf, me, deputy)}`]: words(2n ** 256n - 1n),
+  [`${deputy}${call('allowance(address,address,address)', me, own.WETH, router)}`]: words(4n, 2n ** 48n - 1n, 0n),
+  [`${deputy}${call('allowance(address,address,address)', me, own.WETH, formerRouter)}`]: words(4n, 1_700_000_000n, 0n),
+}
+
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
 const controller = {
   chainId: 1284, // Its own contracts can do more than others.
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
-    // All positions are the user's, and of these two.
-    read: async ({ functionName }: { functionName: string }) => {
-      if (functionName === 'ownerOf') return me
+    // All positions and NFTs are the user's, and of these two.
+    read: async ({
+      address,
+      functionName,
+      args,
+    }: {
+      address: string
+      functionName: string
+      args: [{ target: string; data: string }[]]
+    }) => {
+      if (functionName === 'ownerOf' && address !== own.DAI) return me
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
+      if (functionName === 'aggregate3')
+        return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
       throw new Error('Away')
     },
   },
@@ -39,12 +65,14 @@ const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'P
 const reading = () => ({ budget: new Budget(), nfts: [item] })
 
 function verdictOf(unread?: Unread) {
-  if (!unread?.assets.length) return unread && 'cannot tell'
+  const allowed = unread?.allowed?.map(({ amount, asset }) => `, up to ${amount} ${asset.symbol}`) ?? []
+  if (!unread?.assets.length) return unread && (unread.isForOthers ? 'pays others' : `cannot tell${allowed.join('')}`)
   return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
 }
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
+  ...(payment?.asset.tokenId ? [`gives ${payment.amount} of #${payment.asset.tokenId}`] : []),
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
-  ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
+  ...(approval ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}`] : []),
   ...parts.flatMap(given),
 ]
 
@@ -61,6 +89,7 @@ const selfPermit = (token: string) =>
 const swapTo = (to: string) => call('multicall(bytes[])', [selfPermit(own.DAI), swapOf(own.DAI, 1n, to)])
 const batch = `0x${'808'.padStart(40, '0')}`
 const transfer = call('transfer(address,uint256)', stranger, 5n)
+const withLetter = 'safeTransferFrom(address,address,uint256,bytes)'
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
 /** The contract keeps what comes of the swap, for the calls after it. */
@@ -108,7 +137,28 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     call('execute(bytes,bytes[],uint256)', '0x0b', ['0x11'], 5n),
     'cannot tell',
   ],
-  ['a deposit at a bank', exchange, call('supply(address,uint256,address,uint16)', own.DAI, 1n, me, 0), 'cannot tell'],
+  ['any call of a contract with leave to spend', bank, call('exec(address,bytes)', stranger, '0x'), 'cannot tell, up to 3 DAI'],
+  ['a swap by a contract with leave for a time', router, call('execute(bytes)', '0x0b'), 'cannot tell, up to 4 WETH'],
+  ['a swap by a contract that had leave', formerRouter, call('execute(bytes)', '0x0b'), 'cannot tell'],
+  ['a deposit at a bank', bank, call('supply(address,uint256,address,uint16)', own.DAI, 1n, me, 0), 'takes 1 DAI'],
+  [
+    "a deposit on a stranger's account",
+    bank,
+    call('supply(address,uint256,address,uint16)', own.DAI, 1n, stranger, 0),
+    'could take DAI',
+  ],
+  ['savings', bank, call('deposit(uint256,address)', 1n, me)],
+  ['savings for a stranger', bank, call('deposit(uint256,address)', 1n, stranger), 'could take DAI'],
+  ['a stake of one of several tokens', bank, call('stake(address,uint256)', own.DAI, 1n), 'cannot tell, up to 3 DAI'],
+  [
+    'coins for the token of a stranger',
+    bank,
+    call('swapExactETHForTokens(uint256,address[],address,uint256)', 1n, [exchange, exchange], stranger, 5n),
+    'pays others',
+    '0x5',
+  ],
+  ['savings paid out', bank, call('withdraw(address,uint256,address)', exchange, 1n, me)],
+  ['savings paid out to a stranger', bank, call('withdraw(address,uint256,address)', exchange, 1n, stranger), 'pays others'],
   ['a bridge', exchange, call('depositETHTo(address,uint32,bytes)', me, 200_000, '0x'), 'cannot tell'],
   ['more of what is staked already', own.STETH, call('submit(address)', stranger)],
   ['a share paid out', own.SHARE, call('redeem(uint256,address,address)', 1n, me, me)],
@@ -138,8 +188,33 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ],
   ['a call of oneself', me, call('execute(bytes32,bytes)', zeroHash, '0x'), 'could take everything'],
   ['a call of oneself that reads like a transfer', me, transfer, 'could take everything'],
-  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
-  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
+  ['an NFT with a letter', own.APE, call(withLetter, me, bank, 7n, stranger), 'cannot tell, up to 3 DAI'],
+  ['an NFT without one', own.APE, call(withLetter, me, bank, 7n, '0x'), 'gives 1 of #7'],
+  [
+    'an NFT whose contract counts decimals',
+    own.APE,
+    call('transferFrom(address,address,uint256)', me, stranger, 2n),
+    'gives 1 of #2',
+  ],
+  ['leave for one', own.APE, call('approve(address,uint256)', stranger, 2n), '1 APE'],
+  [
+    'many of a kind',
+    own.DAI,
+    call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 0n, 1000n, '0x'),
+    'gives 1000 of #0',
+  ],
+  [
+    'several with a letter',
+    own.APE,
+    call('safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)', me, exchange, [7n], [1n], '0x05'),
+    'cannot tell',
+  ],
+  ['a token with a letter', own.DAI, call('transferAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
+  ['leave to spend with a letter', own.DAI, call('approveAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
+  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20, savings'],
+  ['no leave to move a loan any more', exchange, call('allow(address,bool)', stranger, false), 'none ERC20'],
+  ['leave to borrow', own.DAI, call('approveDelegation(address,uint256)', stranger, 5n), '5 DAI, debts'],
+  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20, savings'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
   const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
   const described = await evmFamily.describeRequest(controller, meta, reading())

@@ -1,12 +1,14 @@
-import { once, uniq } from 'es-toolkit'
+import { once, uniq, uniqBy } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
 import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, givesCoins, methodOf, positionsIn, spentBy } from './methods'
+import { callsForOthers, givesCoins, isPayout, methodOf, positionsIn, receiversOf, spentBy } from './methods'
+import { readerOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -53,13 +55,27 @@ export async function findUnread(
   const unread = callsForOthers(others, from, isCoin, tokensOf)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
-  if (!unread.length && areOwn) return undefined
-  // A call that the app knows is here since it gives something to somebody else: one of the tokens that it names.
+  const readers = uniq(calls.flatMap((call) => readerOf(call) ?? []))
+  const isRead = !unread.length && areOwn
+  if (isRead && !readers.length) return undefined
+  const spenders = isRead ? readers : [to, ...readers]
+  const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
+  if (isRead) return { assets: [], allowed }
+  // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
+  const listed = Object.values(state.tokens)
+  const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
   const tokensIn = (call: string) => [
     ...addressesAmong(call.slice(10)),
     ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
   ]
-  const isNamed = actsAsCaller(controller.chainId, to) || unread.some((call) => methodOf(call))
-  const named = isNamed ? calls.flatMap(tokensIn) : []
-  return { assets: await findHoldings(controller, uniq([to, ...named]), from, reading) }
+  const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
+  const assets = await findHoldings(controller, uniq([to, ...named]), from, reading)
+  // Savings are taken from their giver also where the call does not say of which token.
+  const isSilent = gifts.some((call) => !isPayout(call) && !spentBy(call, to).length)
+  const taken = isSilent ? allowed.map(({ asset }) => asset) : []
+  return {
+    assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
+    allowed,
+    isForOthers: gifts.some(isPayout),
+  }
 }
