@@ -1,6 +1,6 @@
 import type { Budget } from '@/lib/Budget'
 import { toWhole } from '@/lib/exact'
-import { isGarbled, partsOf } from '@/wallet/chains/evm/callData'
+import { isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { type Leave, readApproval } from './approvals'
 import { spentBy } from './methods'
@@ -30,8 +30,11 @@ export const readCarried = ({ to, calls }: Carried) =>
   calls.flatMap((data): Leave[] => {
     const sent = { to, data, value: '0x0' } as EvmTransaction
     const moved = transferOf(sent) ?? callingTransferOf(sent)
-    if (moved?.tokenId) return [{ contract: to, spender: moved.to, units: toWhole(moved.tokenId), count: moved.units }]
-    if (moved) return [{ contract: to, spender: moved.to, units: moved.units }]
+    if (moved) {
+      const isNft = readCall(data)?.functionName === 'safeTransferFrom' // No token knows this call.
+      const units = toWhole(moved.tokenId ?? moved.units)
+      return [{ contract: to, spender: moved.to, units, ...(isNft && { count: moved.units }) }]
+    }
     const leave = readApproval(sent) ?? (isGarbled(data) && { contract: to, spender: to, units: 'unreadable' })
     return leave ? [leave] : spentBy(data, to).map(({ token, units }) => ({ contract: token, spender: to, units }))
   })

@@ -4,7 +4,7 @@ import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 import { describeLeave, isWhole, readOrders } from './approvals'
-import { findAsset, findHoldings } from './assets'
+import { findGiven, findHoldings } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { addressesIn, isLogIn } from './logIn'
 import type { Typed } from './typedData'
@@ -30,16 +30,17 @@ export async function describeMessage(controller: EvmController, message: Typed,
 
   const carried = carriedBy(message, signer, budget)
   const leaves = carried ? readCarried(carried) : readOrders(message, signer)
+  const owner = carried?.from ?? signer
   budget.spend(CALL_PRICE * leaves.length)
   const approvals = await Promise.all(
-    leaves.map(async (leave) => describeLeave(leave, await findAsset(controller, leave.contract))),
+    leaves.map(async (leave) => describeLeave(leave, await findGiven(controller, leave.contract, leave.units, owner))),
   )
   if (carried) {
-    const { from, to, calls, value } = carried
+    const { to, calls, value } = carried
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker, decimals: COIN_DECIMALS }
     if (value) approvals.unshift(describeLeave({ contract: to, spender: to, units: value }, coin))
-    const unread = await findUnread(controller, from, to, calls, reading)
-    return { approvals, unread: unread && from !== signer ? { assets: [] } : unread }
+    const unread = await findUnread(controller, owner, to, calls, reading)
+    return { approvals, unread: unread && owner !== signer ? { assets: [] } : unread }
   }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
   const named = isOfAccount(message) ? [] : addressesIn([message.domain, message.message])

@@ -51,7 +51,7 @@ const controller = {
       functionName: string
       args: [{ target: string; data: string }[]]
     }) => {
-      if (functionName === 'ownerOf' && address !== own.DAI) return me
+      if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3')
         return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
@@ -225,6 +225,11 @@ const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
+const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
+offered.push({ type: 'address', name: 'token' })
+const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
+  'Offered[] offer': [{ itemType, identifierOrCriteria, startAmount: 0, endAmount, token: own.APE }],
+})
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
@@ -234,7 +239,7 @@ type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
   const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
   const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
-  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part }
+  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part, Offered: offered }
   return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
@@ -300,11 +305,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(exchange),
     '5 DAI',
   ],
-  ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '7 APE'],
+  ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '5 APE'],
+  ['the first NFT of all', 'OrderComponents', sale(2, 0, 1), at(exchange), '1 APE'],
+  ['several of one kind on sale', 'OrderComponents', sale(3, 7, 5), at(exchange), '5 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
-  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE'],
+  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE, savings'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
   ['many orders at once', 'Root', { 'bytes32 root': zeroHash }, at(exchange), 'cannot tell'],
   ['what a shared account pays', 'SafeTx', shared(transfer), at(exchange), '5 DAI'],
