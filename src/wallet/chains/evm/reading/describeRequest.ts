@@ -1,7 +1,7 @@
 import { groupBy } from 'es-toolkit'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
-import type { Allowed, Approval, Described, Reading } from '@/wallet/chains/ChainFamily'
+import type { Allowed, Described, Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
@@ -57,22 +57,11 @@ async function findReturned(controller: EvmController, from: string, calls: stri
   )
 }
 
-/** At contracts that hold loans and savings. */
-function loanIn(data: string): Approval['over'] {
-  const { functionName = '' } = readCall(data) ?? {}
-  if (functionName === 'approveDelegation') return 'debts'
-  return ['allow', 'setAuthorization', 'hope'].includes(functionName) ? 'savings' : undefined
-}
-
 /** What a call of a token or an NFT does with it, beside the coins that go with the call. */
 async function describeCall(controller: EvmController, meta: TransactionMeta, data: string): Promise<Omit<Described, 'payment'>> {
   const fields = { ...(meta.transaction as EvmTransaction), value: '0x0', data }
   const leave = readApproval(fields)
-  if (leave) {
-    const approval = describeLeave(leave, await findGiven(controller, leave.contract, leave.units, fields.from))
-    const isTaken = leave.units === 'none' || leave.units === 0n // It ends what was allowed before.
-    return { approval: { ...approval, ...(!isTaken && { over: loanIn(data) }) } }
-  }
+  if (leave) return { approval: describeLeave(leave, await findGiven(controller, leave.contract, leave.units, fields.from)) }
   const { to, contract, tokenId, units = 0n } = transferOf(fields) ?? callingTransferOf(fields) ?? {}
   if (!contract) return {}
   const number = tokenId === undefined ? units : toWhole(tokenId)

@@ -51,7 +51,7 @@ const controller = {
       functionName: string
       args: [{ target: string; data: string }[]]
     }) => {
-      if (functionName === 'ownerOf' && address !== own.DAI) return me
+      if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3')
         return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
@@ -239,6 +239,11 @@ const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
+const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
+offered.push({ type: 'address', name: 'token' })
+const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
+  'Offered[] offer': [{ itemType, identifierOrCriteria, startAmount: 0, endAmount, token: own.APE }],
+})
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
@@ -248,17 +253,47 @@ type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
   const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
   const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
-  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part }
+  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part, Offered: offered }
   return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
 const nowhere = { name: 'Kite', version: '1' }
+/** Each of these has data, the call that somebody else sends. */
+const forwarded = (data: string, more: Fields = {}) => ({
+  'address from': me,
+  'address to': own.DAI,
+  'uint256 value': 0,
+  'uint256 gas': 5,
+  'uint256 nonce': 0,
+  'bytes data': data,
+  ...more,
+})
+const shared = (data: string, more: Fields = {}) => ({
+  'address to': own.DAI,
+  'uint256 value': 0,
+  'bytes data': data,
+  'uint8 operation': 0,
+  'uint256 gasPrice': 0,
+  ...more,
+})
+const nftTransfer = call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 7n, 5n, '0x')
+const members = JSON.stringify({ authorizedUsers: [stranger], threshold: 1 })
+const solana = 'D8GEuTCfFfwKrRiyKHJ4M7pNTgzWyvwLdFhPMjBDV7fV'
+const cosmos = { name: 'Kite', verifyingContract: 'cosmos' }
 
 test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
   ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
+  ['a log-in with much that is random', 'Login', { 'bytes32 nonce': `0x${'c5'.repeat(32)}`, 'uint256 id': 2n ** 127n }, nowhere],
+  ['a log-in of an address in a text', 'Login', { 'string contents': `Hello\n${me}` }, at(zeroAddress)],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
   ['a payment by an exchange', 'Withdraw', { 'string destination': stranger, 'string amount': '5' }, nowhere, 'cannot tell'],
+  ['a payment to a chain of another kind', 'Withdraw', { 'string to': solana }, nowhere, 'cannot tell'],
+  ['a payment to a chain with names', 'Withdraw', { 'string to': `kite1${'q'.repeat(38)}` }, nowhere, 'cannot tell'],
+  ['a payment to a number', 'Transaction', { 'uint256 to': BigInt(stranger) }, nowhere, 'cannot tell'],
+  ['a payment to whoever is registered', 'Withdraw', { 'string coins': '{"amount":"5"}' }, nowhere, 'cannot tell'],
+  ['an account with new members', 'Convert', { 'string signers': members }, nowhere, 'cannot tell'],
+  ['an account on a chain of another kind', 'Tx', { 'string msgs': '[]' }, cosmos, 'cannot tell'],
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
   ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(exchange), '5 DAI'],
@@ -269,13 +304,39 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(exchange),
     'could take SHARE',
   ],
+  ['a permit for nothing', 'Permit', { 'address spender': stranger, 'uint256 value': 0 }, at(own.DAI), '0 DAI'],
+  [
+    'an order for nothing, and more',
+    'Order',
+    { 'address sellToken': own.DAI, 'uint256 sellAmount': 0, 'bytes hooks': '0x12' },
+    at(exchange),
+    'could take DAI',
+  ],
+  [
+    'a transfer that calls itself a permit of nothing',
+    'PermitLogin',
+    forwarded(transfer, { 'address spender': me }),
+    at(exchange),
+    '5 DAI',
+  ],
+  ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '5 APE'],
+  ['the first NFT of all', 'OrderComponents', sale(2, 0, 1), at(exchange), '1 APE'],
+  ['several of one kind on sale', 'OrderComponents', sale(3, 7, 5), at(exchange), '5 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
-  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE'],
+  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE, savings'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
   ['many orders at once', 'Root', { 'bytes32 root': zeroHash }, at(exchange), 'cannot tell'],
-  ['what a shared account pays', 'SafeTx', { 'address to': own.DAI, 'bytes data': '0x1234' }, at(exchange), 'cannot tell'],
+  ['what a shared account pays', 'SafeTx', shared(transfer), at(exchange), '5 DAI'],
+  ['coins that a shared account pays', 'SafeTx', shared('0x', { 'uint256 value': 10n ** 18n }), at(exchange), '1 ETH'],
+  ['what a shared account does', 'SafeTx', shared('0x12345678'), at(exchange), 'cannot tell'],
+  ['code that a shared account runs', 'SafeTx', shared(transfer, { 'uint8 operation': 1 }), at(exchange), 'cannot tell'],
+  ['a price that a shared account pays', 'SafeTx', shared(transfer, { 'uint256 gasPrice': 5 }), at(exchange), 'cannot tell'],
+  ["what a friend's account does", 'PackedUserOperation', { 'address sender': stranger }, at(exchange), 'cannot tell'],
+  ['what his own address does', 'PackedUserOperation', { 'address sender': me }, at(exchange), 'could take everything'],
+  ['others who may use his own address', 'Delegation', { 'address delegator': me }, at(exchange), 'could take everything'],
+  ['the code at his own address', 'Execute', { 'address to': me }, at(me), 'could take everything'],
   [
     'a call that the chain makes in his name',
     'CallPermit',
