@@ -3,7 +3,7 @@ import { getDateTimeFrom } from '@/i18n/dates'
 import { reader } from '@/data/asker'
 import { request } from '@/data/request'
 import { readLabel } from '@/data/label/read'
-import { FEW, byName, bySign, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
+import { FEW, bySign, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
 import { unitName } from '@/lib/foreign'
 import { get } from '@/store/request'
 import type {
