@@ -112,6 +112,21 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap with a permit', exchange, swapTo(me), 'takes 1 DAI'],
   ['a swap for coins', exchange, inSteps(own.WETH, unwrap), 'takes 5 DAI'],
   ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
+  [
+    'a swap of which an unknown token fetches',
+    exchange,
+    inSteps(own.STETH, selfPermit(stranger), sweep(own.STETH)),
+    'could take DAI,STETH',
+  ],
+  ['a swap in two parts', exchange, inSteps(own.WETH, inSteps(own.WETH), unwrap), 'takes 10 DAI'],
+  ['a swap for an unknown token', exchange, inSteps(stranger, sweep(stranger)), 'takes 5 DAI'],
+  [
+    'a swap whose coins an unknown token fetches',
+    exchange,
+    call('multicall(bytes[])', [selfPermit(exchange), swapOf(own.WETH, 2n)]),
+    'takes 2 WETH',
+    '0x2',
+  ],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
