@@ -162,6 +162,15 @@ export const getTransactionsByAddress = request('ONCHAIN_GET_TRANSACTIONS_BY_ADD
   success: readTransactions,
   isKept: true,
 })
+/** With whom an address has had to do lately. */
+export const getPartiesOfAddress = request('ONCHAIN_GET_PARTIES_OF_ADDRESS', {
+  call: ({ address }: Address) => {
+    const newest = { min_amount_usd: 0, txn_type: 0, sort_type: 1, tokens: '', page_index: 0, item_per_page: 100 }
+    return get<Transactions>('onchain/get_transactions_by_address', { address, ...newest })
+  },
+  about: reader,
+  success: (answer) => readTransactions(answer)?.flatMap(({ from_address, to_address }) => [from_address, to_address]),
+})
 export const getTransactionsByEntity = request('ONCHAIN_GET_TRANSACTIONS_BY_ENTITY', {
   call: ({ days, ...asked }: TransactionFilter & Entity & { tokens: string }, _, held?: OnchainTransaction[]) =>
     get<Transactions>('onchain/get_transactions_by_entity', { ...asked, from_ts: getDateTimeFrom(days), ...pageAfter(held) }),

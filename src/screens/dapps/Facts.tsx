@@ -6,7 +6,7 @@ import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
 import type { Asset } from '@/data/transaction/slice'
 import { oneLine } from '@/lib/foreign'
-import { TokenLogo } from '@/screens/tokens/TokenLogo'
+import { AssetLogo } from '@/screens/wallet/AssetLogo'
 import { WholeAddress } from '@/screens/wallet/WholeAddress'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { Text } from '@/ui/text/Text'
@@ -73,7 +73,7 @@ function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) {
       amount={named ? strings(`dapp.${named}`) : shown}
       unit={asset.symbol ?? asset.name ?? ''}
     >
-      <TokenLogo symbol={asset.symbol ?? ''} size={16} />
+      <AssetLogo asset={asset} size={16} />
     </AmountFact>
   )
 }

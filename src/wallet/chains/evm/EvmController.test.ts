@@ -773,7 +773,8 @@ const manyTokens = Array.from({ length: 61 }, (_, place) => ({
 
 test('61 tokens cost three calls, and none while no screen shows them', async () => {
   let showsBalances = false
-  const { controller, from } = startWallet({ showsBalances: () => showsBalances })
+  const misled = { ...ethereum, balance_contract_address: tokens.BROKEN } // What the wallet knows itself nobody names.
+  const { controller, from } = startWallet({ showsBalances: () => showsBalances, rpcOf: () => misled })
   controller.addTokens(manyTokens.slice(0, 1))
   controller.addTokens(manyTokens)
   await controller.updateBalances()

@@ -17,7 +17,8 @@ const isOfAccount = ({ kind }: Typed) => /^(Safe(Tx|Message)|(Packed)?UserOperat
 function isOfOwnAddress(typed: Typed, signer: string) {
   const { kind, domain, message } = typed
   const account = isOfAccount(typed) ? message.sender : kind === 'Delegation' && message.delegator
-  const meantFor = addressesIn([domain.verifyingContract, domain.salt])
+  // Of what another contract is to hear from the account, the account's own domain stands in the message.
+  const meantFor = addressesIn([domain.verifyingContract, domain.salt, message.verifyingContract])
   return [account, ...meantFor].some((address) => toLowerCaseEquals(address, signer))
 }
 

@@ -360,6 +360,15 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ["what a friend's account does", 'PackedUserOperation', { 'address sender': stranger }, at(exchange), 'cannot tell'],
   ['what his own address does', 'PackedUserOperation', { 'address sender': me }, at(exchange), 'could take everything'],
   ['others who may use his own address', 'Delegation', { 'address delegator': me }, at(exchange), 'could take everything'],
+  ['a hash that his own address vouches for', 'Message', { 'bytes32 hash': zeroHash }, at(me), 'could take everything'],
+  [
+    'a hash, by the account that stands in the salt',
+    'Message',
+    { 'bytes32 hash': zeroHash },
+    { ...at(exchange), salt: `0x${me.slice(2).padStart(64, '0')}` },
+    'could take everything',
+  ],
+  ['what his own address tells others', 'Sign', { 'address verifyingContract': me }, at(exchange), 'could take everything'],
   ['the code at his own address', 'Execute', { 'address to': me }, at(me), 'could take everything'],
   [
     'a call that the chain makes in his name',
