@@ -7,7 +7,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { amountOf, describeLeave, readApproval } from './approvals'
 import { findAsset, findGiven, isOwnToken, tokenAt } from './assets'
-import { addedBy, positionsIn, returnedBy, spentBy } from './methods'
+import { addedBy, positionsIn, returnedBy, spentBy, tokensIn } from './methods'
 import { callingTransferOf, transferOf } from './transfers'
 import { findPair, findUnread } from './unread'
 
@@ -25,13 +25,17 @@ async function findSpent(
   })
   const spent = [...calls.flatMap((call) => spentBy(call, to)), ...(await Promise.all(added)).flat()]
   budget.spend(CALL_PRICE * spent.length)
+  // A token that nobody knows could have fetched the coins before they are needed.
+  const listed = Object.values(controller.state.tokens)
+  const strangers = calls.flatMap(tokensIn).filter((token) => !tokenAt(listed, token))
+  const isAlone = calls.every((call) => !spentBy(call, to).length || strangers.every((token) => tokensIn(call).includes(token)))
   const taken = Object.entries(groupBy(spent, ({ token }) => token.toLowerCase())).map(async ([token, all]) => {
     const units = all.reduce((sum, each) => sum + each.units, 0n)
     const asset = await findAsset(controller, token)
     if (asset.standard)
       return all.map(({ units: tokenId }) => ({ payment: { asset: { ...asset, tokenId: String(tokenId) }, amount: '1' } }))
     // Nothing is taken where the coins that go with the call are enough.
-    const isPaid = isOwnToken(controller.state.provider.ticker, asset.symbol) && units <= toWhole(value)
+    const isPaid = isAlone && isOwnToken(controller.state.provider.ticker, asset.symbol) && units <= toWhole(value)
     return isPaid ? [] : [{ payment: { asset, amount: amountOf(units, asset.decimals) } }]
   })
   return (await Promise.all(taken)).flat()

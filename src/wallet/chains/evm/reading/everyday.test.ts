@@ -20,6 +20,8 @@ const own = {
   WETH: '0xc02aaa39b223fe8d0a0e5c4f27ead9083c756cc2',
   APE: '0xbc4ca0eda7647a8ab7c2061c2e118a18a936f13d',
 }
+/** The user has some. Together with others nobody answers for it. */
+const unlisted = '0x1f9840a85d5af5bf1d1762f925bdaddc4201f984'
 /** Has leave to spend 3 DAI. */
 const bank = '0x87870bca3f3fd6335c3f4ce8392d69350b4fa4e2'
 /** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
@@ -49,9 +51,10 @@ const controller = {
     }: {
       address: string
       functionName: string
-      args: [{ target: string; data: string }[]]
+      args: [{ target: string; data: string }[], string[]]
     }) => {
       if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
+      if (functionName === 'balances' && String(args[1]) === unlisted) return [1n]
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3')
         return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
@@ -109,6 +112,21 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap with a permit', exchange, swapTo(me), 'takes 1 DAI'],
   ['a swap for coins', exchange, inSteps(own.WETH, unwrap), 'takes 5 DAI'],
   ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
+  [
+    'a swap of which an unknown token fetches',
+    exchange,
+    inSteps(own.STETH, selfPermit(stranger), sweep(own.STETH)),
+    'could take DAI,STETH',
+  ],
+  ['a swap in two parts', exchange, inSteps(own.WETH, inSteps(own.WETH), unwrap), 'takes 10 DAI'],
+  ['a swap for an unknown token', exchange, inSteps(stranger, sweep(stranger)), 'takes 5 DAI'],
+  [
+    'a swap whose coins an unknown token fetches',
+    exchange,
+    call('multicall(bytes[])', [selfPermit(exchange), swapOf(own.WETH, 2n)]),
+    'takes 2 WETH',
+    '0x2',
+  ],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
@@ -146,6 +164,12 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     bank,
     call('supply(address,uint256,address,uint16)', own.DAI, 1n, stranger, 0),
     'could take DAI',
+  ],
+  [
+    'a stake of something unlisted, for a stranger',
+    exchange,
+    call('mint(address,uint256,uint256,bytes)', stranger, BigInt(unlisted), 1n, '0x'),
+    'could take ERC20',
   ],
   ['savings', bank, call('deposit(uint256,address)', 1n, me)],
   ['savings for a stranger', bank, call('deposit(uint256,address)', 1n, stranger), 'could take DAI'],

@@ -9,7 +9,7 @@ import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 
 // "to" is who gets what comes of a call. The sender has allowed the contract to take "spent" of "token" from him: of the first on a
 // path, or of the last where the path leads "back". What comes of it is "got", or the other end of the path, and so much of it at "least";
-// of coins it is "leastCoins". What a contract has kept of
+// of coins it is "leastCoins". A token may also only be "asked" something. What a contract has kept of
 // earlier calls is handed on as "coins" or as the token "kept". To the position "grown" so much is "added" of either of its tokens; one
 // that is "emptied" is paid out. So much of the contract's own token, or which NFT of it, is "burnt".
 
@@ -147,8 +147,8 @@ const others = [
   'unwrapWETH9(uint256 coins,address to)',
   'sweepToken(address kept,uint256,address to)',
   'refundETH()',
-  'selfPermit(address,uint256,uint256,uint8,bytes32,bytes32)',
-  'selfPermitAllowed(address,uint256,uint256,uint8,bytes32,bytes32)',
+  'selfPermit(address asked,uint256,uint256,uint8,bytes32,bytes32)',
+  'selfPermitAllowed(address asked,uint256,uint256,uint8,bytes32,bytes32)',
   'multicall(bytes[])',
   'multicall(uint256,bytes[])',
   'multicall(bytes32,bytes[])',
@@ -207,6 +207,16 @@ type Path = string | string[]
 const firstOf = (path: Path) => (typeof path === 'string' ? path.slice(0, 42) : path[0])
 const lastOf = (path: Path) => (typeof path === 'string' ? `0x${path.slice(-40)}` : path.at(-1))
 
+const allOf = (path: Path) =>
+  typeof path === 'string' ? [...path.slice(2).matchAll(/(.{40}).{0,6}/g)].map(([, token]) => `0x${token}`) : path
+
+/** The tokens whose contracts have their turn in a call. */
+export function tokensIn(data: string) {
+  const read = readKnown(data)
+  const paths = ['token', 'back', 'got', 'kept', 'asked'].flatMap((name) => read?.<Path>(name) ?? [])
+  return paths.flatMap(allOf).map((token) => token.toLowerCase())
+}
+
 /**
  * Those of several calls that the app does not know, or by which somebody else than their sender could get something. What goes to
  * nobody stays with the contract until a later call hands it on: whatever is left there, anybody can take.
@@ -217,12 +227,15 @@ export function callsForOthers(
   isCoin: (token: string) => boolean,
   /** What a position consists of, as far as that is known. */
   tokensOf: (position: string) => (string | undefined)[],
+  isKnown: (token: string) => boolean,
 ) {
   const handedOn = { tokens: new Set<string>(), coins: false }
   const isHandedOn = (token?: string) =>
     token !== undefined && (handedOn.tokens.has(token.toLowerCase()) || (handedOn.coins && isCoin(token)))
   // What a position pays out must be handed on at once: any other contract that has its turn before could fetch it.
   let isDirect = true
+  // So could a token that nobody knows, of what a swap has left there.
+  const strangers = new Set<string>()
   const isForOthers = (call: string) => {
     const read = readKnown(call)
     if (!read) return true
@@ -230,7 +243,11 @@ export function callsForOthers(
     const paidOut = read<bigint>('emptied').flatMap((position) => tokensOf(String(position)))
     const got = [...read<string>('got'), ...routes.map(lastOf), ...read<Path>('back').map(firstOf), ...paidOut]
     const isPair = (token: string) => paidOut.some((one) => toLowerCaseEquals(one, token))
-    const isFetched = paidOut.length > 0 && !(isDirect && [...handedOn.tokens].every(isPair))
+    const own = tokensIn(call)
+    const isFetched = paidOut.length
+      ? !(isDirect && [...handedOn.tokens].every(isPair))
+      : [...strangers].some((token) => !own.includes(token))
+    for (const token of own) if (!isKnown(token)) strangers.add(token)
     const isLeft = isFetched || (got.length ? !got.every(isHandedOn) : !handedOn.coins && !handedOn.tokens.size)
     isDirect &&= ['kept', 'coins', 'emptied', 'burnt'].some((name) => read(name).length > 0)
     const receivers = read<string>('to')

@@ -40,19 +40,21 @@ export async function findUnread(
   // Other wallets give addresses code of their own, which carries out whatever its owner asks of himself.
   if (toLowerCaseEquals(to, from) && calls.some((call) => call !== '0x'))
     return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
+  const listed = Object.values(state.tokens)
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
   const emptied = uniq(others.flatMap((call) => positionsIn(call, 'emptied')))
   const grown = others.flatMap((call) => positionsIn(call, 'grown'))
   reading.budget.spend(CALL_PRICE * (emptied.length + grown.length))
-  const ownToken = others.some(givesCoins) ? await askExchange<string>(controller, to, 'WETH9') : undefined
+  const ownToken = others.length > 1 || others.some(givesCoins) ? await askExchange<string>(controller, to, 'WETH9') : undefined
   const isCoin = (token: string) => {
     if (ownToken) return toLowerCaseEquals(token, ownToken)
-    const listed = tokenAt(Object.values(state.tokens), token)
-    return !listed || isOwnToken(state.provider.ticker, listed.symbol) // The list may lack the coins' own token.
+    const record = tokenAt(listed, token)
+    return !record || isOwnToken(state.provider.ticker, record.symbol) // The list may lack the coins' own token.
   }
   const pairs = await Promise.all(emptied.map((position) => findPair(controller, to, position)))
   const tokensOf = (position: string) => pairs[emptied.indexOf(position)] ?? [undefined]
-  const unread = callsForOthers(others, from, isCoin, tokensOf)
+  const isKnown = (token: string) => Boolean(tokenAt(listed, token)) || toLowerCaseEquals(token, ownToken)
+  const unread = callsForOthers(others, from, isCoin, tokensOf, isKnown)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
   const readers = uniq(calls.flatMap((call) => readerOf(call) ?? []))
@@ -62,7 +64,6 @@ export async function findUnread(
   const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
   if (isRead) return { assets: [], allowed }
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
-  const listed = Object.values(state.tokens)
   const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
   const tokensIn = (call: string) => [
     ...addressesAmong(call.slice(10)),
