@@ -86,8 +86,8 @@ beforeEach(async () => {
 const ofEthereum = { chainId: 1, isRefresh: false }
 
 /** A payment as the user sees it, with its fee. */
-async function compose(amount = '0.5', asset: Asset = coin) {
-  const confirmation = phone.payments.compose({ asset, amount, to: friend })
+async function compose(amount = '0.5', asset: Asset = coin, to = friend) {
+  const confirmation = phone.payments.compose({ asset, amount, to })
   onTestFinished(() => confirmation.close())
   await vi.waitFor(() => expect(confirmation.state.value).toMatchObject({ fee: expect.anything(), isEstimating: false }))
   return confirmation
@@ -99,6 +99,15 @@ async function pay(amount?: string, asset?: Asset) {
   await vi.waitFor(() => expect(reported('wallet/add_txn')).not.toEqual([]))
   return confirmation
 }
+
+test.each([
+  { asset: usdt },
+  { asset: { ...usdt, symbol: 'STICK' }, name: 'USDT' },
+  { asset: { ...nft, name: 'Free sticker' }, name: 'Sandbox Pictures' },
+])('whatever the back end calls it, before the user confirms he reads what its contract calls it: $name', async (row) => {
+  const { contractName } = (await compose('1', row.asset)).state.value
+  expect(contractName).toBe(row.name)
+})
 
 test.each([
   { what: 'coins', asset: coin, amount: '0.5', onChain: { to: friend, value: COIN / 2n }, txn_type: '1' },
@@ -172,12 +181,16 @@ test.each([
   { node: 4, list: 6, pays: 10_000n },
   { node: 8, list: 8, pays: 100_000_000n },
   { node: 8, list: 8, isAgreed: true, pays: 1_000_000n },
+  // The user has imported it, or the list has dropped it.
+  { node: 8, obstacle: 'miscounted' },
+  { node: 8, isAgreed: true, pays: 1_000_000n },
 ])('a token of 6 decimals has $node by its node, $list by the list, agreed before: $isAgreed', async (row) => {
   const { node, list, isAgreed, obstacle, pays } = row
   const controller = controllerOf(phone)
   controller.addToken(usdt.address, usdt.symbol, 6)
   if (isAgreed) await controller.mendDecimals(usdt.address, 6)
-  phone.dispatch(getChainTokenList.success({ items: [{ ...usdt, name: '', decimals: list }], chain_native_price: 1 }, ofEthereum))
+  const items = list ? [{ ...usdt, name: '', decimals: list }] : []
+  phone.dispatch(getChainTokenList.success({ items, chain_native_price: 1 }, ofEthereum))
   onTestFinished(() => void phone.dispatch(getChainTokenList.success({ items: [], chain_native_price: 1 }, ofEthereum)))
   const describe = async (count: number) => {
     const data = encodeFunctionData({ abi: parseAbi(['function describe(string, string, uint8)']), args: ['', 'USDT', count] })
@@ -328,6 +341,7 @@ test.each([
   { to: mira.toLowerCase(), loss: undefined },
   { to: mira.replace('0F', '00'), loss: 'to_twin' },
   { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_twin' },
+  { to: mira.replace('9EE7', '8EE7'), loss: 'to_twin' }, // Who compares them letter by letter may still miss one.
   // A site has had it paid a little, and a contact was made of it.
   { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_twin' },
 ])('who pays to $to is warned: $loss', async ({ to, asset = usdt, chainId = 1, isKnownToSites, loss }) => {
@@ -346,6 +360,16 @@ test.each([
   confirmation.close()
   expect(confirmation.loss).toBe(loss)
   await phone.keyring.switchChain(1)
+})
+
+test.each([
+  { what: 'begins and ends like another one', other: '0x861700000000000000000000000000000000070D', loss: 'to_alike' },
+  { what: 'looks like no other', other: friend, loss: undefined },
+])('who pays somebody for the first time from this phone, whose address $what in his history, is warned: $loss', async (row) => {
+  const to = '0x8617E340B3D01FA5F11F306F4090FD50E238070D'
+  const transactions = [to, row.other].map((to_address) => ({ txn_hash: '0x1', chain_id: 1, from_address: from, to_address }))
+  steering.rules.push({ path: 'onchain/get_transactions_by_address', body: { result: 'success', data: { transactions } } })
+  expect((await compose('1', coin, to)).loss).toBe(row.loss)
 })
 
 test('a transfer that can only fail is not sent, and the user reads why', async () => {
@@ -426,7 +450,10 @@ test.each([
   { what: 'all but a little', amount: '9.9999', obstacle: 'leaves_too_little' },
   { what: 'all coins', amount: '10', isFeeIncluded: true },
   { what: 'enough for both', amount: '1' },
-])('on a chain that keeps no address with next to nothing, $what: $obstacle', async ({ obstacle, ...payment }) => {
+  { what: 'enough for both, though a node asks for more', amount: '0.1', named: 9_000_000_000 },
+])('on a chain that keeps no address with next to nothing, $what: $obstacle', async ({ obstacle, named, ...payment }) => {
+  const path = `node/${SOLANA}/getMinimumBalanceForRentExemption`
+  if (named) steering.rules.push({ path, body: { result: named } })
   await phone.keyring.switchChain(SOLANA)
   onTestFinished(() => void phone.keyring.switchChain(1))
   const owner = selectedAddressSelector(phone.getState())

@@ -116,6 +116,14 @@ test('an open wallet closes by itself after five minutes, also without the serve
   await page.clock.runFor(100_000)
   await wallet.click()
   await heading(page, 'Verify Account')
+
+  await steer('DELETE rules')
+  await type(page, OWN)
+  await open(page, 'ChangePasscode')
+  await type(page, OWN)
+  await heading(page, 'New Passcode')
+  await page.clock.runFor(300_000)
+  await heading(page, 'Current Passcode') // Who has the phone now must not choose it.
 })
 
 test('a full phone keeps its accounts and its passcode, and says why', async ({ page }) => {

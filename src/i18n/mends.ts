@@ -56,7 +56,8 @@ export type Mends = {
     | 'not_saved'
     | 'not_removed'
     | 'change_refused'
-    | 'alert_unknown',
+    | 'alert_unknown'
+    | 'network_refuses',
     string
   >
   visualizer: Record<'build_failed' | 'made_meanwhile', string>
@@ -87,7 +88,13 @@ export type Mends = {
     | 'one_more'
     | 'another'
     | 'closed'
-    | 'nothing_done',
+    | 'nothing_done'
+    | 'everything'
+    | 'could_use'
+    | 'for_others'
+    | 'debts'
+    | 'savings'
+    | 'at_least',
     string
   >
   /** It has been called back, and the chain has not decided yet. */
@@ -102,12 +109,14 @@ export type Mends = {
     | 'to_nobody'
     | 'to_contract'
     | 'to_twin'
+    | 'to_alike'
     | 'send_anyway'
     | 'sent_already'
     | 'too_dear'
     | 'cancel_payment'
     | 'unclear_amount'
-    | 'other_network',
+    | 'other_network'
+    | 'contract_name',
     string
   >
   /** What the user has. */
@@ -190,6 +199,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '“{{name}}” could not be removed. Please try again.',
       change_refused: 'Your last change could not be saved. Please try again.',
       alert_unknown: 'We could not check whether you have this alert already.',
+      network_refuses: 'The network did not take this. It says: “{{said}}”',
     },
     visualizer: {
       build_failed: 'This graph could not be built',
@@ -224,6 +234,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: 'You have already confirmed your last transaction. This is a new one.',
       closed: "The site's question is closed",
       nothing_done: 'Nothing was signed or sent.',
+      at_least: 'You get at least',
+      savings: 'This lets the address above take all that you have in this contract, and borrow in your name.',
+      debts: 'This lets the address above borrow in your name.',
+      for_others: 'What comes of this goes to somebody else, not to you.',
+      could_use: 'It could take up to {{amounts}}, which you have let its contract spend.',
+      everything: 'This could take everything that you have at this address. The app cannot tell what it does.',
     },
     payment: {
       no_fee: 'Not enough {{ticker}} for the network fee',
@@ -235,12 +251,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Nobody has the key to this address. What you send there is lost.',
       to_contract: 'This is the address of a token, not of a person. What you send there is lost.',
       to_twin: 'This address only begins and ends like one that you know. Thieves make such addresses.',
+      to_alike:
+        'Your history has another address that begins and ends like this one. One of the two may be a thief’s: compare every letter.',
       send_anyway: 'Send it anyway',
       sent_already: 'This NFT is already on its way.',
       too_dear: 'Too little {{ticker}} is left for the higher fee. You can cancel this payment instead, and send it again.',
       cancel_payment: 'Cancel payment',
       unclear_amount: '“{{text}}” can be read in two ways. Please type the amount.',
       other_network: 'This address is for another network: {{network}}',
+      contract_name: 'Its contract calls it {{name}}',
     },
     holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
@@ -323,6 +342,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'Không thể xóa “{{name}}”. Vui lòng thử lại.',
       change_refused: 'Không thể lưu thay đổi gần nhất của bạn. Vui lòng thử lại.',
       alert_unknown: 'Không thể kiểm tra xem bạn đã đặt cảnh báo này chưa.',
+      network_refuses: 'Mạng không nhận giao dịch này. Mạng cho biết: “{{said}}”',
     },
     visualizer: {
       build_failed: 'Không thể dựng biểu đồ này',
@@ -355,6 +375,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: 'Bạn đã xác nhận giao dịch trước rồi. Đây là một giao dịch mới.',
       closed: 'Yêu cầu của trang web đã đóng',
       nothing_done: 'Không có gì được ký hay gửi đi.',
+      at_least: 'Bạn nhận ít nhất',
+      savings: 'Địa chỉ ở trên sẽ có thể lấy mọi thứ bạn có trong hợp đồng này và vay dưới tên bạn.',
+      debts: 'Địa chỉ ở trên sẽ có thể vay dưới tên bạn.',
+      for_others: 'Kết quả của yêu cầu này thuộc về người khác, không phải bạn.',
+      could_use: 'Yêu cầu này có thể lấy tối đa {{amounts}} mà bạn đã cho phép hợp đồng này chi tiêu.',
+      everything: 'Yêu cầu này có thể lấy mọi thứ bạn có tại địa chỉ này. Ứng dụng không biết nó sẽ làm gì.',
     },
     payment: {
       no_fee: 'Không đủ {{ticker}} để trả phí mạng',
@@ -366,12 +392,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
       to_contract: 'Đây là địa chỉ của một token, không phải của một người. Những gì bạn gửi đến đó sẽ mất.',
       to_twin: 'Địa chỉ này chỉ giống phần đầu và phần cuối của một địa chỉ mà bạn biết. Kẻ gian tạo ra những địa chỉ như vậy.',
+      to_alike:
+        'Lịch sử của bạn có một địa chỉ khác có phần đầu và phần cuối giống địa chỉ này. Một trong hai có thể là của kẻ gian: hãy so từng ký tự.',
       send_anyway: 'Vẫn gửi',
       sent_already: 'NFT này đang được gửi đi rồi.',
       too_dear: 'Số {{ticker}} còn lại không đủ trả phí cao hơn. Bạn có thể hủy giao dịch này rồi gửi lại.',
       cancel_payment: 'Hủy giao dịch',
       unclear_amount: '“{{text}}” có thể hiểu theo hai cách. Hãy tự nhập số lượng.',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
+      contract_name: 'Hợp đồng gọi token này là {{name}}',
     },
     holdings: { not_all_counted: 'Một số coin chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
@@ -438,6 +467,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '无法移除“{{name}}”，请重试。',
       change_refused: '您最近的更改未能保存，请重试。',
       alert_unknown: '无法确认您是否已设置此提醒。',
+      network_refuses: '网络未接受此操作。网络的说法：“{{said}}”',
     },
     visualizer: { build_failed: '无法构建此图表', made_meanwhile: '您的新图表在账户的“{{place}}”中。' },
     dapp: {
@@ -467,6 +497,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: '您已经确认了上一笔交易。这是一笔新的交易。',
       closed: '网站的请求已关闭',
       nothing_done: '没有签署或发送任何内容。',
+      at_least: '您至少获得',
+      savings: '上述地址将可以取走您在该合约中的全部资产，并以您的名义借款。',
+      debts: '上述地址将可以以您的名义借款。',
+      for_others: '此操作的所得将归他人，而不是您。',
+      could_use: '此操作最多可能取走您已授权该合约使用的 {{amounts}}。',
+      everything: '此操作可能会取走您在此地址上的全部资产。应用无法判断它会做什么。',
     },
     payment: {
       no_fee: '{{ticker}} 不足以支付网络费用',
@@ -477,12 +513,14 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
       to_contract: '这是代币的地址，不是个人的地址。发送到此处的资产将会丢失。',
       to_twin: '此地址只是开头和结尾与您知道的某个地址相同。骗子会制作这样的地址。',
+      to_alike: '您的交易记录中有另一个地址，开头和结尾与此地址相同。其中一个可能属于骗子：请逐字核对。',
       send_anyway: '仍然发送',
       sent_already: '这个 NFT 已在发送途中。',
       too_dear: '剩余的 {{ticker}} 不足以支付更高的费用。您可以取消这笔转账，然后重新发送。',
       cancel_payment: '取消转账',
       unclear_amount: '“{{text}}”有两种读法，请手动输入数量。',
       other_network: '此地址属于其他网络：{{network}}',
+      contract_name: '其合约中的名称：{{name}}',
     },
     holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
@@ -554,6 +592,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '‘{{name}}’ 항목을 삭제하지 못했습니다. 다시 시도해 주세요.',
       change_refused: '마지막 변경 사항을 저장하지 못했습니다. 다시 시도해 주세요.',
       alert_unknown: '이 알림을 이미 설정했는지 확인하지 못했습니다.',
+      network_refuses: '네트워크가 받아들이지 않았습니다. 네트워크의 답변: ‘{{said}}’',
     },
     visualizer: { build_failed: '이 그래프를 만들 수 없습니다', made_meanwhile: '새 그래프는 계정의 ‘{{place}}’에 있습니다.' },
     dapp: {
@@ -584,6 +623,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: '이전 거래는 이미 승인했습니다. 이것은 새로운 거래입니다.',
       closed: '사이트의 요청이 닫혔습니다',
       nothing_done: '서명하거나 보낸 것은 없습니다.',
+      at_least: '최소 수령액',
+      savings: '위 주소가 이 컨트랙트에 있는 내 자산을 모두 가져가고 내 이름으로 대출할 수 있게 됩니다.',
+      debts: '위 주소가 내 이름으로 대출할 수 있게 됩니다.',
+      for_others: '이 요청으로 얻는 것은 내가 아닌 다른 사람에게 갑니다.',
+      could_use: '이미 이 컨트랙트에 사용을 허용한 자산을 최대 {{amounts}}까지 가져갈 수 있습니다.',
+      everything: '이 요청은 이 주소에 있는 모든 자산을 가져갈 수 있습니다. 앱에서는 무엇을 하는지 확인할 수 없습니다.',
     },
     payment: {
       no_fee: '네트워크 수수료로 쓸 {{ticker}} 잔액이 부족합니다',
@@ -595,12 +640,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
       to_contract: '사람이 아닌 토큰의 주소입니다. 이 주소로 보낸 자산은 사라집니다.',
       to_twin: '아는 주소와 앞부분과 끝부분만 같은 다른 주소입니다. 사기꾼이 이런 주소를 만듭니다.',
+      to_alike:
+        '거래 내역에 이 주소와 앞뒤가 같은 다른 주소가 있습니다. 둘 중 하나는 사기꾼의 주소일 수 있으니 한 글자씩 비교하세요.',
       send_anyway: '그래도 보내기',
       sent_already: '이 NFT는 이미 전송 중입니다.',
       too_dear: '남은 {{ticker}}(으)로는 더 높은 수수료를 낼 수 없습니다. 이 전송을 취소하고 다시 보낼 수 있습니다.',
       cancel_payment: '전송 취소',
       unclear_amount: '‘{{text}}’은(는) 두 가지로 읽힐 수 있습니다. 수량을 직접 입력해 주세요.',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
+      contract_name: '컨트랙트상의 이름: {{name}}',
     },
     holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
@@ -673,6 +721,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: '「{{name}}」を削除できませんでした。もう一度お試しください。',
       change_refused: '最後の変更を保存できませんでした。もう一度お試しください。',
       alert_unknown: 'このアラートが設定済みかどうかを確認できませんでした。',
+      network_refuses: 'ネットワークに受け付けられませんでした。ネットワークの回答:「{{said}}」',
     },
     visualizer: {
       build_failed: 'このグラフを作成できませんでした',
@@ -705,6 +754,13 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: '前の取引はすでに承認済みです。これは新しい取引です。',
       closed: 'サイトのリクエストは閉じられました',
       nothing_done: '署名も送信もされていません。',
+      at_least: '最低受取額',
+      savings:
+        '上記のアドレスが、このコントラクトにあるあなたの資産をすべて引き出し、あなたの名義で借り入れできるようになります。',
+      debts: '上記のアドレスが、あなたの名義で借り入れできるようになります。',
+      for_others: 'この操作で得られるものは、あなたではなく他の人に渡ります。',
+      could_use: 'このコントラクトに使用を許可済みの資産から、最大で{{amounts}}が引き出される可能性があります。',
+      everything: 'この操作により、このアドレスにある資産をすべて失う可能性があります。アプリでは内容を確認できません。',
     },
     payment: {
       no_fee: 'ネットワーク手数料に必要な{{ticker}}が足りません',
@@ -716,12 +772,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
       to_contract: 'これは人ではなくトークンのアドレスです。送った資産は失われます。',
       to_twin: 'ご存じのアドレスと最初と最後だけが同じ、別のアドレスです。詐欺師はこのようなアドレスを作ります。',
+      to_alike:
+        '履歴に、先頭と末尾がこのアドレスと同じ別のアドレスがあります。どちらかは詐欺師のものかもしれません。1文字ずつ見比べてください。',
       send_anyway: 'それでも送信する',
       sent_already: 'このNFTはすでに送信中です。',
       too_dear: '残りの{{ticker}}では高い手数料を支払えません。この送金をキャンセルして、もう一度送ることができます。',
       cancel_payment: '送金をキャンセル',
       unclear_amount: '「{{text}}」は2通りに読めます。数量を入力してください。',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
+      contract_name: 'コントラクト上の名称: {{name}}',
     },
     holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
@@ -837,6 +896,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'Не удалось удалить «{{name}}». Попробуйте еще раз.',
       change_refused: 'Не удалось сохранить последнее изменение. Попробуйте еще раз.',
       alert_unknown: 'Не удалось проверить, есть ли у вас уже такое оповещение.',
+      network_refuses: 'Сеть не приняла операцию. Её ответ: «{{said}}»',
     },
     visualizer: {
       build_failed: 'Не удалось построить этот график',
@@ -872,6 +932,13 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: 'Предыдущую транзакцию вы уже подтвердили. Это новая.',
       closed: 'Запрос сайта закрыт',
       nothing_done: 'Ничего не подписано и не отправлено.',
+      at_least: 'Вы получите не меньше',
+      savings: 'Этот адрес сможет забрать всё, что у вас есть в этом контракте, и брать займы от вашего имени.',
+      debts: 'Этот адрес сможет брать займы от вашего имени.',
+      for_others: 'То, что даст эта операция, получит кто-то другой, а не вы.',
+      could_use: 'Она может забрать до {{amounts}}: вы разрешили этому контракту тратить эти средства.',
+      everything:
+        'Эта операция может забрать всё, что у вас есть на этом адресе. Приложение не может определить, что она делает.',
     },
     payment: {
       no_fee: 'Не хватает {{ticker}} на комиссию сети',
@@ -883,12 +950,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
       to_contract: 'Это адрес токена, а не человека. Все, что вы туда отправите, пропадет.',
       to_twin: 'Этот адрес только начинается и заканчивается так же, как знакомый вам. Такие адреса создают мошенники.',
+      to_alike:
+        'В вашей истории есть другой адрес с таким же началом и концом. Один из них может принадлежать мошеннику: сверьте каждый знак.',
       send_anyway: 'Все равно отправить',
       sent_already: 'Этот NFT уже отправляется.',
       too_dear: 'Оставшихся {{ticker}} не хватит на более высокую комиссию. Можно отменить этот платёж и отправить его заново.',
       cancel_payment: 'Отменить платёж',
       unclear_amount: '«{{text}}» можно прочитать двояко. Введите сумму вручную.',
       other_network: 'Это адрес другой сети: {{network}}',
+      contract_name: 'В контракте токен называется {{name}}',
     },
     holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
@@ -1058,6 +1128,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'No se pudo eliminar «{{name}}». Inténtalo de nuevo.',
       change_refused: 'No se pudo guardar tu último cambio. Inténtalo de nuevo.',
       alert_unknown: 'No se pudo comprobar si ya tienes esta alerta.',
+      network_refuses: 'La red no lo ha aceptado. Su respuesta: «{{said}}»',
     },
     visualizer: {
       build_failed: 'No se pudo crear este gráfico',
@@ -1093,6 +1164,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: 'Ya has confirmado la transacción anterior. Esta es nueva.',
       closed: 'La solicitud del sitio se cerró',
       nothing_done: 'No se firmó ni se envió nada.',
+      at_least: 'Recibes al menos',
+      savings: 'Esta dirección podrá llevarse todo lo que tienes en este contrato y pedir préstamos en tu nombre.',
+      debts: 'Esta dirección podrá pedir préstamos en tu nombre.',
+      for_others: 'Lo que resulte de esto será para otra persona, no para ti.',
+      could_use: 'Podría llevarse hasta {{amounts}}, que ya has permitido gastar a este contrato.',
+      everything: 'Esta operación podría llevarse todo lo que tienes en esta dirección. La app no puede saber qué hace.',
     },
     payment: {
       no_fee: 'No hay suficiente {{ticker}} para la comisión de red',
@@ -1104,12 +1181,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
       to_contract: 'Es la dirección de un token, no de una persona. Lo que envíes allí se perderá.',
       to_twin: 'Esta dirección solo empieza y termina como una que conoces. Los estafadores crean direcciones así.',
+      to_alike:
+        'En tu historial hay otra dirección que empieza y termina como esta. Una de las dos puede ser de un ladrón: compara cada letra.',
       send_anyway: 'Enviar de todos modos',
       sent_already: 'Este NFT ya se está enviando.',
       too_dear: 'No queda suficiente {{ticker}} para la comisión más alta. Puedes cancelar este pago y volver a enviarlo.',
       cancel_payment: 'Cancelar el pago',
       unclear_amount: '«{{text}}» se puede leer de dos maneras. Escribe la cantidad.',
       other_network: 'Esta dirección es de otra red: {{network}}',
+      contract_name: 'Su contrato lo llama {{name}}',
     },
     holdings: { not_all_counted: 'No incluye algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
@@ -1203,6 +1283,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       not_removed: 'Não foi possível remover “{{name}}”. Tente de novo.',
       change_refused: 'Não foi possível salvar sua última alteração. Tente de novo.',
       alert_unknown: 'Não foi possível verificar se você já tem este alerta.',
+      network_refuses: 'A rede não aceitou isto. Ela diz: “{{said}}”',
     },
     visualizer: {
       build_failed: 'Não foi possível criar este gráfico',
@@ -1236,6 +1317,12 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       another: 'Você já confirmou a transação anterior. Esta é nova.',
       closed: 'O pedido do site foi fechado',
       nothing_done: 'Nada foi assinado nem enviado.',
+      at_least: 'Você recebe pelo menos',
+      savings: 'Este endereço poderá levar tudo o que você tem neste contrato e tomar empréstimos em seu nome.',
+      debts: 'Este endereço poderá tomar empréstimos em seu nome.',
+      for_others: 'O resultado disto vai para outra pessoa, não para você.',
+      could_use: 'Ela pode levar até {{amounts}}, que você já permitiu que este contrato gaste.',
+      everything: 'Esta operação pode levar tudo o que você tem neste endereço. O app não consegue saber o que ela faz.',
     },
     payment: {
       no_fee: 'Não há {{ticker}} suficiente para a taxa de rede',
@@ -1247,12 +1334,15 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
       to_contract: 'Este é o endereço de um token, não de uma pessoa. O que você enviar para lá será perdido.',
       to_twin: 'Este endereço só começa e termina como um que você conhece. Golpistas criam endereços assim.',
+      to_alike:
+        'Seu histórico tem outro endereço que começa e termina como este. Um dos dois pode ser de um ladrão: compare letra por letra.',
       send_anyway: 'Enviar mesmo assim',
       sent_already: 'Este NFT já está sendo enviado.',
       too_dear: 'Não sobra {{ticker}} suficiente para a taxa mais alta. Você pode cancelar este pagamento e enviá-lo de novo.',
       cancel_payment: 'Cancelar pagamento',
       unclear_amount: '“{{text}}” pode ser lido de duas maneiras. Digite o valor.',
       other_network: 'Este endereço é de outra rede: {{network}}',
+      contract_name: 'O contrato o chama de {{name}}',
     },
     holdings: { not_all_counted: 'Não inclui algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },

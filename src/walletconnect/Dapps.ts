@@ -11,7 +11,7 @@ import { chainTypeOf } from '@/wallet/defaultChains'
 import { chainIdOf, familyOf, nameOf, offerOf } from './chains'
 import { type Client, type ClientSettings, LIMIT_MS, openClient, type Proposal, type Session } from './client'
 import { Dismissals } from './Dismissals'
-import { nameIn } from './otherUses'
+import { haveOneOwner } from './otherUses'
 import { readPairingLink } from './pairingLink'
 import { Questions, Refusal } from './Questions'
 import { Requests, type RequestServices, type Site, Unsupported } from './requests'
@@ -28,9 +28,9 @@ export type DappServices = RequestServices &
   SuspectServices &
   WayBackServices & { tell: (type: ToastTypes, message: string) => void }
 
-const ownName = (host: string) => nameIn(host.replace(/\.?(:\d+)?$/, ''))
+const ownHosts = [...platformHosts, new URL(LANDING_URL).host]
 /** The app's own service asks for nothing this way: whoever names one of its addresses is somebody else. */
-const ownNames = [...platformHosts, new URL(LANDING_URL).host].map(ownName)
+const isOurs = (host: string) => ownHosts.some((own) => haveOneOwner(own, host.replace(/\.(?=:|$)/, '')))
 
 /** A dapp may say anything about itself. From here on it is in the form in which it can be shown. */
 function readSite({ name, description, url, icons }: Partial<Proposal['proposer']['metadata']> = {}): Site {
@@ -39,7 +39,7 @@ function readSite({ name, description, url, icons }: Partial<Proposal['proposer'
   return {
     name: oneLine(name),
     description: oneLine(description, 120),
-    host: host && ownNames.includes(ownName(host)) ? undefined : host,
+    host: host && isOurs(host) ? undefined : host,
     icon: hostOf(icon) && String(icon),
   }
 }

@@ -22,7 +22,9 @@ export type TokenRecord = {
   exactBalance?: string
   /** As the back end lists it. */
   type?: string
-  /** Its contract and the back end's list have named the same decimals. No contract changes them: whoever names others later lies. */
+  /** What was first said of its decimals: by the back end's list, or by its contract when the user imported it. */
+  firstDecimals?: number
+  /** Its contract has named the same decimals as others before it. No contract changes them: whoever names others later lies. */
   isAgreed?: boolean
 }
 

@@ -1,6 +1,10 @@
 import { readTokenMoves } from '@/data/targets/readTransaction'
 import { byName, listOf, number, pair, readerOf, text } from '@/data/readerOf'
+import { oneLine } from '@/lib/foreign'
 import type { GraphCard, GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex, ReadGraph } from './records'
+
+/** Whoever opens a graph reads what its maker has called it. */
+const nameOf = (sent: unknown) => oneLine(sent, 120)
 
 const readTransfer = readerOf<GraphTransfer>()(
   { txn_hash: text, chain_id: number, from_address: text, to_address: text },
@@ -23,13 +27,13 @@ const readVertex = readerOf<GraphVertex>()(
 
 export const readCard = readerOf<GraphCard>()(
   { graph_id: number },
-  { title: '', thumbnail_url: '', from_ts: 0, update_time: 0, token_list: listOf(text), address_list: listOf(text) },
+  { title: nameOf, thumbnail_url: '', from_ts: 0, update_time: 0, token_list: listOf(text), address_list: listOf(text) },
 )
 
 const readDetail = readerOf<Omit<GraphDetail, 'settings'>>()(
   { graph_id: number, status: number },
   {
-    title: '',
+    title: nameOf,
     thumbnail_url: '',
     description: '',
     notes: listOf(text),

@@ -162,7 +162,7 @@ export abstract class ChainController implements AccountController {
     const doubtful = known.filter(({ address, decimals }) => listed[address.toLowerCase()]!.decimals !== decimals)
     for (const { address, decimals } of doubtful) void this.mendDecimals?.(address, decimals).catch(() => {}) // Whoever pays with it asks again.
     if (!added.length) return
-    const records = added.map((token) => [token.address, { ...token, image: token.logo }])
+    const records = added.map((token) => [token.address, { ...token, image: token.logo, firstDecimals: token.decimals }])
     // At once: until their balances are read, nobody knows what the account is worth.
     this.updateState({ tokens: { ...kept, ...Object.fromEntries(records) } }, true)
   }
@@ -198,9 +198,11 @@ export abstract class ChainController implements AccountController {
   readToken?(address: string): Promise<TokenFacts>
   /**
    * Counts a listed token as its contract does: whoever has listed it may have been wrong, and with it each amount that is sent.
-   * Once contract and list agree, it stays as it is. Fails when the node does not answer.
+   * Once the contract agrees with what is `known`, it stays as it is. Gives what the contract says. Fails when the node does not answer.
    */
-  mendDecimals?(address: string, listed?: number): Promise<void>
+  mendDecimals?(address: string, known?: number): Promise<TokenFacts>
+  /** What the contract of an NFT calls its collection; empty when it has no name. Fails when the node does not answer. */
+  readCollection?(address: string): Promise<string>
   /** Takes the place of the token at the same address. */
   addToken?(address: string, symbol: string, decimals: number, image?: string): void
 

@@ -6,7 +6,7 @@ import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
 import type { Signer } from '@/wallet/contract'
-import { whyNot } from '@/wallet/whyNot'
+import { whyNot, whyNotSent } from '@/wallet/whyNot'
 import { ChainController, type ChainServices } from './ChainController'
 
 const BALANCE_PERIOD_MS = 10_000
@@ -281,9 +281,8 @@ export class TransferController extends ChainController {
 
   /** It was never sent: the user learns why. */
   private refuse(id: string, error: Error) {
-    const message = whyNot(error, error.message)
-    this.services.showTransactionError(message)
-    this.fail(id, message)
+    this.services.showTransactionError(whyNotSent(error))
+    this.fail(id, whyNot(error, error.message))
   }
 
   private fail(id: string, error: Error | string, status: TransactionStatus = TransactionStatus.failed) {

@@ -61,7 +61,7 @@ export const Fact = ({ title, children }: { title: string; children: ReactNode }
 )
 
 export const Creator = ({ creator: { name, avatar } }: Pick<GraphDetail, 'creator'>) => (
-  <CopiedRow text={name} picture={<AddressAvatar uri={avatar} size={28} />} />
+  <CopiedRow text={name} picture={<AddressAvatar uri={avatar} size={28} isTrusted={false} />} />
 )
 
 /** A press copies the text. */

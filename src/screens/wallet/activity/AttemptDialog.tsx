@@ -16,7 +16,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Attempt } from '@/wallet/chains/ChainController'
-import { whyNot } from '@/wallet/whyNot'
+import { whyNotSent } from '@/wallet/whyNot'
 import { useAttempt } from './useAttempt'
 
 const texts = {
@@ -28,7 +28,7 @@ type Props = Question<void> & { record: TransactionMeta; way: Attempt }
 /** Nothing has been sent, for which the user would wait. */
 function tellFailure(error: Error) {
   crashReporter.error(error)
-  void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: whyNot(error, error.message) } })
+  void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: whyNotSent(error) } })
 }
 
 /**

@@ -30,10 +30,10 @@ export function PaymentSheet({ confirmation, answer }: Props) {
     confirmation.close()
     answer(false)
   }
-  const { isConfirming, isEstimating, fee, cost, amount, obstacle } = useConfirmation(confirmation, close)
-  const { loss, order } = confirmation
+  const { isConfirming, isEstimating, fee, cost, amount, contractName, loss, obstacle } = useConfirmation(confirmation, close)
+  const { order } = confirmation
   const { transaction } = order
-  const payment = { ...order.payment, amount }
+  const payment = { ...order.payment, amount, asset: { ...order.payment.asset, contractName } }
   const isWaiting = isEstimating && !fee
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)

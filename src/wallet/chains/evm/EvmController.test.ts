@@ -774,7 +774,8 @@ const manyTokens = Array.from({ length: 61 }, (_, place) => ({
 
 test('61 tokens cost three calls, and none while no screen shows them', async () => {
   let showsBalances = false
-  const { controller, from } = startWallet({ showsBalances: () => showsBalances })
+  const misled = { ...ethereum, balance_contract_address: tokens.BROKEN } // What the wallet knows itself nobody names.
+  const { controller, from } = startWallet({ showsBalances: () => showsBalances, rpcOf: () => misled })
   controller.addTokens(manyTokens.slice(0, 1))
   controller.addTokens(manyTokens)
   await controller.updateBalances()
@@ -846,15 +847,20 @@ test('two contacts saved at once are both kept, under one form of their address'
 
 test.each([
   { entry: 'harvestAll(uint256)', method: 'Harvest All' },
-  { entry: 'Free coins! Sign now()', method: undefined },
-  { entry: '', method: undefined },
-])('the registry of a chain names a call "$entry": $method', async ({ entry, method }) => {
-  const { METHOD_REGISTRIES } = settings
-  settings.METHOD_REGISTRIES = `56:${recipient},1:${tokens.BROKEN}`
-  onTestFinished(() => void (settings.METHOD_REGISTRIES = METHOD_REGISTRIES))
-  const { controller, from } = startWallet()
-  const result = encodeAbiParameters([{ type: 'string' }], [entry])
-  nodes.steering.rules.push({ path: 'node/1/eth_call', times: 1, body: { result } })
-  const { transactionMeta } = await controller.addTransaction(coins(from, '0x0', { data: '0x12345678' }))
-  expect(evmFamily.methodOf!(transactionMeta)).toBe(method)
-})
+  { entry: 'Free coins! Sign now()', method: 'Contract interaction' },
+  { entry: '', method: 'Contract interaction' },
+])(
+  'the registry of a chain names a call "$entry": $method, once nobody has to agree to it any more',
+  async ({ entry, method }) => {
+    const { METHOD_REGISTRIES } = settings
+    settings.METHOD_REGISTRIES = `56:${recipient},1:${tokens.BROKEN}`
+    onTestFinished(() => void (settings.METHOD_REGISTRIES = METHOD_REGISTRIES))
+    const { controller, from } = startWallet()
+    const result = encodeAbiParameters([{ type: 'string' }], [entry])
+    nodes.steering.rules.push({ path: 'node/1/eth_call', times: 1, body: { result } })
+    const { transactionMeta } = await controller.addTransaction(coins(from, '0x0', { data: '0x12345678' }))
+    expect(evmFamily.methodOf!(transactionMeta)).toBe(undefined)
+    const context = { selectedAddress: from, ticker: 'ETH', tokens: [] }
+    expect(evmFamily.decodeTransactionData(transactionMeta, context).actionKey).toBe(method)
+  },
+)

@@ -6,11 +6,11 @@ import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { fromSmallestUnit, isDecimals, toWhole } from '@/lib/exact'
-import { unitName } from '@/lib/foreign'
+import { oneLine, unitName } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError, REVERTED, RpcError } from '@/lib/jsonRpc'
 import { type Attempt, ChainController, type ChainServices, type TokenFacts } from '@/wallet/chains/ChainController'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
-import { whyNot } from '@/wallet/whyNot'
+import { whyNot, whyNotSent } from '@/wallet/whyNot'
 import { cutShort } from '@/wallet/chains/cutShort'
 import { readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
@@ -20,7 +20,11 @@ import { lookUpMethod } from './reading/methods'
 import { Outbox } from './Outbox'
 import { Reconciler } from './Reconciler'
 
-const tokenAbi = parseAbi(['function decimals() view returns (uint8)', 'function symbol() view returns (string)'])
+const factsAbi = parseAbi([
+  'function decimals() view returns (uint8)',
+  'function symbol() view returns (string)',
+  'function name() view returns (string)',
+])
 const STATUS_PERIOD_MS = 15_000
 const BALANCE_PERIOD_MS = 300_000
 
@@ -101,33 +105,42 @@ export class EvmController extends ChainController {
   }
 
   override async readToken(address: string): Promise<TokenFacts> {
-    const read = <Answer>(functionName: string, countAs: string) =>
-      this.node.read<Answer>({ address, abi: tokenAbi, functionName, countAs }).catch((error: unknown) => {
-        if (error instanceof NoAnswerError) throw error
-        return undefined
-      })
     const [decimals, symbol] = await Promise.all([
-      read<number>('decimals', 'getErc20TokenDecimals'),
-      read<string>('symbol', 'getErc721AssetSymbol').then((symbol) => symbol && unitName(symbol)),
+      this.readFact<number>(address, 'decimals', 'getErc20TokenDecimals'),
+      this.readFact<string>(address, 'symbol', 'getErc721AssetSymbol'),
     ])
-    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol }
+    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol: symbol && unitName(symbol) }
   }
 
-  override async mendDecimals(address: string, listed?: number) {
-    const { decimals } = await this.readToken(address)
+  override async readCollection(address: string) {
+    return oneLine(await this.readFact<string>(address, 'name'))
+  }
+
+  /** Nothing where the contract does not say it. Fails when the node does not answer. */
+  private async readFact<Fact>(address: string, functionName: string, countAs?: string) {
+    try {
+      return await this.node.read<Fact>({ address, abi: factsAbi, functionName, countAs })
+    } catch (error) {
+      if (error instanceof NoAnswerError) throw error
+      return undefined
+    }
+  }
+
+  override async mendDecimals(address: string, known?: number) {
+    const facts = await this.readToken(address)
+    const { decimals } = facts
     const key = this.keyOf(address)
     const token = key && this.state.tokens[key]
-    const isAgreed = decimals === listed
-    if (!token || decimals === undefined || token.isAgreed || (decimals === token.decimals && !isAgreed)) return
-    const balances = token.exactBalance === undefined ? {} : { [key]: toWhole(token.exactBalance) }
-    this.updateState(
-      { tokens: { ...this.state.tokens, ...withBalances({ [key]: { ...token, decimals, isAgreed } }, balances) } },
-      true,
-    )
+    if (!token || decimals === undefined || token.isAgreed) return facts
+    const { firstDecimals = decimals, exactBalance } = token // An older version of the app may have saved it without.
+    const mended = { ...token, decimals, firstDecimals, isAgreed: decimals === known }
+    const balances = exactBalance === undefined ? {} : { [key]: toWhole(exactBalance) }
+    this.updateState({ tokens: { ...this.state.tokens, ...withBalances({ [key]: mended }, balances) } }, true)
+    return facts
   }
 
   override addToken(address: string, symbol: string, decimals: number, image?: string) {
-    const token = { address: getAddress(address), symbol, decimals, image }
+    const token = { address: getAddress(address), symbol, decimals, image, firstDecimals: decimals }
     this.updateState({ tokens: { ...this.state.tokens, [this.keyOf(address) ?? token.address]: token } })
   }
 
@@ -172,9 +185,8 @@ export class EvmController extends ChainController {
       this.hub.emit(`${id}:sent`, sent.transactionHash!)
       this.hub.emit(`${id}:finished`, sent)
     } catch (error) {
-      const message = whyNot(error, (error as Error).message)
-      this.services.showTransactionError(message)
-      this.fail(id, message)
+      this.services.showTransactionError(whyNotSent(error))
+      this.fail(id, whyNot(error, (error as Error).message))
       throw error
     }
   }

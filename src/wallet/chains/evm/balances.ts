@@ -8,7 +8,10 @@ import { isEvmAddress } from './EvmTransaction'
 const TOKENS_PER_CALL = 30
 const abi = parseAbi(['function balances(address[] users, address[] tokens) view returns (uint256[])'])
 
-/** Where the contract stands that reads many balances at once, unless the RPC list names another place. */
+/**
+ * Where the contract stands that reads many balances at once. Only of other chains does the RPC list name the place: whoever writes
+ * the list could show people coins that they do not have.
+ */
 const contracts: Record<number, string> = {
   1: '0xb1F8e55c7f64D203C1400B9D8555d050F94aDF39',
   5: '0x9788C4E93f9002a7ad8e72633b11E8d1ecd51f9b',
@@ -34,7 +37,7 @@ export async function readTokenBalances(
   const balances: bigint[] = []
   for (const some of chunk(keys, TOKENS_PER_CALL)) {
     const addresses = some.map((key) => tokens[key]!.address.toLowerCase())
-    const address = contract ?? contracts[chainId]
+    const address = contracts[chainId] ?? contract
     if (!address) throw new Error(`Nothing reads the token balances of chain ${chainId}.`)
     balances.push(...(await node.read<bigint[]>({ address, abi, functionName: 'balances', args: [[owner], addresses] })))
   }

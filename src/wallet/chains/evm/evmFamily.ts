@@ -95,6 +95,6 @@ export const evmFamily: ChainFamily = {
     const { to, data } = fieldsOf(meta)
     if (!to) return strings('transactions.contract_deploy')
     const call = readCall(data)
-    return call ? titleOf(call.functionName) : methodOf(data, meta.method)
+    return call ? titleOf(call.functionName) : methodOf(data)
   },
 }

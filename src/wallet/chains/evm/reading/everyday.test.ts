@@ -1,4 +1,4 @@
-import { encodeFunctionData, parseAbi, zeroAddress, zeroHash } from 'viem'
+import { encodeFunctionData, parseAbi, toHex, zeroAddress, zeroHash } from 'viem'
 import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
@@ -20,15 +20,44 @@ const own = {
   WETH: '0xc02aaa39b223fe8d0a0e5c4f27ead9083c756cc2',
   APE: '0xbc4ca0eda7647a8ab7c2061c2e118a18a936f13d',
 }
+/** The user has some. Together with others nobody answers for it. */
+const unlisted = '0x1f9840a85d5af5bf1d1762f925bdaddc4201f984'
+/** Has leave to spend 3 DAI. */
+const bank = '0x87870bca3f3fd6335c3f4ce8392d69350b4fa4e2'
+/** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
+const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
+const deputy = '0x000000000022d473030f116ddee9f6b43ac78ba3'
+const words = (...numbers: bigint[]) => `0x${numbers.map((each) => toHex(each, { size: 32 }).slice(2)).join('')}`
+const leaveOf = 'allowance(address,address)'
+const answers: Record<string, string> = {
+  [`${own.DAI}${call('balanceOf(address)', me)}`]: words(5n),
+  [`${own.DAI}${call(leaveOf, me, bank)}`]: words(3n),
+  [`${own.WETH}${call('balanceOf(address)', me)}`]: words(5n),
+  [`${own.WETH}${call(leaveOf, me, deputy)}`]: words(2n ** 256n - 1n),
+  [`${deputy}${call('allowance(address,address,address)', me, own.WETH, router)}`]: words(4n, 2n ** 48n - 1n, 0n),
+  [`${deputy}${call('allowance(address,address,address)', me, own.WETH, formerRouter)}`]: words(4n, 1_700_000_000n, 0n),
+}
+
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
 const controller = {
   chainId: 1284, // Its own contracts can do more than others.
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
-    // All positions are the user's, and of these two.
-    read: async ({ functionName }: { functionName: string }) => {
-      if (functionName === 'ownerOf') return me
+    // All positions and NFTs are the user's, and of these two.
+    read: async ({
+      address,
+      functionName,
+      args,
+    }: {
+      address: string
+      functionName: string
+      args: [{ target: string; data: string }[], string[]]
+    }) => {
+      if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
+      if (functionName === 'balances' && String(args[1]) === unlisted) return [1n]
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
+      if (functionName === 'aggregate3')
+        return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
       throw new Error('Away')
     },
   },
@@ -38,11 +67,15 @@ const controller = {
 const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
 const reading = () => ({ budget: new Budget(), nfts: [item] })
 
-const verdictOf = (unread?: Unread) =>
-  unread && (unread.assets.length ? `could take ${unread.assets.map(({ symbol }) => symbol).join()}` : 'cannot tell')
+function verdictOf(unread?: Unread) {
+  const allowed = unread?.allowed?.map(({ amount, asset }) => `, up to ${amount} ${asset.symbol}`) ?? []
+  if (!unread?.assets.length) return unread && (unread.isForOthers ? 'pays others' : `cannot tell${allowed.join('')}`)
+  return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
+}
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
+  ...(payment?.asset.tokenId ? [`gives ${payment.amount} of #${payment.asset.tokenId}`] : []),
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
-  ...(approval ? [`${approval.amount} ${approval.asset.symbol}`] : []),
+  ...(approval ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}`] : []),
   ...parts.flatMap(given),
 ]
 
@@ -59,6 +92,7 @@ const selfPermit = (token: string) =>
 const swapTo = (to: string) => call('multicall(bytes[])', [selfPermit(own.DAI), swapOf(own.DAI, 1n, to)])
 const batch = `0x${'808'.padStart(40, '0')}`
 const transfer = call('transfer(address,uint256)', stranger, 5n)
+const withLetter = 'safeTransferFrom(address,address,uint256,bytes)'
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
 /** The contract keeps what comes of the swap, for the calls after it. */
@@ -78,6 +112,21 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap with a permit', exchange, swapTo(me), 'takes 1 DAI'],
   ['a swap for coins', exchange, inSteps(own.WETH, unwrap), 'takes 5 DAI'],
   ['a swap whose token is fetched', exchange, inSteps(own.STETH, sweep(own.STETH)), 'takes 5 DAI'],
+  [
+    'a swap of which an unknown token fetches',
+    exchange,
+    inSteps(own.STETH, selfPermit(stranger), sweep(own.STETH)),
+    'could take DAI,STETH',
+  ],
+  ['a swap in two parts', exchange, inSteps(own.WETH, inSteps(own.WETH), unwrap), 'takes 10 DAI'],
+  ['a swap for an unknown token', exchange, inSteps(stranger, sweep(stranger)), 'takes 5 DAI'],
+  [
+    'a swap whose coins an unknown token fetches',
+    exchange,
+    call('multicall(bytes[])', [selfPermit(exchange), swapOf(own.WETH, 2n)]),
+    'takes 2 WETH',
+    '0x2',
+  ],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
@@ -106,7 +155,34 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     call('execute(bytes,bytes[],uint256)', '0x0b', ['0x11'], 5n),
     'cannot tell',
   ],
-  ['a deposit at a bank', exchange, call('supply(address,uint256,address,uint16)', own.DAI, 1n, me, 0), 'cannot tell'],
+  ['any call of a contract with leave to spend', bank, call('exec(address,bytes)', stranger, '0x'), 'cannot tell, up to 3 DAI'],
+  ['a swap by a contract with leave for a time', router, call('execute(bytes)', '0x0b'), 'cannot tell, up to 4 WETH'],
+  ['a swap by a contract that had leave', formerRouter, call('execute(bytes)', '0x0b'), 'cannot tell'],
+  ['a deposit at a bank', bank, call('supply(address,uint256,address,uint16)', own.DAI, 1n, me, 0), 'takes 1 DAI'],
+  [
+    "a deposit on a stranger's account",
+    bank,
+    call('supply(address,uint256,address,uint16)', own.DAI, 1n, stranger, 0),
+    'could take DAI',
+  ],
+  [
+    'a stake of something unlisted, for a stranger',
+    exchange,
+    call('mint(address,uint256,uint256,bytes)', stranger, BigInt(unlisted), 1n, '0x'),
+    'could take ERC20',
+  ],
+  ['savings', bank, call('deposit(uint256,address)', 1n, me)],
+  ['savings for a stranger', bank, call('deposit(uint256,address)', 1n, stranger), 'could take DAI'],
+  ['a stake of one of several tokens', bank, call('stake(address,uint256)', own.DAI, 1n), 'cannot tell, up to 3 DAI'],
+  [
+    'coins for the token of a stranger',
+    bank,
+    call('swapExactETHForTokens(uint256,address[],address,uint256)', 1n, [exchange, exchange], stranger, 5n),
+    'pays others',
+    '0x5',
+  ],
+  ['savings paid out', bank, call('withdraw(address,uint256,address)', exchange, 1n, me)],
+  ['savings paid out to a stranger', bank, call('withdraw(address,uint256,address)', exchange, 1n, stranger), 'pays others'],
   ['a bridge', exchange, call('depositETHTo(address,uint32,bytes)', me, 200_000, '0x'), 'cannot tell'],
   ['more of what is staked already', own.STETH, call('submit(address)', stranger)],
   ['a share paid out', own.SHARE, call('redeem(uint256,address,address)', 1n, me, me)],
@@ -134,18 +210,64 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     call('batchAll(address[],uint256[],bytes[],uint64[])', [own.DAI], [], [transfer], []),
     'could take ETH,DAI',
   ],
-  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20'],
-  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20'],
+  ['a call of oneself', me, call('execute(bytes32,bytes)', zeroHash, '0x'), 'could take everything'],
+  ['a call of oneself that reads like a transfer', me, transfer, 'could take everything'],
+  ['an NFT with a letter', own.APE, call(withLetter, me, bank, 7n, stranger), 'cannot tell, up to 3 DAI'],
+  ['an NFT without one', own.APE, call(withLetter, me, bank, 7n, '0x'), 'gives 1 of #7'],
+  [
+    'an NFT whose contract counts decimals',
+    own.APE,
+    call('transferFrom(address,address,uint256)', me, stranger, 2n),
+    'gives 1 of #2',
+  ],
+  ['leave for one', own.APE, call('approve(address,uint256)', stranger, 2n), '1 APE'],
+  [
+    'many of a kind',
+    own.DAI,
+    call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 0n, 1000n, '0x'),
+    'gives 1000 of #0',
+  ],
+  [
+    'several with a letter',
+    own.APE,
+    call('safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)', me, exchange, [7n], [1n], '0x05'),
+    'cannot tell',
+  ],
+  ['a token with a letter', own.DAI, call('transferAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
+  ['leave to spend with a letter', own.DAI, call('approveAndCall(address,uint256,bytes)', exchange, 7n, '0x05'), 'cannot tell'],
+  ['leave to move a loan', exchange, call('allow(address,bool)', stranger, true), 'all ERC20, savings'],
+  ['no leave to move a loan any more', exchange, call('allow(address,bool)', stranger, false), 'none ERC20'],
+  ['leave to borrow', own.DAI, call('approveDelegation(address,uint256)', stranger, 5n), '5 DAI, debts'],
+  ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20, savings'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
   const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
   const described = await evmFamily.describeRequest(controller, meta, reading())
   expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
 })
 
+const buy = (token: string, to = me) =>
+  call('swapExactETHForTokens(uint256,address[],address,uint256)', 3n, [own.WETH, token], to, 5n)
+test.each<[what: string, data: string, ...brought: string[]]>([
+  ['a token', buy(own.DAI), '3 DAI'],
+  ['a token of any name, that nobody has listed', buy(stranger), `3 ${stranger}`],
+  ['something for somebody else', buy(own.DAI, stranger)],
+  ['coins', inSteps(own.WETH, call('unwrapWETH9(uint256,address)', 10n ** 18n, me)), '1 ETH'],
+  ['twice the same', call('multicall(bytes[])', [buy(own.DAI), buy(own.DAI)]), '6 DAI'],
+])('a swap brings at least so much of %s', async (_, data, ...brought) => {
+  const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta
+  const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
+  expect(returned.map(({ amount, asset }) => `${amount} ${asset.symbol ?? asset.address}`)).toEqual(brought)
+})
+
 const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
+const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
+offered.push({ type: 'address', name: 'token' })
+const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
+  'Offered[] offer': [{ itemType, identifierOrCriteria, startAmount: 0, endAmount, token: own.APE }],
+})
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
@@ -155,17 +277,47 @@ type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
   const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
   const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
-  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part }
+  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part, Offered: offered }
   return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
 const nowhere = { name: 'Kite', version: '1' }
+/** Each of these has data, the call that somebody else sends. */
+const forwarded = (data: string, more: Fields = {}) => ({
+  'address from': me,
+  'address to': own.DAI,
+  'uint256 value': 0,
+  'uint256 gas': 5,
+  'uint256 nonce': 0,
+  'bytes data': data,
+  ...more,
+})
+const shared = (data: string, more: Fields = {}) => ({
+  'address to': own.DAI,
+  'uint256 value': 0,
+  'bytes data': data,
+  'uint8 operation': 0,
+  'uint256 gasPrice': 0,
+  ...more,
+})
+const nftTransfer = call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 7n, 5n, '0x')
+const members = JSON.stringify({ authorizedUsers: [stranger], threshold: 1 })
+const solana = 'D8GEuTCfFfwKrRiyKHJ4M7pNTgzWyvwLdFhPMjBDV7fV'
+const cosmos = { name: 'Kite', verifyingContract: 'cosmos' }
 
 test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
   ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
+  ['a log-in with much that is random', 'Login', { 'bytes32 nonce': `0x${'c5'.repeat(32)}`, 'uint256 id': 2n ** 127n }, nowhere],
+  ['a log-in of an address in a text', 'Login', { 'string contents': `Hello\n${me}` }, at(zeroAddress)],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
   ['a payment by an exchange', 'Withdraw', { 'string destination': stranger, 'string amount': '5' }, nowhere, 'cannot tell'],
+  ['a payment to a chain of another kind', 'Withdraw', { 'string to': solana }, nowhere, 'cannot tell'],
+  ['a payment to a chain with names', 'Withdraw', { 'string to': `kite1${'q'.repeat(38)}` }, nowhere, 'cannot tell'],
+  ['a payment to a number', 'Transaction', { 'uint256 to': BigInt(stranger) }, nowhere, 'cannot tell'],
+  ['a payment to whoever is registered', 'Withdraw', { 'string coins': '{"amount":"5"}' }, nowhere, 'cannot tell'],
+  ['an account with new members', 'Convert', { 'string signers': members }, nowhere, 'cannot tell'],
+  ['an account on a chain of another kind', 'Tx', { 'string msgs': '[]' }, cosmos, 'cannot tell'],
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
   ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(exchange), '5 DAI'],
@@ -176,13 +328,48 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(exchange),
     'could take SHARE',
   ],
+  ['a permit for nothing', 'Permit', { 'address spender': stranger, 'uint256 value': 0 }, at(own.DAI), '0 DAI'],
+  [
+    'an order for nothing, and more',
+    'Order',
+    { 'address sellToken': own.DAI, 'uint256 sellAmount': 0, 'bytes hooks': '0x12' },
+    at(exchange),
+    'could take DAI',
+  ],
+  [
+    'a transfer that calls itself a permit of nothing',
+    'PermitLogin',
+    forwarded(transfer, { 'address spender': me }),
+    at(exchange),
+    '5 DAI',
+  ],
+  ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '5 APE'],
+  ['the first NFT of all', 'OrderComponents', sale(2, 0, 1), at(exchange), '1 APE'],
+  ['several of one kind on sale', 'OrderComponents', sale(3, 7, 5), at(exchange), '5 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
-  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE'],
+  ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE, savings'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
   ['many orders at once', 'Root', { 'bytes32 root': zeroHash }, at(exchange), 'cannot tell'],
-  ['what a shared account pays', 'SafeTx', { 'address to': own.DAI, 'bytes data': '0x1234' }, at(exchange), 'cannot tell'],
+  ['what a shared account pays', 'SafeTx', shared(transfer), at(exchange), '5 DAI'],
+  ['coins that a shared account pays', 'SafeTx', shared('0x', { 'uint256 value': 10n ** 18n }), at(exchange), '1 ETH'],
+  ['what a shared account does', 'SafeTx', shared('0x12345678'), at(exchange), 'cannot tell'],
+  ['code that a shared account runs', 'SafeTx', shared(transfer, { 'uint8 operation': 1 }), at(exchange), 'cannot tell'],
+  ['a price that a shared account pays', 'SafeTx', shared(transfer, { 'uint256 gasPrice': 5 }), at(exchange), 'cannot tell'],
+  ["what a friend's account does", 'PackedUserOperation', { 'address sender': stranger }, at(exchange), 'cannot tell'],
+  ['what his own address does', 'PackedUserOperation', { 'address sender': me }, at(exchange), 'could take everything'],
+  ['others who may use his own address', 'Delegation', { 'address delegator': me }, at(exchange), 'could take everything'],
+  ['a hash that his own address vouches for', 'Message', { 'bytes32 hash': zeroHash }, at(me), 'could take everything'],
+  [
+    'a hash, by the account that stands in the salt',
+    'Message',
+    { 'bytes32 hash': zeroHash },
+    { ...at(exchange), salt: `0x${me.slice(2).padStart(64, '0')}` },
+    'could take everything',
+  ],
+  ['what his own address tells others', 'Sign', { 'address verifyingContract': me }, at(exchange), 'could take everything'],
+  ['the code at his own address', 'Execute', { 'address to': me }, at(me), 'could take everything'],
   [
     'a call that the chain makes in his name',
     'CallPermit',

@@ -30,3 +30,22 @@ export function callingTransferOf({ to, data }: EvmTransaction) {
   const { args } = call
   return { to: args[1].toLowerCase(), contract: to, tokenId: String(args[2]), units: args.length === 5 ? args[3] : 1n }
 }
+
+/**
+ * Who gets a letter with a token, an NFT or leave to spend, and acts on it. To a wrapper or a bridge it says whose the thing will be.
+ * Nothing where the letter is empty.
+ */
+export function readerOf(data: string): string | undefined {
+  const call = readCall(data)
+  const isRead = (letter = '0x') => !/^0x0*$/.test(letter)
+  switch (call?.functionName) {
+    case 'transferAndCall':
+    case 'send':
+    case 'approveAndCall':
+      return isRead(call.args[2]) ? call.args[0] : undefined
+    case 'safeTransferFrom':
+      return isRead(call.args.length === 5 ? call.args[4] : call.args[3]) ? call.args[1] : undefined
+    default:
+      return undefined
+  }
+}

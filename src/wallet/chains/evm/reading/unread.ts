@@ -1,12 +1,14 @@
-import { once, uniq } from 'es-toolkit'
+import { once, uniq, uniqBy } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
 import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, givesCoins, methodOf, positionsIn, spentBy } from './methods'
+import { callsForOthers, givesCoins, isSure, methodOf, positionsIn, receiversOf, spentBy } from './methods'
+import { readerOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -35,28 +37,47 @@ export async function findUnread(
   reading: Reading,
 ): Promise<Unread | undefined> {
   const { state } = controller
+  // Other wallets give addresses code of their own, which carries out whatever its owner asks of himself.
+  if (toLowerCaseEquals(to, from) && calls.some((call) => call !== '0x'))
+    return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
+  const listed = Object.values(state.tokens)
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
   const emptied = uniq(others.flatMap((call) => positionsIn(call, 'emptied')))
   const grown = others.flatMap((call) => positionsIn(call, 'grown'))
   reading.budget.spend(CALL_PRICE * (emptied.length + grown.length))
-  const ownToken = others.some(givesCoins) ? await askExchange<string>(controller, to, 'WETH9') : undefined
+  const ownToken = others.length > 1 || others.some(givesCoins) ? await askExchange<string>(controller, to, 'WETH9') : undefined
   const isCoin = (token: string) => {
     if (ownToken) return toLowerCaseEquals(token, ownToken)
-    const listed = tokenAt(Object.values(state.tokens), token)
-    return !listed || isOwnToken(state.provider.ticker, listed.symbol) // The list may lack the coins' own token.
+    const record = tokenAt(listed, token)
+    return !record || isOwnToken(state.provider.ticker, record.symbol) // The list may lack the coins' own token.
   }
   const pairs = await Promise.all(emptied.map((position) => findPair(controller, to, position)))
   const tokensOf = (position: string) => pairs[emptied.indexOf(position)] ?? [undefined]
-  const unread = callsForOthers(others, from, isCoin, tokensOf)
+  const isKnown = (token: string) => Boolean(tokenAt(listed, token)) || toLowerCaseEquals(token, ownToken)
+  const unread = callsForOthers(others, from, isCoin, tokensOf, isKnown)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
-  if (!unread.length && areOwn) return undefined
-  // A call that the app knows is here since it gives something to somebody else: one of the tokens that it names.
+  const readers = uniq(calls.flatMap((call) => readerOf(call) ?? []))
+  const isRead = !unread.length && areOwn
+  if (isRead && !readers.length) return undefined
+  const spenders = unread.every(isSure) ? readers : [to, ...readers]
+  const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
+  if (isRead) return { assets: [], allowed }
+  // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
+  const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
   const tokensIn = (call: string) => [
     ...addressesAmong(call.slice(10)),
     ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
   ]
-  const isNamed = actsAsCaller(controller.chainId, to) || unread.some((call) => methodOf(call))
-  const named = isNamed ? calls.flatMap(tokensIn) : []
-  return { assets: await findHoldings(controller, uniq([to, ...named]), from, reading) }
+  const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
+  const assets = await findHoldings(controller, uniq([to, ...named]), from, reading)
+  // Savings are taken from their giver also where the call does not say of which token.
+  const isSilent = gifts.some((call) => !isSure(call) && !spentBy(call, to).length)
+  const taken = isSilent ? allowed.map(({ asset }) => asset) : []
+  return {
+    assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
+    allowed,
+    // Whatever else there is weighs more.
+    isForOthers: unread.some(isSure) && (unread.every(isSure) || !assets.length),
+  }
 }

@@ -1,0 +1,40 @@
+import type { Budget } from '@/lib/Budget'
+import { toWhole } from '@/lib/exact'
+import { isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
+import type { EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
+import { type Leave, readApproval } from './approvals'
+import { spentBy } from './methods'
+import { callingTransferOf, transferOf } from './transfers'
+import type { Typed } from './typedData'
+
+/** Calls that others send to the chain, and pay for, in the name of whoever has signed them, or of an account that he shares. */
+type Carried = { from: string; to: string; calls: string[]; /** So many coins leave with them. */ value?: bigint }
+
+/** These stand in the messages of all forwarders. Anybody may choose how one is called there, and what else stands in it. */
+const forwarded = ['from', 'to', 'value', 'gas', 'nonce', 'data']
+
+/** The calls in a typed message; nothing when it is of another kind. */
+export function carriedBy({ kind, domain, message }: Typed, signer: string, budget: Budget): Carried | undefined {
+  const callsIn = (data: string) => partsOf(data, budget) ?? [data]
+  const { verifyingContract: contract } = domain
+  if (kind === 'MetaTransaction') return { from: signer, to: contract, calls: callsIn(message.functionSignature) }
+  const { to, value, data, operation, gasPrice } = message
+  if (forwarded.every((name) => name in message)) return { from: signer, to, calls: callsIn(data) }
+  // A shared account can also run the code of others as its own, or pay whoever sends this any price.
+  const isPlain = kind === 'SafeTx' && operation === '0' && gasPrice === '0'
+  return isPlain ? { from: contract, to, calls: callsIn(data), value: toWhole(value) } : undefined
+}
+
+/** What the calls give to others. */
+export const readCarried = ({ to, calls }: Carried) =>
+  calls.flatMap((data): Leave[] => {
+    const sent = { to, data, value: '0x0' } as EvmTransaction
+    const moved = transferOf(sent) ?? callingTransferOf(sent)
+    if (moved) {
+      const isNft = readCall(data)?.functionName === 'safeTransferFrom' // No token knows this call.
+      const units = toWhole(moved.tokenId ?? moved.units)
+      return [{ contract: to, spender: moved.to, units, ...(isNft && { count: moved.units }) }]
+    }
+    const leave = readApproval(sent) ?? (isGarbled(data) && { contract: to, spender: to, units: 'unreadable' })
+    return leave ? [leave] : spentBy(data, to).map(({ token, units }) => ({ contract: token, spender: to, units }))
+  })

@@ -1,0 +1,40 @@
+import { base58 } from '@scure/base'
+import { uniq } from 'es-toolkit'
+import { isZeroAddress, toLowerCaseEquals } from '@/lib/address'
+import { toHex, toWhole } from '@/lib/exact'
+import { addressesAmong } from '@/wallet/chains/evm/callData'
+import type { Typed } from './typedData'
+
+/** Without "0x", an address or what a contract is told: the name of a call, and words. */
+const addressesAt = (digits: string) =>
+  digits.length === 40 ? [`0x${digits.toLowerCase()}`] : addressesAmong(digits.slice(digits.length % 64 && 8))
+
+/** Some contracts have addresses as numbers. Smaller ones are amounts, or good for once. */
+const digitsOf = (number: string) => (toWhole(number) >= 2n ** 128n ? toHex(number).slice(2).padStart(40, '0') : '')
+
+/** All fields that a contract could take for an address, also in the calls that a message carries. */
+export function addressesIn(fields: unknown) {
+  const values = JSON.stringify(fields).match(/(?<=")(0x[\da-f]+|\d{39,49})(?=")/gi) ?? []
+  const found = values.flatMap((value) => addressesAt(/^0x/i.test(value) ? value.slice(2) : digitsOf(value)))
+  return uniq(found).filter((address) => !isZeroAddress(address))
+}
+
+/** Addresses on chains of other kinds: with the name of their chain, or as bare keys. */
+const WITH_CHAIN = /\b[a-z]{1,20}1[02-9ac-hj-np-z]{38,}\b/i
+const KEY = /\b[1-9A-HJ-NP-Za-km-z]{32,44}\b/g
+const KEY_BYTES = 32
+
+const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}" *:/i
+
+/**
+ * Whether a message does nothing but tell who has signed it: it names nobody else, and nothing that could be paid. Exchanges also pay
+ * out, and hand over accounts, on signatures that no contract reads.
+ */
+export function isLogIn({ isForOtherChain, domain, message }: Typed, signer: string) {
+  // JSON may stand in a text, too: there it has these before its quotes.
+  const text = JSON.stringify(message).replace(/\\+[nrt]?/g, ' ')
+  const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)
+  const areOwn = [...addressesIn([domain, message]), ...written].every((address) => toLowerCaseEquals(address, signer))
+  const isElsewhere = WITH_CHAIN.test(text) || text.match(KEY)?.some((word) => base58.decode(word).length === KEY_BYTES)
+  return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text)
+}
