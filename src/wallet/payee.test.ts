@@ -12,6 +12,7 @@ const { EVM, SOLANA } = EChainType
 test.each([
   { text: ` ${bob}\n`, address: bob },
   { text: `${bob.slice(0, 20)}\r\n${bob.slice(20)}`, address: bob },
+  { text: `\u200b${bob}`, address: bob },
   { text: `ethereum:${bob}`, address: bob },
   { text: `ethereum:pay-${bob}@1?value=2.014e18`, address: bob },
   { text: `ethereum:${bob}@56`, address: bob, elsewhere: 'BNB Mainnet' },
