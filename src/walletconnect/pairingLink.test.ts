@@ -13,6 +13,7 @@ test.each<[text: string, read?: object]>([
   ['wc:7f6e@3?relay-protocol=irn&symKey=a'],
   ['wc:7f6e@1?bridge=b&key=k&handshakeTopic=h', { version: 1 }],
   ['wc:7f6e@1?bridge=b&key=k'],
+  ['wc:7f6e:x@2?relay-protocol=irn&symKey=a'], // It would end the connection of another site.
   ['wc?requestId=1&sessionTopic=2'],
   ['https://kite.example'],
 ])('%s', (text, read) => {

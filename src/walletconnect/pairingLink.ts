@@ -9,7 +9,7 @@ export function readPairingLink(text: string): PairingLink | undefined {
   const isWhole =
     version === '1'
       ? ['handshakeTopic', 'bridge', 'key'].every((name) => values.get(name))
-      : version === '2' && topic && values.get('symKey') && values.get('relay-protocol') === 'irn' // There is no other.
+      : version === '2' && /^[\da-f]+$/i.test(topic) && values.get('symKey') && values.get('relay-protocol') === 'irn' // There is no other.
   return isWhole ? { uri, topic, version: Number(version) } : undefined
 }
 
