@@ -14,14 +14,16 @@ const provider = await UniversalProvider.init({
   relayUrl: `${origin.replace('http', 'ws')}/_relay`,
   telemetryEnabled: false,
   disableProviderPing: true,
-  // Its real address is that of the simulator, whose service no site can pass for.
   metadata: {
     name: 'Kite Swap',
     description: 'Coins for coins',
-    url: 'https://kite.example',
+    url: origin,
     icons: [`${origin}/_dapp/icon.png`],
   },
 })
+
+// The library insists on the page's real address. That is the simulator's own, whose service no site can pass for.
+provider.client.metadata.url = 'https://kite.example'
 
 const offers = {
   eip155: {
