@@ -66,7 +66,7 @@ type State = {
 }
 
 /** Whoever gets the payment could never spend it, or is hardly, or perhaps not, the one who is meant. */
-type Loss = 'to_nobody' | 'to_contract' | 'to_twin' | 'to_alike'
+export type Loss = 'to_nobody' | 'to_contract' | 'to_twin' | 'to_alike'
 
 /**
  * Why a payment cannot be made: the node and the back end count its token differently; there is too little of what is paid, or of

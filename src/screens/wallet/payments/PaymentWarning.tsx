@@ -6,7 +6,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
-import type { Confirmation, Obstacle } from '@/wallet/payments/Confirmation'
+import type { Confirmation, Loss, Obstacle } from '@/wallet/payments/Confirmation'
 import { useFee } from './useConfirmation'
 
 /** Why a payment cannot be made. */
@@ -67,3 +67,10 @@ export function RiskWarning({ text, consent, isAccepted, onPress }: RiskProps) {
     </View>
   )
 }
+
+type LossProps = Pick<RiskProps, 'isAccepted' | 'onPress'> & { loss: Loss }
+
+/** The payment may be lost. */
+export const LossWarning = ({ loss, ...consent }: LossProps) => (
+  <RiskWarning text={strings(`payment.${loss}`)} consent={strings('payment.send_anyway')} {...consent} />
+)

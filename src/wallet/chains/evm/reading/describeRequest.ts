@@ -86,10 +86,12 @@ export async function describeRequest(controller: EvmController, meta: Transacti
   if (calls.some(isGarbled)) throw new Error('The call of the transaction cannot be read.')
   const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
   const payment = { asset: coin, amount: fromSmallestUnit(fields.value, COIN_DECIMALS), to }
-  const unread = to && (await findUnread(controller, from, to, calls, reading))
-  const returned = await findReturned(controller, from, calls, reading)
+  const [unread, returned, spent] = await Promise.all([
+    to && findUnread(controller, from, to, calls, reading),
+    findReturned(controller, from, calls, reading),
+    findSpent(controller, fields, calls, reading),
+  ])
   const told = { ...(unread && { unread }), ...(returned.length > 0 && { returned }) }
-  const spent = await findSpent(controller, fields, calls, reading)
   const isOwnCode = unread && unread.isOfAll // There the names of tokens' calls mean nothing.
   const read = isOwnCode ? [] : calls.filter(readCall)
   const described = await Promise.all(read.map((call) => describeCall(controller, meta, call)))

@@ -35,7 +35,7 @@ export function callingTransferOf({ to, data }: EvmTransaction) {
  * Who gets a letter with a token, an NFT or leave to spend, and acts on it. To a wrapper or a bridge it says whose the thing will be.
  * Nothing where the letter is empty.
  */
-export function readerOf(data: string): string | undefined {
+export function addresseeOf(data: string): string | undefined {
   const call = readCall(data)
   const isRead = (letter = '0x') => !/^0x0*$/.test(letter)
   switch (call?.functionName) {

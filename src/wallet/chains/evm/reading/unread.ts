@@ -8,7 +8,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
 import { callsForOthers, givesCoins, isSure, methodOf, positionsIn, receiversOf, spentBy } from './methods'
-import { readerOf } from './transfers'
+import { addresseeOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -57,10 +57,10 @@ export async function findUnread(
   const unread = callsForOthers(others, from, isCoin, tokensOf, isKnown)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
-  const readers = uniq(calls.flatMap((call) => readerOf(call) ?? []))
+  const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
   const isRead = !unread.length && areOwn
-  if (isRead && !readers.length) return undefined
-  const spenders = unread.every(isSure) ? readers : [to, ...readers]
+  if (isRead && !addressees.length) return undefined
+  const spenders = unread.every(isSure) ? addressees : [to, ...addressees]
   const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
   if (isRead) return { assets: [], allowed }
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
