@@ -121,9 +121,11 @@ test('an address that was free in an earlier form is looked up again, since it m
   await fill()
   await expect(page.getByRole('alert')).toHaveText('Something went wrong!')
   await expect(button(page, 'Create')).toBeDisabled()
-  await steer('DELETE rules')
+  const refused = await lookedUp()
   await button(page, 'Try again').click()
-  await expect(button(page, 'Create')).toBeEnabled()
+  await expect.poll(lookedUp).toBeGreaterThan(refused)
+  await steer('DELETE rules')
+  await expect(button(page, 'Create')).toBeEnabled() // It also asks again by itself.
   await button(page, 'Close').click()
   const label = { label_id: 1, name: 'My whale', address: `0x${'12'.repeat(20)}`, label_type: 1 }
   const body = { result: 'success', data: { label_wallets: [label] } }
