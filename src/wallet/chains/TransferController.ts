@@ -36,6 +36,8 @@ type SignedTransfer = {
   expiry: number
   /** What no other transfer can have as long as this one is open: its number, or the coins that it spends. */
   uses?: string[]
+  /** The block that it names, where nothing else in it says for which network it is. */
+  block?: string
 }
 type SentTransfer = { hash: string; from: string; expiry: number }
 /** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
@@ -49,6 +51,8 @@ export type TransferNode = {
   isHealthy: () => Promise<boolean>
   /** `used` is what the open transfers use. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
+  /** Whether a transfer that names this block could be paid here. */
+  hasBlock?: (block: string) => Promise<boolean>
   /** Fails with an `RpcError` only when the chain will never see the transfer. Gives the hash where that was not known. */
   send: (wire: string) => Promise<string | void>
   /** In the order of the question; nothing for one that is not decided. */
@@ -68,6 +72,8 @@ export type TransferTerms = {
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
   losesTransfers?: boolean
   hasTokens?: boolean
+  /** The network of real coins, where a transfer of test coins could be carried out as well. */
+  mainChainId?: number
   /** What an address has received, where somebody can tell. */
   receivedBy?: (address: string, chainId: number) => Promise<Received[]>
 }
@@ -99,9 +105,12 @@ export class TransferController extends ChainController {
   /** The one that the RPC list names by now. */
   private async node() {
     this.setRpcTarget()
-    const { rpcTarget } = this.state.provider
-    if (!rpcTarget) throw new Error('The chain has no node yet.')
-    return this.family.nodeAt(rpcTarget)
+    return this.nodeAt(this.state.provider.rpcTarget)
+  }
+
+  private async nodeAt(url?: string) {
+    if (!url) throw new Error('The chain has no node yet.')
+    return this.family.nodeAt(url)
   }
 
   setRpcTarget() {
@@ -235,10 +244,22 @@ export class TransferController extends ChainController {
       const node = await this.node()
       const signed = await node.sign(transfer, signer, used)
       // Two equal transfers signed in the same moment are one to the chain. A moment later they are two.
-      if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
+      if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) {
+        await this.keepFromMainNetwork(signed)
+        return signed
+      }
       await delay(200)
     }
     throw new Error('The chain stands still.')
+  }
+
+  /** A test network's node could name a block of the main one, and have test coins paid there in real ones. */
+  private async keepFromMainNetwork({ block }: SignedTransfer) {
+    const { mainChainId } = this.family
+    if (!block || !mainChainId || mainChainId === this.chainId) return
+    const main = await this.nodeAt(this.services.rpcOf(mainChainId)?.rpc_url)
+    await delay(DOUBT_MS) // The main network's node may not have heard of its newest block yet.
+    if (await main.hasBlock!(block)) throw new Error('This node is one of the main network.')
   }
 
   /** On their way, and not decided. */

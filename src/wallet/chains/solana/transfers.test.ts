@@ -29,20 +29,20 @@ const balanceOf = async (address: string) => BigInt((await ask('getBalance', add
 const loseAnswers = (method: string) => nodes.steering.rules.push({ path: `node/${SOLANA}/${method}`, times: 1, drop: true })
 
 /** The app as it starts with what was saved before. */
-function start(saved?: ChainControllerState) {
+function start(saved?: ChainControllerState, ownChainId = SOLANA) {
   const published: ChainControllerState[] = []
   const services = {
     selectedAddress: () => from,
     selectedChainType: () => EChainType.SOLANA,
     saved: () => saved && structuredClone(saved),
     publish(chainId, state) {
-      expect(chainId).toBe(SOLANA)
+      expect(chainId).toBe(ownChainId)
       published.push(state)
     },
     rpcOf: (chain_id) => ({
       chain_id,
       chain_type: EChainType.SOLANA,
-      rpc_url: nodes.urlOf(chain_id),
+      rpc_url: nodes.urlOf(SOLANA),
       ticker: 'SOL',
       name: 'Solana',
     }),
@@ -52,7 +52,7 @@ function start(saved?: ChainControllerState) {
     reportError: vi.fn(),
     showTransactionError: vi.fn(),
   } satisfies Partial<ChainServices> as Partial<ChainServices> as ChainServices
-  const controller = solanaFamily.startController(SOLANA, services)
+  const controller = solanaFamily.startController(ownChainId, services)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
 
@@ -162,6 +162,14 @@ test('what the node refuses has failed, with its words, and nothing was paid', a
     expect.objectContaining({ message: expect.stringContaining('Transaction failed: ') }),
   )
   expect(await balanceOf(to)).toBe(0n)
+})
+
+test('test coins never take real ones, where the node of the test network is one of the main network', async () => {
+  nodes.chains.give(from)
+  const { send } = start(undefined, 2020000001)
+  const { result } = await send('1')
+  await expect(result).rejects.toThrow('main network')
+  expect(await balanceOf(from)).toBe(10n * SOL)
 })
 
 test('what fails in its block is never confirmed', async () => {
