@@ -205,6 +205,7 @@ test.each([
   await controller.mendDecimals(usdt.address)
   const confirmation = await compose('1', controller.state.tokens[usdt.address])
   expect(confirmation.obstacle()).toBe(obstacle)
+  expect(confirmation.isUnlisted()).toBe(!list)
   if (pays) expect(confirmation.order.transaction.data).toBe(tokenTransfer(friend, pays))
 })
 

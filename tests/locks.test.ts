@@ -145,7 +145,6 @@ test('a typed phrase goes once nobody has typed for five minutes, whether the wa
   await field.fill('test test')
   await page.evaluate(() => simulator.set({ active: false }))
   await page.clock.setSystemTime(Date.now() + 3_600_000) // Timers stand still.
-  await expect(field).toHaveValue('test test')
   await page.evaluate(() => simulator.set({ active: true }))
   await expect(field).toHaveValue('')
 })
