@@ -247,7 +247,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'This cannot be sent: its contract refuses the transfer.',
       miscounted:
         'The network and our list do not count this token in the same units. You might send far more than you read. Please try again later.',
-      unlisted: 'This token is not on our list. Only the network says that it has {{decimals}} decimals.',
+      unlisted: 'This token is not on our list. The amount is right only if it has {{decimals}} decimals.',
       gives_too_little: 'This address needs at least {{least}} {{ticker}} to start with.',
       leaves_too_little: 'Send everything, or leave at least {{least}} {{ticker}}.',
       to_nobody: 'Nobody has the key to this address. What you send there is lost.',
@@ -389,7 +389,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'Không thể gửi: hợp đồng từ chối giao dịch chuyển này.',
       miscounted:
         'Mạng và danh sách của chúng tôi không tính token này theo cùng một đơn vị. Bạn có thể gửi nhiều hơn hẳn số đang hiển thị. Vui lòng thử lại sau.',
-      unlisted: 'Token này không có trong danh sách của chúng tôi. Chỉ mạng cho biết token có {{decimals}} chữ số thập phân.',
+      unlisted: 'Token này không có trong danh sách của chúng tôi. Số lượng chỉ đúng nếu token có {{decimals}} chữ số thập phân.',
       gives_too_little: 'Địa chỉ này cần nhận ít nhất {{least}} {{ticker}} để bắt đầu.',
       leaves_too_little: 'Hãy gửi tất cả hoặc để lại ít nhất {{least}} {{ticker}}.',
       to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
@@ -511,7 +511,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       no_fee: '{{ticker}} 不足以支付网络费用',
       refused: '无法发送：其合约拒绝此次转账。',
       miscounted: '网络与我们的列表对此代币的计量单位不一致，实际发送的数量可能远超所示。请稍后再试。',
-      unlisted: '此代币不在我们的列表中。它有 {{decimals}} 位小数，仅由网络说明。',
+      unlisted: '此代币不在我们的列表中。只有当它有 {{decimals}} 位小数时，所示数量才正确。',
       gives_too_little: '此地址首次至少需要收到 {{least}} {{ticker}}。',
       leaves_too_little: '请全部发送，或至少留下 {{least}} {{ticker}}。',
       to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
@@ -639,7 +639,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: '보낼 수 없습니다. 컨트랙트가 전송을 거부합니다.',
       miscounted:
         '네트워크와 앱 목록에서 이 토큰을 세는 단위가 서로 다릅니다. 표시된 것보다 훨씬 많이 전송될 수 있습니다. 나중에 다시 시도해 주세요.',
-      unlisted: '앱 목록에 없는 토큰입니다. 소수 자릿수 {{decimals}}은(는) 네트워크만 알려 준 값입니다.',
+      unlisted: '앱 목록에 없는 토큰입니다. 소수 자릿수가 {{decimals}}일 때만 표시된 수량이 맞습니다.',
       gives_too_little: '이 주소는 처음에 최소 {{least}} {{ticker}}을(를) 받아야 합니다.',
       leaves_too_little: '전부 보내거나 최소 {{least}} {{ticker}}을(를) 남겨 두세요.',
       to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
@@ -772,7 +772,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: '送信できません。コントラクトがこの送金を拒否しています。',
       miscounted:
         'このトークンの単位が、ネットワークとアプリの一覧とで一致しません。表示よりはるかに多く送金されるおそれがあります。しばらくしてからもう一度お試しください。',
-      unlisted: 'アプリの一覧にないトークンです。小数点以下{{decimals}}桁という情報は、ネットワークだけのものです。',
+      unlisted: 'アプリの一覧にないトークンです。表示の数量が正しいのは、小数点以下が{{decimals}}桁の場合だけです。',
       gives_too_little: 'このアドレスには、最初に{{least}} {{ticker}}以上を送る必要があります。',
       leaves_too_little: 'すべて送るか、{{least}} {{ticker}}以上を残してください。',
       to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
@@ -951,7 +951,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'Отправить нельзя: контракт отклоняет перевод.',
       miscounted:
         'Сеть и наш список считают этот токен в разных единицах. Может уйти гораздо больше, чем показано. Попробуйте позже.',
-      unlisted: 'Этого токена нет в нашем списке. Что у него {{decimals}} знаков после запятой, сообщает только сеть.',
+      unlisted: 'Этого токена нет в нашем списке. Сумма верна, только если знаков после запятой у него {{decimals}}.',
       gives_too_little: 'Для начала этому адресу нужно не меньше {{least}} {{ticker}}.',
       leaves_too_little: 'Отправьте все или оставьте не меньше {{least}} {{ticker}}.',
       to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
@@ -1183,7 +1183,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'No se puede enviar: su contrato rechaza la transferencia.',
       miscounted:
         'La red y nuestra lista no cuentan este token en las mismas unidades. Podrías enviar mucho más de lo que lees. Inténtalo más tarde.',
-      unlisted: 'Este token no está en nuestra lista. Solo la red dice que tiene {{decimals}} decimales.',
+      unlisted: 'Este token no está en nuestra lista. La cantidad solo es correcta si tiene {{decimals}} decimales.',
       gives_too_little: 'Esta dirección necesita recibir al menos {{least}} {{ticker}} para empezar.',
       leaves_too_little: 'Envíalo todo o deja al menos {{least}} {{ticker}}.',
       to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
@@ -1337,7 +1337,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'Não é possível enviar: o contrato recusa a transferência.',
       miscounted:
         'A rede e a nossa lista não contam este token nas mesmas unidades. Você poderia enviar muito mais do que lê. Tente mais tarde.',
-      unlisted: 'Este token não está na nossa lista. Só a rede diz que ele tem {{decimals}} casas decimais.',
+      unlisted: 'Este token não está na nossa lista. O valor só está certo se ele tiver {{decimals}} casas decimais.',
       gives_too_little: 'Este endereço precisa receber pelo menos {{least}} {{ticker}} para começar.',
       leaves_too_little: 'Envie tudo ou deixe pelo menos {{least}} {{ticker}}.',
       to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
