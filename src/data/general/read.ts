@@ -46,7 +46,6 @@ export const readConfig = readerOf<GlobalConfig>()(
 const node = {
   ticker: '',
   block_explorer_url: text,
-  balance_contract_address: text,
   network: number,
   logo_url: text,
 }

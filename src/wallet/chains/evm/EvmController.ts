@@ -65,7 +65,6 @@ export class EvmController extends ChainController {
         rpcTarget: entry.rpc_url,
         chainId: this.chainId,
         nickname: entry.name,
-        balanceContractAddress: entry.balance_contract_address,
       },
     })
   }
@@ -89,8 +88,7 @@ export class EvmController extends ChainController {
       if (!isWanted()) return
       const tokens = this.state.balanceAddress === owner ? this.state.tokens : withoutBalances(this.state.tokens)
       this.updateState({ balanceAddress: owner, balance: renderFromWei(balance), exactBalance: String(balance), tokens }, true)
-      const { balanceContractAddress } = this.state.provider
-      const balances = await readTokenBalances(this.node, this.chainId, balanceContractAddress, owner, tokens)
+      const balances = await readTokenBalances(this.node, owner, tokens)
       if (isWanted()) this.updateState({ tokens: withBalances(this.state.tokens, balances) }, true)
       settle(true)
     } catch (error) {

@@ -61,7 +61,7 @@ export async function findHoldings(
   // Each is asked about by itself: a contract that uses up the gas of the question would hide all others.
   const balanceAt = async (address: string) => {
     const asked = { [address]: { address, symbol: '', decimals: 0 } }
-    const balances = await readTokenBalances(node, chainId, provider.balanceContractAddress, owner, asked).catch(() => undefined)
+    const balances = await readTokenBalances(node, owner, asked).catch(() => undefined)
     return balances?.[address] ?? toWhole(tokenAt(Object.values(tokens), address)?.exactBalance ?? 0)
   }
   const held = addresses.map(async (address) => {

@@ -38,6 +38,8 @@ const answers: Record<string, string> = {
   [`${deputy}${call('allowance(address,address,address)', me, own.WETH, formerRouter)}`]: words(4n, 1_700_000_000n, 0n),
 }
 
+for (const token of [unlisted, ...Object.values(own)]) answers[`${token}${call('balanceOf(address)', me)}`] ??= words(5n)
+
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
 const controller = {
   chainId: 1284, // Its own contracts can do more than others.
@@ -54,7 +56,6 @@ const controller = {
       args: [{ target: string; data: string }[], string[]]
     }) => {
       if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
-      if (functionName === 'balances' && String(args[1]) === unlisted) return [1n]
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3')
         return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
