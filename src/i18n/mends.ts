@@ -117,7 +117,8 @@ export type Mends = {
     | 'cancel_payment'
     | 'unclear_amount'
     | 'other_network'
-    | 'contract_name',
+    | 'contract_name'
+    | 'no_contract_name',
     string
   >
   /** What the user has. */
@@ -262,6 +263,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” can be read in two ways. Please type the amount.',
       other_network: 'This address is for another network: {{network}}',
       contract_name: 'Its contract calls it {{name}}',
+      no_contract_name: 'Its contract gives it no name',
     },
     holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
@@ -404,6 +406,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” có thể hiểu theo hai cách. Hãy tự nhập số lượng.',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
       contract_name: 'Hợp đồng gọi token này là {{name}}',
+      no_contract_name: 'Hợp đồng không đặt tên cho token này',
     },
     holdings: { not_all_counted: 'Một số coin chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
@@ -525,6 +528,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}”有两种读法，请手动输入数量。',
       other_network: '此地址属于其他网络：{{network}}',
       contract_name: '其合约中的名称：{{name}}',
+      no_contract_name: '其合约中没有名称',
     },
     holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
@@ -654,6 +658,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '‘{{text}}’은(는) 두 가지로 읽힐 수 있습니다. 수량을 직접 입력해 주세요.',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
       contract_name: '컨트랙트상의 이름: {{name}}',
+      no_contract_name: '컨트랙트상의 이름 없음',
     },
     holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
@@ -787,6 +792,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '「{{text}}」は2通りに読めます。数量を入力してください。',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
       contract_name: 'コントラクト上の名称: {{name}}',
+      no_contract_name: 'コントラクト上の名称はありません',
     },
     holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
@@ -966,6 +972,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '«{{text}}» можно прочитать двояко. Введите сумму вручную.',
       other_network: 'Это адрес другой сети: {{network}}',
       contract_name: 'В контракте токен называется {{name}}',
+      no_contract_name: 'В контракте у токена нет названия',
     },
     holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
@@ -1198,6 +1205,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '«{{text}}» se puede leer de dos maneras. Escribe la cantidad.',
       other_network: 'Esta dirección es de otra red: {{network}}',
       contract_name: 'Su contrato lo llama {{name}}',
+      no_contract_name: 'Su contrato no le da nombre',
     },
     holdings: { not_all_counted: 'No incluye algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
@@ -1352,6 +1360,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” pode ser lido de duas maneiras. Digite o valor.',
       other_network: 'Este endereço é de outra rede: {{network}}',
       contract_name: 'O contrato o chama de {{name}}',
+      no_contract_name: 'O contrato não lhe dá nome',
     },
     holdings: { not_all_counted: 'Não inclui algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },

@@ -58,7 +58,7 @@ type State = {
   isEstimating: boolean
   /** The node says that the contract refuses the payment. */
   isRefused?: boolean
-  /** What its contract calls the token, where the user reads another name, or the collection of the NFT. */
+  /** What its contract calls the token, where the user reads another name, or the collection of the NFT. Empty when it is silent. */
   contractName?: string
   /** In whole coins, where the chain keeps no address with less than that: what must be sent, and what must be left. */
   least?: { toGive: string; toLeave: string }
@@ -345,7 +345,7 @@ export class Confirmation {
     if (tokenId !== undefined) return (await this.controller.readCollection?.(address)) || renderShortAddress(address)
     const known = this.knownDecimals(this.services.store.getState(), address)
     const facts = await this.controller.mendDecimals?.(address, known)
-    return toLowerCaseEquals(facts?.symbol, symbol) ? undefined : facts?.symbol
+    return !facts || toLowerCaseEquals(facts.symbol, symbol) ? undefined : (facts.symbol ?? '')
   }
 
   private async readLeast() {
