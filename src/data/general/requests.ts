@@ -63,8 +63,8 @@ export const getReleaseLog = request('GENERAL_GET_RELEASE_LOG', {
     }),
   success: ({ log_data, client_version_readable }) => {
     const [, lines] = attempt<unknown, Error>(() => JSON.parse(text(log_data) ?? ''))
-    const releaseLog = neededList(lines, (line) => remark(text(line) ?? '', LONGEST_NOTE) || undefined, MOST_NOTES)
-    return releaseLog && { releaseLog, clientReadableVersion: remark(text(client_version_readable) ?? '', LONGEST_VERSION) }
+    const releaseLog = neededList(lines, (line) => remark(line, LONGEST_NOTE) || undefined, MOST_NOTES)
+    return releaseLog && { releaseLog, clientReadableVersion: remark(client_version_readable, LONGEST_VERSION) }
   },
 })
 
