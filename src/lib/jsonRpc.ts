@@ -55,9 +55,9 @@ export async function jsonRpcRequest(
       return response.status === 429 || response.status > 501 ? undefined : response.json()
     })
   } catch (error) {
-    if (error instanceof RangeError) throw new TooLongError(error.message)
+    const Failure = error instanceof RangeError ? TooLongError : NoAnswerError
     // What fetch itself says may quote the address.
-    throw new NoAnswerError(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
+    throw new Failure(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
   }
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer))
     throw new NoAnswerError(`RPC endpoint ${address} returned non-object response.`)
