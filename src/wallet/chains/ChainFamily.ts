@@ -50,6 +50,8 @@ export type Reading = {
   budget: Budget
   /** What the app knows of the user's NFTs. Of some collections only their contract knows who has what, and it takes the ids to ask. */
   nfts: Asset[]
+  /** The chain's tokens that the back end names. Others the user may have imported since a site told him to: nobody answers for them. */
+  listed: { address: string; symbol: string }[]
 }
 
 /** Leave to spend what is the user's. */

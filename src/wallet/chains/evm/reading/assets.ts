@@ -1,6 +1,5 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
-import type { TokenRecord } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { toLowerCaseEquals } from '@/lib/address'
@@ -12,7 +11,7 @@ import { readTokenBalances } from '@/wallet/chains/evm/balances'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 
-export const tokenAt = (tokens: TokenRecord[], address?: string) =>
+export const tokenAt = <Token extends { address: string }>(tokens: Token[], address?: string) =>
   tokens.find((token) => toLowerCaseEquals(token.address, address))
 
 /** Of collections whose NFTs are single, and of those that have several of one kind. */

@@ -6,6 +6,7 @@ import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 import { describeLeave, isWhole, readOrders } from './approvals'
 import { findGiven, findHoldings } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
+import { isGenuine } from './genuine'
 import { addressesIn, isLogIn } from './logIn'
 import type { Typed } from './typedData'
 import { findUnread } from './unread'
@@ -27,20 +28,21 @@ export async function describeMessage(controller: EvmController, message: Typed,
   const { budget } = reading
   // The code there takes whatever its owner has signed, in his own name.
   if (isOfOwnAddress(message, signer))
-    return { approvals: [], unread: await findUnread(controller, signer, signer, [''], reading) }
+    return { approvals: [], unread: await findUnread(controller, { from: signer, to: signer }, [''], reading) }
 
   const carried = carriedBy(message, signer, budget)
-  const leaves = carried ? readCarried(carried) : readOrders(message, signer)
   const owner = carried?.from ?? signer
+  const unread = carried && (await findUnread(controller, { ...carried, from: owner }, carried.calls, reading))
+  const isKept = !unread && isGenuine(controller.chainId, carried?.to)
+  const leaves = carried ? readCarried(carried, isKept) : readOrders(message, signer)
   budget.spend(CALL_PRICE * leaves.length)
   const approvals = await Promise.all(
     leaves.map(async (leave) => describeLeave(leave, await findGiven(controller, leave.contract, leave.units, owner))),
   )
   if (carried) {
-    const { to, calls, value } = carried
+    const { to, value } = carried
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker, decimals: COIN_DECIMALS }
     if (value) approvals.unshift(describeLeave({ contract: to, spender: to, units: value }, coin))
-    const unread = await findUnread(controller, owner, to, calls, reading)
     return { approvals, unread: unread && owner !== signer ? { assets: [] } : unread }
   }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }

@@ -1,13 +1,14 @@
 import { once, uniq, uniqBy } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
 import { toLowerCaseEquals } from '@/lib/address'
-import { toWhole } from '@/lib/exact'
+import { toWhole, type Whole } from '@/lib/exact'
 import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
 import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, givesCoins, isSure, methodOf, positionsIn, receiversOf, spentBy } from './methods'
+import { isGenuine } from './genuine'
+import { callsForOthers, givesCoins, isSure, isWhole, methodOf, positionsIn, receiversOf, spentBy, tokensIn } from './methods'
 import { addresseeOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
@@ -23,7 +24,7 @@ const askExchange = <Answer>({ node }: EvmController, address: string, functionN
   node.read<Answer>({ address, abi: exchangeAbi(), functionName, args }).catch(() => undefined)
 
 /** The two tokens of a position. */
-export async function findPair(controller: EvmController, exchange: string, position: string) {
+async function findPair(controller: EvmController, exchange: string, position: string) {
   const fields = await askExchange<[bigint, string, string, string]>(controller, exchange, 'positions', toWhole(position))
   return fields?.slice(2) as string[] | undefined
 }
@@ -31,16 +32,15 @@ export async function findPair(controller: EvmController, exchange: string, posi
 /** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
 export async function findUnread(
   controller: EvmController,
-  from: string,
-  to: string,
+  { from, to, value = 0 }: { from: string; to: string; value?: Whole },
   calls: string[],
   reading: Reading,
 ): Promise<Unread | undefined> {
-  const { state } = controller
+  const { state, chainId } = controller
   // Other wallets give addresses code of their own, which carries out whatever its owner asks of himself.
   if (toLowerCaseEquals(to, from) && calls.some((call) => call !== '0x'))
     return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
-  const listed = Object.values(state.tokens)
+  const { listed } = reading
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
   const emptied = uniq(others.flatMap((call) => positionsIn(call, 'emptied')))
   const grown = others.flatMap((call) => positionsIn(call, 'grown'))
@@ -58,21 +58,26 @@ export async function findUnread(
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
-  const isRead = !unread.length && areOwn
-  if (isRead && !addressees.length) return undefined
-  const spenders = unread.every(isSure) ? addressees : [to, ...addressees]
-  const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
-  if (isRead) return { assets: [], allowed }
+  const isFair = !unread.length && areOwn && !addressees.length
+  const isKept = isFair && isGenuine(chainId, to) && others.every(isWhole)
+  // Coins wait there to be spent. A stranger's token could fetch them before, and the user's own tokens would take their place.
+  const canFetch = isKept && toWhole(value) > 0n && !others.flatMap(tokensIn).every(isKnown)
+  if (isKept && !canFetch) return undefined
+  // Whatever any other contract is asked, it can do with what it has leave for.
+  const spenders = uniq([to, ...addressees])
+  const found = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
+  const allowed = isKept ? found.filter(({ asset }) => asset.address && isCoin(asset.address)) : found
+  // A token's own contract does what it is asked.
+  const isRead = isFair && (isKept || !others.length || tokenAt(listed, to))
+  if (isRead && !allowed.length) return undefined
+  if (!unread.length && areOwn) return { assets: [], allowed }
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
   const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
-  const tokensIn = (call: string) => [
-    ...addressesAmong(call.slice(10)),
-    ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
-  ]
-  const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
+  const namedIn = (call: string) => [...addressesAmong(call.slice(10)), ...spentBy(call).map(({ token }) => token.toLowerCase())]
+  const named = gifts.length || actsAsCaller(chainId, to) ? calls.flatMap(namedIn) : []
   const assets = await findHoldings(controller, uniq([to, ...named]), from, reading)
   // Savings are taken from their giver also where the call does not say of which token.
-  const isSilent = gifts.some((call) => !isSure(call) && !spentBy(call, to).length)
+  const isSilent = gifts.some((call) => !isSure(call))
   const taken = isSilent ? allowed.map(({ asset }) => asset) : []
   return {
     assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
