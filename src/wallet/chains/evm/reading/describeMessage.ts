@@ -3,7 +3,7 @@ import type { Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
-import { describeLeave, isWhole, readOrders } from './approvals'
+import { describeLeave, isOrderForOthers, isWhole, readOrders } from './approvals'
 import { findGiven, findHoldings } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { isGenuine } from './genuine'
@@ -43,8 +43,11 @@ export async function describeMessage(controller: EvmController, message: Typed,
     const { to, value } = carried
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker, decimals: COIN_DECIMALS }
     if (value) approvals.unshift(describeLeave({ contract: to, spender: to, units: value }, coin))
-    return { approvals, unread: unread && owner !== signer ? { assets: [] } : unread }
+    const unseen = { assets: [] } // Whatever a call does, it is no log-in.
+    if (unread) return { approvals, unread: owner === signer ? unread : unseen }
+    return { approvals, unread: approvals.length ? undefined : unseen }
   }
+  if (isOrderForOthers(message, signer)) return { approvals, unread: { assets: [], isForOthers: true } }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
   const named = isOfAccount(message) ? [] : addressesIn([message.domain, message.message])
   return { approvals, unread: { assets: await findHoldings(controller, named, signer, reading) } }

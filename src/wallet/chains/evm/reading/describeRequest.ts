@@ -41,10 +41,9 @@ async function findReturned(
   calls: string[],
   { budget, listed }: Reading,
 ): Promise<Allowed[]> {
-  const returned = groupBy(
-    calls.flatMap((call) => returnedBy(call, from)),
-    ({ token = '' }) => token.toLowerCase(),
-  )
+  const all = calls.flatMap((call) => returnedBy(call, from))
+  const some = all.filter(({ units }) => units) // Beside these, nothing stands for what is left over.
+  const returned = groupBy(some.length ? some : all, ({ token = '' }) => token.toLowerCase())
   budget.spend(CALL_PRICE * Object.keys(returned).length)
   return Promise.all(
     Object.entries(returned).map(async ([token, all]) => {

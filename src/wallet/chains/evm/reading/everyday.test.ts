@@ -105,6 +105,8 @@ const selfPermit = (token: string) =>
 const swapTo = (to: string) => call('multicall(bytes[])', [selfPermit(own.DAI), swapOf(own.DAI, 1n, to)])
 const batch = `0x${'808'.padStart(40, '0')}`
 const transfer = call('transfer(address,uint256)', stranger, 5n)
+const purchase = call('purchase(uint256)', 0n)
+const shopTakes = 'cannot tell, up to 5 DAI, up to 1 PARALLEL'
 const withLetter = 'safeTransferFrom(address,address,uint256,bytes)'
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
@@ -151,9 +153,9 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     'cannot tell',
   ],
   ['a swap with more than it needs', exchange, `${swapOf(own.DAI, 5n)}00`, 'cannot tell'],
-  ['a swap of the same name at a shop', shop, swapOf(own.DAI, 1n), 'cannot tell, up to 5 DAI, up to 1 PARALLEL'],
-  ['a purchase', shop, call('purchase(uint256)', 0n), 'cannot tell, up to 5 DAI, up to 1 PARALLEL'],
-  ['coins for a shop', shop, '0x', 'cannot tell, up to 5 DAI, up to 1 PARALLEL', '0x2'],
+  ['a swap of the same name at a shop', shop, swapOf(own.DAI, 1n), shopTakes],
+  ['a purchase', shop, purchase, shopTakes],
+  ['coins for a shop', shop, '0x', shopTakes, '0x2'],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
@@ -291,6 +293,7 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   ['a token of any name, that nobody has listed', buy(stranger), `3 ${stranger}`],
   ['something for somebody else', buy(own.DAI, stranger)],
   ['coins', inSteps(own.WETH, call('unwrapWETH9(uint256,address)', 10n ** 18n, me)), '1 ETH'],
+  ['whatever is left of a token', inSteps(own.STETH, sweep(own.STETH)), '0 STETH'],
   ['twice the same', call('multicall(bytes[])', [buy(own.DAI), buy(own.DAI)]), '6 DAI'],
   ['a token that calls itself like another, and was imported', buy(own.APE), `3 ${own.APE}`],
   ['so much', swapUpTo(0n), '3 DAI'],
@@ -315,6 +318,8 @@ const sale = (itemType: number, identifierOrCriteria: number, endAmount: number)
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
+
+const sold = { 'address sellToken': own.DAI, 'uint256 sellAmount': 1, 'uint256 feeAmount': 4 }
 
 /** The fields of a record, each "type name", with their values. */
 type Fields = Record<string, unknown>
@@ -398,6 +403,10 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(exchange),
     '5 DAI',
   ],
+  ['an order whose price somebody else gets', 'Order', { ...sold, 'address receiver': stranger }, at(exchange), 'pays others'],
+  ['an order with a fee', 'Order', { ...sold, 'address receiver': zeroAddress }, at(exchange), '5 DAI'],
+  ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
+  ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],
   ['his own order', 'OtcOrder', { ...order, 'address maker': me, 'address taker': zeroAddress }, at(exchange), '1 APE'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],

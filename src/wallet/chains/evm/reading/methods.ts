@@ -35,7 +35,7 @@ const swaps = [
 /** What exchanges do before and after a swap. */
 const steps = [
   'unwrapWETH9(uint256 coins,address to)',
-  'sweepToken(address kept,uint256,address to)',
+  'sweepToken(address kept,uint256 least,address to)',
   'refundETH()',
   'selfPermit(address asked,uint256,uint256,uint8,bytes32,bytes32)',
   'selfPermitAllowed(address asked,uint256,uint256,uint8,bytes32,bytes32)',
@@ -185,6 +185,7 @@ const known = once(
     ]),
 )
 const selectorOf = (data = '') => data.slice(0, 10).toLowerCase()
+const selectorsOf = (signatures: string[]) => once(() => signatures.map((signature) => toFunctionSelector(signature) as string))
 
 /** What a call is named, in the user's language where that is possible; nothing when nobody knows. `registered` is its name in the registry. */
 export function methodOf(data?: string, registered?: string) {
@@ -282,21 +283,22 @@ export const positionsIn = (data: string, change: 'grown' | 'emptied') => readKn
 /** Who gets what comes of a call. */
 export const receiversOf = (data: string) => readKnown(data)?.<string>('to') ?? []
 
-const sure = once(() => [...swaps, ...banks].map((signature) => toFunctionSelector(signature) as string))
+const sure = selectorsOf([...swaps, ...banks])
 /** Whether it is sure who gets what comes of a call. */
 export const isSure = (data: string) => sure().includes(selectorOf(data))
 
 /** Whether a call hands on what the contract has kept as coins. */
 export const givesCoins = (data: string) => Boolean(readKnown(data)?.('coins').length)
 
-const whole = once(() => [...swaps, ...steps, ...supplies].map((signature) => toFunctionSelector(signature) as string))
+const stepSelectors = selectorsOf(steps)
+const keptSelectors = selectorsOf([...swaps, ...supplies])
 /** From one token to another by exchanges for both: behind the last that it reaches, somebody could write any other. */
 const isPath = (path: Path) => Array.isArray(path) || isEvmAddress(path) || /^0x.{40}(.{46})+$/.test(path)
 
-/** Whether a genuine contract does with a call what can be read of it, and nothing else. */
-export function isWhole(data: string) {
+/** Whether a call is read to its last byte, and holds in full. */
+function isWhole(data: string) {
   const call = decode(data)
-  if (!call || !whole().includes(selectorOf(data))) return false
+  if (!call) return false
   const { method, args } = call
   const [paths, limits] = [['token', 'back'], ['limit']].map((names) =>
     names.flatMap((name) => valuesOf(name, method.inputs, args)),
@@ -304,6 +306,11 @@ export function isWhole(data: string) {
   const isExact = encodeFunctionData({ abi: [method], args }) === data.toLowerCase()
   return isExact && (paths as Path[]).every(isPath) && !limits!.some(Boolean)
 }
+
+/** Whether a genuine contract does with these calls what can be read of them, and nothing else. Coins that no swap takes stay there. */
+export const areWhole = (calls: string[]) =>
+  calls.some((call) => keptSelectors().includes(selectorOf(call))) &&
+  calls.every((call) => isWhole(call) && [...keptSelectors(), ...stepSelectors()].includes(selectorOf(call)))
 
 /** So much of a contract's own token a call throws away, or which NFT of it. */
 export const burntBy = (data: string, to: string) =>
@@ -321,8 +328,9 @@ export function spentBy(data: string): { token: string; units: bigint }[] {
 export function returnedBy(data: string, sender: string): { token?: string; units: bigint }[] {
   const read = readKnown(data)
   if (!read?.<string>('to').every((to) => toLowerCaseEquals(to, sender))) return []
-  const token = [...read<string>('got'), ...read<Path>('back').map(firstOf), ...read<Path>('token').map(lastOf)][0]
-  const coins = [...read<bigint>('leastCoins'), ...read<bigint>('coins').filter(Boolean)] // Of nothing it is only what is left over.
+  const path = [...read<Path>('back').map(firstOf), ...read<Path>('token').map(lastOf)]
+  const token = [...read<string>('got'), ...read<string>('kept'), ...path][0]
+  const coins = [...read<bigint>('leastCoins'), ...read<bigint>('coins')]
   return [...coins.map((units) => ({ units })), ...read<bigint>('least').map((units) => ({ token, units }))]
 }
 

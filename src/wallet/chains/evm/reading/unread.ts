@@ -8,7 +8,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
 import { isGenuine } from './genuine'
-import { callsForOthers, givesCoins, isSure, isWhole, methodOf, positionsIn, receiversOf, spentBy, tokensIn } from './methods'
+import { areWhole, callsForOthers, givesCoins, isSure, methodOf, positionsIn, receiversOf, spentBy, tokensIn } from './methods'
 import { addresseeOf } from './transfers'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
@@ -59,7 +59,7 @@ export async function findUnread(
   const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
   const isFair = !unread.length && areOwn && !addressees.length
-  const isKept = isFair && isGenuine(chainId, to) && others.every(isWhole)
+  const isKept = isFair && isGenuine(chainId, to) && (!others.length || areWhole(others))
   // Coins wait there to be spent. A stranger's token could fetch them before, and the user's own tokens would take their place.
   const canFetch = isKept && toWhole(value) > 0n && !others.flatMap(tokensIn).every(isKnown)
   if (isKept && !canFetch) return undefined
