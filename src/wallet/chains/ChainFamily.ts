@@ -9,6 +9,8 @@ import type { Typed } from './evm/reading/typedData'
 /** So much of an asset, to somebody. */
 export type Payment = {
   asset: Asset
+  /** The back end does not name the token or the collection: it may call itself like another one. */
+  isUnlisted?: boolean
   /** In whole coins or tokens, exactly. */
   amount: string
   /** The fee comes out of the amount, for whoever sends all coins that he has. */
@@ -43,7 +45,7 @@ export type Unread = {
 }
 
 /** So much of a token at most, or at least, in whole tokens. */
-export type Allowed = Pick<Payment, 'asset' | 'amount'>
+export type Allowed = Pick<Payment, 'asset' | 'amount' | 'isUnlisted'>
 
 /** With what a stranger's request is read. */
 export type Reading = {
@@ -58,6 +60,7 @@ export type Reading = {
 export type Approval = {
   /** The token, the NFT, or the collection. */
   asset: Asset
+  isUnlisted?: boolean
   spender: string
   /** In whole tokens. "unlimited", "all" of the collection, "none" of it any more, or "unreadable". */
   amount: string

@@ -16,6 +16,7 @@ import { DEPUTY } from './genuine'
 /** Makes many calls at once. It stands at the same place on all chains. */
 const BATCH = '0xcA11bde05977b3631167028862bE2a173976CA11'
 const TOKENS_PER_CALL = 60
+const NAMED_TOKENS = 10
 
 const abi = once(() =>
   parseAbi([
@@ -45,7 +46,7 @@ async function askAll({ node }: EvmController, questions: ReturnType<typeof ask>
   return questions.length ? node.read<Result[]>(call).catch(() => []) : []
 }
 
-async function askForTokens(controller: EvmController, tokens: TokenRecord[], owner: string, spender: string) {
+async function askForTokens(controller: EvmController, tokens: Pick<TokenRecord, 'address'>[], owner: string, spender: string) {
   const questions = tokens.flatMap(({ address }) => [
     ask(address, 'balanceOf', owner),
     ask(address, 'allowance', owner, spender),
@@ -74,11 +75,15 @@ async function askForNfts(controller: EvmController, nfts: Asset[], owner: strin
   })
 }
 
-/** So much of the user's tokens and NFTs a contract can take, whatever it is asked to do: he has let it spend them before. */
+/**
+ * So much of the user's tokens and NFTs a contract can take, whatever it is asked to do: he has let it spend them before. He may have
+ * tokens of which the app does not know. The first that are `named` count, too.
+ */
 export async function findAllowed(
   controller: EvmController,
   spender: string,
   owner: string,
+  named: string[],
   { budget, listed, nfts }: Reading,
 ): Promise<Allowed[]> {
   const { tokens, balanceAddress } = controller.state
@@ -88,7 +93,8 @@ export async function findAllowed(
   )
   // A stranger's token could use up all that the question may cost. It is asked by itself.
   const [known, strange] = partition(held, ({ address }) => !!tokenAt(listed, address))
-  const questions = [...chunk(known, TOKENS_PER_CALL), ...chunk(strange, 1)]
+  const others = named.filter((address) => !tokenAt(Object.values(tokens), address)).slice(0, NAMED_TOKENS)
+  const questions = [...chunk(known, TOKENS_PER_CALL), ...chunk([...strange, ...others.map((address) => ({ address }))], 1)]
   budget.spend(CALL_PRICE)
   const [operated, ...answers] = await Promise.all([
     askForNfts(controller, nfts, owner, spender),

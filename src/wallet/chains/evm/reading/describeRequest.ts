@@ -63,7 +63,12 @@ async function findReturned(
 }
 
 /** What a call of a token or an NFT does with it, beside the coins that go with the call. */
-async function describeCall(controller: EvmController, meta: TransactionMeta, data: string): Promise<Omit<Described, 'payment'>> {
+async function describeCall(
+  controller: EvmController,
+  meta: TransactionMeta,
+  data: string,
+  { listed }: Reading,
+): Promise<Omit<Described, 'payment'>> {
   const fields = { ...(meta.transaction as EvmTransaction), value: '0x0', data }
   const leave = readApproval(fields)
   if (leave) return { approval: describeLeave(leave, await findGiven(controller, leave.contract, leave.units, fields.from)) }
@@ -72,8 +77,12 @@ async function describeCall(controller: EvmController, meta: TransactionMeta, da
   const number = tokenId === undefined ? units : toWhole(tokenId)
   const asset = await findGiven(controller, contract, number, fields.from)
   // Tokens and NFTs are moved by the same call when it names their owner. This one no token knows.
-  if (!asset.standard && readCall(data)?.functionName !== 'safeTransferFrom')
-    return { moved: { asset, amount: fromSmallestUnit(number, asset.decimals ?? 0), to } }
+  if (!asset.standard && readCall(data)?.functionName !== 'safeTransferFrom') {
+    // Beside coins it would read like what one gets for them, by whatever name the contract gives itself.
+    const isNamed = !toWhole(meta.transaction.value) || tokenAt(listed, contract)
+    const shown = isNamed ? asset : { ...asset, symbol: undefined }
+    return { moved: { asset: shown, amount: fromSmallestUnit(number, asset.decimals ?? 0), to } }
+  }
   const nft = { ...asset, tokenId: String(number), name: meta.nft_name, image: meta.nft_image }
   return { moved: { asset: nft, amount: tokenId === undefined ? '1' : String(units), to } }
 }
@@ -96,7 +105,7 @@ export async function describeRequest(controller: EvmController, meta: Transacti
   const told = { ...(unread && { unread }), ...(returned.length > 0 && { returned }) }
   const isOwnCode = unread && unread.isOfAll // There the names of tokens' calls mean nothing.
   const read = isOwnCode ? [] : calls.filter(readCall)
-  const described = await Promise.all(read.map((call) => describeCall(controller, meta, call)))
+  const described = await Promise.all(read.map((call) => describeCall(controller, meta, call, reading)))
   if (parts) {
     const each = described.map(({ moved, ...rest }) => ({ payment: moved ?? { ...payment, amount: '0' }, ...rest }))
     return { payment, parts: [...spent, ...each], ...told }

@@ -132,6 +132,13 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     'could take DAI,STETH',
   ],
   ['a swap in two parts', exchange, inSteps(own.WETH, inSteps(own.WETH), unwrap), 'takes 10 DAI'],
+  [
+    'a swap of which an imported token fetches',
+    exchange,
+    inSteps(own.STETH, selfPermit(own.APE), sweep(own.STETH)),
+    'could take DAI,APE,STETH',
+  ],
+  ['coins for a transfer at a contract of any name', stranger, call('transfer(address,uint256)', me, 5n), 'cannot tell', '0x2'],
   ['a swap for an unknown token', exchange, inSteps(stranger, sweep(stranger)), 'takes 5 DAI'],
   [
     'a swap whose coins an unknown token fetches, so that others are taken',

@@ -287,9 +287,6 @@ const sure = selectorsOf([...swaps, ...banks])
 /** Whether it is sure who gets what comes of a call. */
 export const isSure = (data: string) => sure().includes(selectorOf(data))
 
-/** Whether a call hands on what the contract has kept as coins. */
-export const givesCoins = (data: string) => Boolean(readKnown(data)?.('coins').length)
-
 const stepSelectors = selectorsOf(steps)
 const keptSelectors = selectorsOf([...swaps, ...supplies])
 /** From one token to another by exchanges for both: behind the last that it reaches, somebody could write any other. */
