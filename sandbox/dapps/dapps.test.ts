@@ -282,6 +282,7 @@ test('a site cannot fill the phone with what it sends, and is heard after an hou
     [{ method: 'wc_sessionAuthenticate', params: { large, expiryTimestamp: 9e9 } }, pairingTopic],
     [{ method: 'wc_sessionPropose', params: { large } }, pairingTopic],
     [{ method: 'wc_unheardOf', params: { large } }, pairingTopic],
+    [{ method: 'wc_sessionDelete', params: { code: 6000, message: 'Bye' } }, pairingTopic], // The client would wait for its end.
     [{ result: large }],
     [{ large }],
   ]
