@@ -33,7 +33,7 @@ export const askUser: Asking = {
   switchChain: (site, chainId, signal) => ask(SwitchChainSheet, { site, chainId, signal }),
   async sign(site, { text, isCode, typed, chainId }, signal, budget) {
     const described = typed ? await engine().payments.describeMessage(typed, chainId, budget) : { approvals: [] }
-    return ask(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal })
+    return ask(MessageSheet, { site, text, isCode, domain: typed?.domain, kind: typed?.kind, ...described, chainId, signal })
   },
   async pay(site, transaction, signal, budget) {
     await whenAnswered(PaymentSheet) // What the user has paid by then says what this is.

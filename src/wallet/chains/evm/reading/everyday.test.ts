@@ -291,8 +291,8 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
 })
 
-const buy = (token: string, to = me) =>
-  call('swapExactETHForTokens(uint256,address[],address,uint256)', 3n, [own.WETH, token], to, 5n)
+const buy = (token: string, to = me, ...between: string[]) =>
+  call('swapExactETHForTokens(uint256,address[],address,uint256)', 3n, [own.WETH, ...between, token], to, 5n)
 const upTo = 'exactOutputSingle((address,address,uint24,address,uint256,uint256,uint256,uint160))'
 const swapUpTo = (limit: bigint) => call(upTo, [own.WETH, own.DAI, 500, me, 1n, 3n, 5n, limit])
 test.each<[what: string, data: string, ...brought: string[]]>([
@@ -304,6 +304,7 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   ['twice the same', call('multicall(bytes[])', [buy(own.DAI), buy(own.DAI)]), '6 DAI'],
   ['a token that calls itself like another, and was imported', buy(own.APE), `3 ${own.APE}`],
   ['so much', swapUpTo(0n), '3 DAI'],
+  ['a token by way of an unknown one, which could send for what is his already', buy(own.DAI, me, stranger)],
   ['as much as there is for a price', swapUpTo(5n)],
 ])('a swap brings at least so much of %s', async (_, data, ...brought) => {
   const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta

@@ -6,7 +6,7 @@ import type { Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, positionsIn, tokensIn } from './methods'
+import { callsForOthers, endsIn, positionsIn, tokensIn } from './methods'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -45,12 +45,16 @@ export async function readSteps(
   const tokensOf = (position: string) => pairs[emptied.indexOf(position)] ?? [undefined]
   const isKnown = (token: string) => Boolean(tokenAt(listed, token)) || toLowerCaseEquals(token, ownToken)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
+  const strangers = calls.flatMap(tokensIn).filter((token) => !isKnown(token))
+  const ends = calls.flatMap(endsIn)
   return {
     ownToken,
     isCoin,
     unread: callsForOthers(calls, from, isCoin, tokensOf, isKnown),
     areOwn: (await Promise.all(grown.map(holds))).every(Boolean),
     /** The code of a token that nobody knows has its turn. */
-    hasStrangers: !calls.flatMap(tokensIn).every(isKnown),
+    hasStrangers: strangers.length > 0,
+    /** One that is neither paid nor bought. */
+    hasIntruders: strangers.some((token) => !ends.includes(token)),
   }
 }

@@ -234,6 +234,14 @@ export function tokensIn(data: string) {
   return paths.flatMap(allOf).map((token) => token.toLowerCase())
 }
 
+/** Those of them that a call gives for each other. */
+export function endsIn(data: string) {
+  const read = readKnown(data)
+  const paths = ['token', 'back'].flatMap((name) => read?.<Path>(name) ?? [])
+  const ends = [...paths.flatMap((path) => [firstOf(path), lastOf(path)]), ...(read?.<string>('got') ?? [])]
+  return ends.map((token) => token?.toLowerCase())
+}
+
 /**
  * Those of several calls that the app does not know, or by which somebody else than their sender could get something. What goes to
  * nobody stays with the contract until a later call hands it on: whatever is left there, anybody can take.

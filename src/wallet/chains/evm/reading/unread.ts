@@ -24,12 +24,13 @@ export async function findUnread(
     return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
   const { listed } = reading
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
-  const { unread, areOwn, ownToken, isCoin, hasStrangers } = await readSteps(controller, { from, to }, others, reading)
+  const steps = await readSteps(controller, { from, to }, others, reading)
+  const { unread, areOwn, ownToken, isCoin } = steps
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
   const isFair = !unread.length && areOwn && !addressees.length
-  const isKept = isFair && isGenuine(chainId, to) && (!others.length || areWhole(others))
+  const isKept = isFair && isGenuine(chainId, to) && (!others.length || (areWhole(others) && !steps.hasIntruders))
   const hasCoins = toWhole(value) > 0n
-  if (isKept && !(hasCoins && hasStrangers)) return undefined
+  if (isKept && !(hasCoins && steps.hasStrangers)) return undefined
 
   // Whatever any other contract is asked, it can do with what it has leave for.
   const words = calls.flatMap((call) => addressesAmong(call.slice(10)))
