@@ -64,6 +64,8 @@ export type Approval = {
   spender: string
   /** In whole tokens. "unlimited", "all" of the collection, "none" of it any more, or "unreadable". */
   amount: string
+  /** Who gets what it brings, where that is not the user. */
+  payee?: string
   /** In Unix seconds, where a signature says it. */
   until?: number
   /** Where it is no token that could be spent: leave to borrow in the user's name, or to take also what he has at the contract. */

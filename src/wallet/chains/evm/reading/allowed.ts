@@ -11,10 +11,8 @@ import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 import { findAsset, tokenAt } from './assets'
-import { DEPUTY } from './genuine'
+import { BATCH, DEPUTY } from './genuine'
 
-/** Makes many calls at once. It stands at the same place on all chains. */
-const BATCH = '0xcA11bde05977b3631167028862bE2a173976CA11'
 const TOKENS_PER_CALL = 60
 const NAMED_TOKENS = 10
 

@@ -3,11 +3,12 @@ import type { Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
-import { describeLeave, isOrderForOthers, isWhole, readOrders } from './approvals'
+import { describeLeave, isWhole, readOrders } from './approvals'
 import { findGiven, findHoldings } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
-import { isGenuine } from './genuine'
+import { isForAnybody, isGenuine } from './genuine'
 import { addressesIn, isLogIn } from './logIn'
+import { payeeOf } from './orders'
 import type { Typed } from './typedData'
 import { findUnread } from './unread'
 
@@ -47,7 +48,14 @@ export async function describeMessage(controller: EvmController, message: Typed,
     if (unread) return { approvals, unread: owner === signer ? unread : unseen }
     return { approvals, unread: approvals.length ? undefined : unseen }
   }
-  if (isOrderForOthers(message, signer)) return { approvals, unread: { assets: [], isForOthers: true } }
+  if (leaves.some(isForAnybody)) return { approvals, unread: { assets: [], isForOthers: true } }
+  const payee = leaves.length ? payeeOf(message, signer) : undefined
+  if (payee) {
+    // Of such orders an exchange takes its fee through a contract that hands on the rest.
+    const isHandedOn = Boolean(message.message.makerAsset)
+    const told = approvals.map((approval) => ({ ...approval, payee }))
+    return { approvals: told, unread: isHandedOn ? undefined : { assets: [], isForOthers: true } }
+  }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
   const named = isOfAccount(message) ? [] : addressesIn([message.domain, message.message])
   return { approvals, unread: { assets: await findHoldings(controller, named, signer, reading) } }

@@ -18,9 +18,9 @@ async function findSpent(
   { to = '', value }: EvmTransaction,
   calls: string[],
   isKept: boolean,
-  { budget }: Reading,
+  { budget, listed }: Reading,
 ): Promise<Described[]> {
-  const spent = calls.flatMap((call) => [...burntBy(call, to), ...(isKept ? spentBy(call) : [])])
+  const spent = calls.flatMap((call) => [...burntBy(call, to, Boolean(tokenAt(listed, to))), ...(isKept ? spentBy(call) : [])])
   budget.spend(CALL_PRICE * spent.length)
   const taken = Object.entries(groupBy(spent, ({ token }) => token.toLowerCase())).map(async ([token, all]) => {
     const units = all.reduce((sum, each) => sum + each.units, 0n)

@@ -32,6 +32,8 @@ const shop = '0x38e5ac0aac0dc7ddc8f49fbb6dc3e65d84c4b7e1'
 const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
 /** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
 const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
+/** Carries out anybody's calls. */
+const batcher = '0xca11bde05977b3631167028862be2a173976ca11'
 const deputy = '0x000000000022d473030f116ddee9f6b43ac78ba3'
 const words = (...numbers: bigint[]) => `0x${numbers.map((each) => toHex(each, { size: 32 }).slice(2)).join('')}`
 const leaveOf = 'allowance(address,address)'
@@ -245,6 +247,15 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
   ['leave to spend half of all numbers', own.DAI, call('approve(address,uint256)', stranger, 2n ** 255n), 'unlimited DAI'],
+  ['leave for everybody', own.DAI, call('approve(address,uint256)', batcher, 5n), 'pays others'],
+  ['no leave for everybody any more', own.DAI, call('approve(address,uint256)', batcher, 0n), '0 DAI'],
+  [
+    'a token for an exchange, which keeps it for whoever comes first',
+    own.DAI,
+    call('transfer(address,uint256)', exchange, 5n),
+    'pays others',
+  ],
+  ['coins for their own token', own.WETH, call('withdraw(uint256)', 5n), 'takes 5 WETH'],
   ['a voice', own.DAI, call('delegate(address)', stranger)],
   ['a token thrown away', own.DAI, call('burn(uint256)', 5n), 'takes 5 DAI'],
   ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],
@@ -318,12 +329,18 @@ const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
+const outputs = [{ type: 'address', name: 'recipient' }]
 const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
 offered.push({ type: 'address', name: 'token' })
 const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
   'Offered[] offer': [{ itemType, identifierOrCriteria, startAmount: 0, endAmount, token: own.APE }],
 })
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
+/** As many exchanges sign their orders, each with a fee for somebody. */
+const paid = (payee: string) => ({
+  'uint256 nonce': 1,
+  'Output[] outputs': [payee, stranger].map((recipient) => ({ recipient })),
+})
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
 
@@ -334,7 +351,12 @@ type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
   const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
   const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
-  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part, Offered: offered }
+  const types = {
+    [kind]: declared.map(([type, name]) => ({ type, name })),
+    TokenPermissions: part,
+    Offered: offered,
+    Output: outputs,
+  }
   return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
@@ -365,6 +387,7 @@ const cosmos = { name: 'Kite', verifyingContract: 'cosmos' }
 test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
   ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
   ['a log-in with much that is random', 'Login', { 'bytes32 nonce': `0x${'c5'.repeat(32)}`, 'uint256 id': 2n ** 127n }, nowhere],
+  ['many things by one hash', 'Root', { 'bytes32 root': zeroHash, 'uint256 time': 1 }, nowhere, 'cannot tell'],
   ['a log-in of an address in a text', 'Login', { 'string contents': `Hello\n${me}` }, at(zeroAddress)],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
@@ -412,6 +435,15 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     '5 DAI',
   ],
   ['an order whose price somebody else gets', 'Order', { ...sold, 'address receiver': stranger }, at(exchange), 'pays others'],
+  [
+    'a permit whose price somebody else gets',
+    'PermitWitnessTransferFrom',
+    { ...permit, ...paid(stranger) },
+    at(deputy),
+    'pays others',
+  ],
+  ['a permit for an order', 'PermitWitnessTransferFrom', { ...permit, ...paid(me) }, at(deputy), '5 DAI'],
+  ['leave for everybody', 'Permit', { 'address spender': batcher, 'uint256 value': 5 }, at(own.DAI), 'pays others'],
   ['an order with a fee', 'Order', { ...sold, 'address receiver': zeroAddress }, at(exchange), '5 DAI'],
   ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
   ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],

@@ -1,6 +1,9 @@
 import { toLowerCaseEquals } from '@/lib/address'
+import type { Leave } from './approvals'
 
-/** People let this one spend a token for good, and it lets others do so for a time. It stands at the same place on all chains. */
+/** Makes many calls at once, for anybody. It stands at the same place on all chains, as the next one does. */
+export const BATCH = '0xcA11bde05977b3631167028862bE2a173976CA11'
+/** People let this one spend a token for good, and it lets others do so for a time. */
 export const DEPUTY = '0x000000000022D473030F116dDEE9F6B43aC78BA3'
 
 /** Exchanges and banks whose code is known, by chain. */
@@ -28,3 +31,7 @@ const contracts: Record<number, string[]> = {
  */
 export const isGenuine = (chainId: number, address?: string) =>
   [DEPUTY, ...(contracts[chainId] ?? [])].some((genuine) => toLowerCaseEquals(genuine, address))
+
+/** Whether leave to spend is leave for everybody. */
+export const isForAnybody = ({ spender, units }: Pick<Leave, 'spender' | 'units'>) =>
+  toLowerCaseEquals(spender, BATCH) && units !== 0n && units !== 'none'

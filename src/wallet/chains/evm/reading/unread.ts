@@ -5,11 +5,19 @@ import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
 import { addressesAmong, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
+import { readApproval } from './approvals'
 import { actsAsCaller, findHoldings, tokenAt } from './assets'
 import { readSteps } from './exchanges'
-import { isGenuine } from './genuine'
+import { isForAnybody, isGenuine } from './genuine'
 import { areWhole, isSure, methodOf, receiversOf, spentBy } from './methods'
-import { addresseeOf } from './transfers'
+import { addresseeOf, transferOf } from './transfers'
+
+/** Whether a call of a token is a present to whoever comes first: exchanges and banks keep nothing for those who send it so. */
+function isForFirst(chainId: number, to: string, data: string) {
+  const call = { from: '', to, data, value: '0x0' }
+  const payee = data === '0x' ? '' : (transferOf(call)?.to ?? '')
+  return isGenuine(chainId, payee) || isForAnybody(readApproval(call) ?? { spender: payee, units: 'all' })
+}
 
 /** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
 export async function findUnread(
@@ -22,6 +30,7 @@ export async function findUnread(
   // Other wallets give addresses code of their own, which carries out whatever its owner asks of himself.
   if (toLowerCaseEquals(to, from) && calls.some((call) => call !== '0x'))
     return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
+  if (calls.some((call) => isForFirst(chainId, to, call))) return { assets: [], isForOthers: true }
   const { listed } = reading
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
   const steps = await readSteps(controller, { from, to }, others, reading)
