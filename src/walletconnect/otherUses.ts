@@ -1,5 +1,6 @@
 // What somebody could do with a signature beside what its message says. Nobody can change a message that was made for another
 // site: its signature would be worth nothing there.
+import { escapeRegExp } from 'es-toolkit'
 import { DEFAULT_HOST } from '@/config/hosts'
 import { hostOf, withoutUnseen } from '@/lib/foreign'
 import { WELCOME } from '@/wallet/signIn'
@@ -22,7 +23,11 @@ const areRelated = (one = '', other = '') => {
 }
 
 /** Whether a text says for whom it is made. */
-export const namesSite = (text: string, host: string) => withoutUnseen(text).toLowerCase().includes(nameIn(host))
+export function namesSite(text: string, host: string) {
+  const name = nameIn(host)
+  // Others may have a name that ends like this one, and a name without a dot can be any word.
+  return name.includes('.') && new RegExp(`(?<![\\w-])${escapeRegExp(name)}(?![\\w-]|\\.\\w)`, 'i').test(withoutUnseen(text))
+}
 
 const DAY_MS = 86_400_000
 /** In Unix time, as records have it, to the second or the millisecond. */
