@@ -3,9 +3,8 @@ import type { Hex } from 'viem'
 import { parseAbi } from 'viem/utils'
 import { NoAnswerError, TooLongError } from '@/lib/jsonRpc'
 import type { EvmNode } from './EvmNode'
+import { BATCH } from './reading/genuine'
 
-/** Makes many calls at once. It stands at the same place on practically all chains. */
-const BATCH = '0xcA11bde05977b3631167028862bE2a173976CA11'
 const abi = once(() =>
   parseAbi([
     'struct Call { address target; bool mayFail; bytes data; }',
@@ -15,9 +14,16 @@ const abi = once(() =>
 )
 
 type Question = { target: string; data: Hex }
+export type Answer = { isDone: boolean; data: Hex }
+
+/** What contracts answer, in one call of the node. One of them could use up what the others need. */
+export function askTogether(node: EvmNode, questions: Question[]) {
+  const args = [questions.map((question) => ({ ...question, mayFail: true }))]
+  return node.read<Answer[]>({ address: BATCH, abi: abi(), functionName: 'aggregate3', args })
+}
 
 /** Nothing where contracts refuse, or say more than anybody can read. Fails when the node itself does not answer. */
-async function answerOf<Answer>(question: Promise<Answer>) {
+async function answerOf<Said>(question: Promise<Said>) {
   try {
     return await question
   } catch (failure) {
@@ -26,14 +32,9 @@ async function answerOf<Answer>(question: Promise<Answer>) {
   }
 }
 
-/**
- * What contracts answer, in one call of the node; "0x" for nothing. One of them could use up what the others need, or say too much for
- * all: whoever is silent among many is asked once more by himself.
- */
+/** The same, where none can silence the others: whoever says nothing among many is asked once more by himself. "0x" is nothing. */
 export async function askMany(node: EvmNode, questions: Question[]): Promise<Hex[]> {
-  const args = [questions.map((question) => ({ ...question, mayFail: true }))]
-  const call = { address: BATCH, abi: abi(), functionName: 'aggregate3', args }
-  const answers = await answerOf(node.read<{ isDone: boolean; data: Hex }[]>(call))
+  const answers = await answerOf(askTogether(node, questions))
   return Promise.all(
     questions.map(async ({ target, data }, place) => {
       const answer = answers?.[place]
