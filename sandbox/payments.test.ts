@@ -341,7 +341,8 @@ test.each([
   { to: mira.toLowerCase(), loss: undefined },
   { to: mira.replace('0F', '00'), loss: 'to_twin' },
   { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_twin' },
-  { to: mira.replace('9EE7', '8EE7'), loss: 'to_twin' }, // Who compares them letter by letter may still miss one.
+  { to: mira.replace('9EE7', '8EE7'), loss: 'to_twin' },
+  { to: mira.replace('9EE7', '9E67'), loss: 'to_twin' }, // Who compares them letter by letter may still miss one.
   // A site has had it paid a little, and a contact was made of it.
   { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_twin' },
 ])('who pays to $to is warned: $loss', async ({ to, asset = usdt, chainId = 1, isKnownToSites, loss }) => {
@@ -396,6 +397,18 @@ test("a dapp's request is held against the balance of its token, and sent with i
   confirmation.saveFee()
   expect(await confirmation.confirm()).toBe(true)
   await vi.waitFor(() => expect(sent()).toMatchObject([{ to: usdt.address.toLowerCase(), maxFeePerGas: 11n * 10n ** 9n }]))
+})
+
+test('who has let others spend by his signature reads that the next one is one more, whatever its number', async () => {
+  const describe = (nonce: number) => {
+    const message = { owner: from, spender: friend, value: '5000000', nonce, deadline: 2e9 }
+    const typed = { domain: { chainId: 1, verifyingContract: usdt.address }, kind: 'Permit', message }
+    return phone.payments.describeMessage(typed, 1, new Budget())
+  }
+  const first = await describe(1)
+  expect(first.precedent!()).not.toBe('alike')
+  first.noteSigned!()
+  expect((await describe(2)).precedent!()).toBe('alike')
 })
 
 test('whoever leaves the lock screen has paid nothing, and can try again', async () => {

@@ -163,10 +163,10 @@ export const getTransactionsByAddress = request('ONCHAIN_GET_TRANSACTIONS_BY_ADD
   success: readTransactions,
   isKept: true,
 })
-/** With whom an address has had to do lately. */
+/** With whom an address has had to do lately. Anybody could fill that list with what is worth nothing. */
 export const getPartiesOfAddress = request('ONCHAIN_GET_PARTIES_OF_ADDRESS', {
   call: ({ address }: Address) => {
-    const newest = { min_amount_usd: 0, txn_type: 0, sort_type: 1, tokens: '', page_index: 0, item_per_page: 100 }
+    const newest = { min_amount_usd: 1, txn_type: 0, sort_type: 1, tokens: '', page_index: 0, item_per_page: 100 }
     return get<Transactions>('onchain/get_transactions_by_address', { address, ...newest })
   },
   about: reader,

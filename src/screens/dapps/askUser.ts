@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
+import { AttemptDialog } from '@/screens/wallet/activity/AttemptDialog'
 import { PaymentSheet } from '@/screens/wallet/payments/PaymentSheet'
-import { askInSheet, whenAnswered } from '@/ui/sheets/askInSheet'
+import { askInSheet, closedByUser, whenAnswered } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import { engine } from '@/wallet/running'
 import type { Asking } from '@/walletconnect/requests'
@@ -9,6 +10,9 @@ import { DappPaymentSheet } from './DappPaymentSheet'
 import type { DappQuestion } from './DappSheet'
 import { MessageSheet } from './MessageSheet'
 import { SwitchChainSheet } from './SwitchChainSheet'
+
+const own = [PaymentSheet, AttemptDialog]
+closedByUser(...own, NoticeSheet, ConnectSheet, SwitchChainSheet, MessageSheet, DappPaymentSheet)
 
 /**
  * Nothing takes the place of a payment whose reader has looked away for a moment: a site's question waits until his own has gone, and
@@ -19,7 +23,7 @@ async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
   subject: Subject,
   end = () => false,
 ) {
-  await whenAnswered(PaymentSheet)
+  await whenAnswered(...own)
   if (subject.signal.aborted) return false
   const answer = await askInSheet<DappQuestion>(Component as ComponentType<any>, subject)
   if (answer !== undefined || end()) return Boolean(answer)
@@ -27,16 +31,20 @@ async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
   return false
 }
 
+const plain = { approvals: [], noteSigned: undefined }
+
 /** The questions of dapps, each on a sheet of its own. Closing it refuses. */
 export const askUser: Asking = {
   connect: (site, chainId, signal) => ask(ConnectSheet, { site, chainId, signal }),
   switchChain: (site, chainId, signal) => ask(SwitchChainSheet, { site, chainId, signal }),
   async sign(site, { text, isCode, typed, chainId }, signal, budget) {
-    const described = typed ? await engine().payments.describeMessage(typed, chainId, budget) : { approvals: [] }
-    return ask(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal })
+    const { noteSigned, ...described } = typed ? await engine().payments.describeMessage(typed, chainId, budget) : plain
+    const isSigned = await ask(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal })
+    if (isSigned) noteSigned?.()
+    return isSigned
   },
   async pay(site, transaction, signal, budget) {
-    await whenAnswered(PaymentSheet) // What the user has paid by then says what this is.
+    await whenAnswered(...own) // What the user has paid by then says what this is.
     const confirmation = await engine().payments.request(transaction, budget)
     const end = () => {
       confirmation.close()

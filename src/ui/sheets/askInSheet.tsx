@@ -39,13 +39,21 @@ export const AskedSheets = () => useSyncExternalStore(watch, () => asked)
 
 export const openQuestions = () => asked.map(({ key }) => key)
 
-/** Ends once no question of this kind is open. */
-export const whenAnswered = async (Component: ComponentType<any>) => {
-  while (asked.some(({ props }) => props.Component === Component)) await new Promise<void>((resolve) => waiting.push(resolve))
+/** Ends once no question of these kinds is open. */
+export const whenAnswered = async (...kinds: ComponentType<any>[]) => {
+  while (asked.some(({ props }) => kinds.includes(props.Component))) await new Promise<void>((resolve) => waiting.push(resolve))
 }
 
-/** Closes them all, as the user could, so that a page can be seen. */
-export const closeQuestions = () => asked.forEach((sheet) => sheet.props.answer())
+const lasting = new WeakSet<ComponentType<any>>()
+/**
+ * For a sheet about the user's coins, or one that he must have seen: he alone closes it. Somebody who opens a link at the right moment
+ * would put another one in its place.
+ */
+export const closedByUser = (...kinds: ComponentType<any>[]) => kinds.forEach((Component) => lasting.add(Component))
+
+/** Closes the others, as the user could, so that a page can be seen. */
+export const closeQuestions = () =>
+  asked.filter(({ props }) => !lasting.has(props.Component)).forEach((sheet) => sheet.props.answer())
 
 /** Functions are made anew for each asking. */
 const isSame = (one: unknown, other: unknown) =>

@@ -48,9 +48,13 @@ type ChainEvents = {
   [speedup: `${string}:speedup`]: TransactionMeta
 }
 
-/** Nobody can approve it any more, and its signature has never left the device. */
-function endIfUnsent(transaction: TransactionMeta): TransactionMeta {
+/**
+ * Nobody can approve it any more, and its signature has never left the device. What a site has asked for goes: the user may never have
+ * agreed to it, and the site asks again.
+ */
+function endIfUnsent(transaction: TransactionMeta): TransactionMeta | [] {
   if (transaction.status !== TransactionStatus.unapproved && transaction.status !== TransactionStatus.signed) return transaction
+  if (transaction.status === TransactionStatus.unapproved && transaction.requestId !== undefined) return []
   const error = { message: 'The app was closed before the transaction was sent.' }
   return { ...transaction, transaction: cutShort(transaction), status: TransactionStatus.failed, error }
 }
@@ -85,7 +89,7 @@ export abstract class ChainController implements AccountController {
     })
     this.published.subscribe((state) => services.publish(chainId, state))
     this.records = new TransactionRecords(this.published)
-    this.updateState({ transactions: this.records.all.map(endIfUnsent) })
+    this.updateState({ transactions: this.records.all.flatMap(endIfUnsent) })
   }
 
   get state() {

@@ -39,7 +39,7 @@ type SignedTransfer = {
   /** The block that it names, where nothing else in it says for which network it is. */
   block?: string
 }
-type SentTransfer = { hash: string; from: string; expiry: number }
+type SentTransfer = { hash: string; from: string; expiry: number; time: number }
 /** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
 export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 
@@ -286,7 +286,12 @@ export class TransferController extends ChainController {
   private async settle() {
     const { sent } = this
     if (!sent.length) return
-    const asked = sent.map(({ transactionHash: hash = '', transaction: { from, expiry } }) => ({ hash, from, expiry }))
+    const asked = sent.map(({ transactionHash: hash = '', transaction: { from, expiry }, time }) => ({
+      hash,
+      from,
+      expiry,
+      time,
+    }))
     const outcomes = await (await this.node()).outcomesOf(asked)
     sent.forEach(({ id, transaction }, i) => {
       const outcome = outcomes[i]

@@ -50,7 +50,8 @@ export function transferFamily(terms: Terms): ChainFamily {
 
     compose({ asset: { isNativeToken, address, decimals = coinDecimals, symbol }, amount, to }, from) {
       const coin = isNativeToken ? undefined : address
-      if (coin && !terms.hasTokens) throw new Error('The wallet sends no tokens on this chain.') // It would send coins.
+      // It would send coins.
+      if (!isNativeToken && !(coin && terms.hasTokens)) throw new Error('The wallet sends no such things on this chain.')
       toSmallestUnit(amount, coin ? decimals : coinDecimals) // Fails on an amount that does not exist.
       return { from, to, value: amount, symbol, ...(coin && { coin }) }
     },

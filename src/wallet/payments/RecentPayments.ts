@@ -26,6 +26,8 @@ const shownOf = ({ transaction, record, ...told }: Order) =>
 const isAlike = (order: Order, last: Order) =>
   shownOf(order) === shownOf(last) || givenBy(order).some((one) => givenBy(last).some((other) => isAsMuch(one, other)))
 
+export type Precedent = 'another' | 'alike'
+
 /** What the user has confirmed a moment ago, for himself or for a site, on whatever chain: he could take the next sheet for that. */
 export class RecentPayments {
   private confirmed: { order: Order; controller: ChainController; id: string; time: number }[] = []
@@ -34,8 +36,12 @@ export class RecentPayments {
     this.confirmed = [...this.confirmed.filter((one) => isRecent(one)), { order, controller, id, time }]
   }
 
+  has(id: string) {
+    return this.confirmed.some((one) => one.id === id)
+  }
+
   /** Whether an order for which somebody has been asked since `time` comes beside others, and beside one that looks like it. */
-  besides(order: Order, time: number): 'another' | 'alike' | undefined {
+  besides(order: Order, time: number): Precedent | undefined {
     const others = this.confirmed.filter(
       ({ order: other, controller, id, time: confirmed }) =>
         other !== order && // Its sheet is still leaving.

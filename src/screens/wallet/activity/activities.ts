@@ -13,7 +13,7 @@ import { familyOfType } from '@/wallet/chains/familyOfType'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
 
 const { SEND, RECEIVE, CONTRACT_INTERACTION } = ActivityType
-const { submitted, confirmed, failed, cancelled, rejected } = TransactionStatus
+const { unapproved, submitted, confirmed, failed, cancelled, rejected } = TransactionStatus
 
 type Whose = { address: string; chainId?: number; contract?: string }
 
@@ -35,7 +35,11 @@ export function activitiesOf(transactions: TransactionMeta[], { address, chainId
     contract
       ? toLowerCaseEquals(to, contract) && (toLowerCaseEquals(from, address) || Boolean(data?.toLowerCase().includes(digits)))
       : toLowerCaseEquals(from, address) || toLowerCaseEquals(to, address)
-  const own = transactions.filter((record) => digits && record.chainId === chainId && isPartOf(record.transaction))
+  // What a site has only asked for is nobody's payment.
+  const isAsked = ({ status, requestId }: TransactionMeta) => status === unapproved && requestId !== undefined
+  const own = transactions.filter(
+    (record) => digits && record.chainId === chainId && isPartOf(record.transaction) && !isAsked(record),
+  )
   return own.filter((record) => !isOutdone(record, own)).sort((one, other) => other.time - one.time)
 }
 

@@ -28,10 +28,10 @@ export const paymentSelector = createSelector(
   },
 )
 
-/** Whether a payment has not arrived and never will, so that the user can make it again without paying twice. */
+/** Whether a payment of the user's own has not arrived and never will, so that he can make it again without paying twice. */
 export function canRepeatSelector(state: RootState, record: TransactionMeta) {
-  const { status, replacedBy, verifiedOnBlockchain, transaction } = record
+  const { status, replacedBy, verifiedOnBlockchain, transaction, requestId } = record
   const isOver = status === failed ? !replacedBy : status === cancelled && verifiedOnBlockchain
   const isOwn = toLowerCaseEquals(transaction.from, selectedAddressSelector(state))
-  return isOver && isOwn && paymentSelector(state, record) !== undefined
+  return isOver && isOwn && requestId === undefined && paymentSelector(state, record) !== undefined
 }

@@ -1,7 +1,9 @@
-import { askInSheet } from '@/ui/sheets/askInSheet'
+import { askInSheet, closedByUser } from '@/ui/sheets/askInSheet'
 import type { Payment } from '@/wallet/chains/ChainFamily'
 import { engine } from '@/wallet/running'
 import { PaymentSheet } from './PaymentSheet'
+
+closedByUser(PaymentSheet)
 
 /** Has the user confirm a payment from the selected account, and says whether it is on its way. Fails when the asset has no such amount. */
 export async function confirmPayment(payment: Payment) {

@@ -248,6 +248,7 @@ test('the hash is saved before anything leaves the device; what was not sent by 
   nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', delay: 300 })
   const { transactionMeta } = await controller.addTransaction(coins(from))
   await controller.addTransaction(coins(from))
+  await controller.addTransaction({ ...coins(from), requestId: 7 }) // A site has asked, and nobody has answered.
   const approved = controller.approveTransaction(transactionMeta)
   await vi.waitFor(() => expect(askedFor('eth_sendRawTransaction')).toHaveLength(1))
   const saved = { ...published.at(-1)!, provider: { rpcTarget: 'http://old.example' } }

@@ -6,6 +6,9 @@ import { LEAST_BALANCE, USUAL_FEE } from './lamports'
 type Status = { slot: number; err: unknown; confirmationStatus: 'processed' | 'confirmed' | 'finalized' } | null
 type Lifetime = { blockhash: string; lastValidBlockHeight: number }
 
+/** A transfer lives for 150 blocks, which takes a minute. By then a chain that had stood still has long been heard of. */
+const LONGEST_MS = 86_400_000
+
 /** The signature is wrong, or the request: no node would take it. */
 const WRONG_REQUEST = [-32003, -32601, -32602]
 /** Says that the transfer is in a block, or that this node is behind the one that gave its blockhash. */
@@ -70,7 +73,9 @@ export function solanaNodeAt(url: string): TransferNode {
       const height = await ask<number>('getBlockHeight', { commitment: 'finalized' })
       const hashes = sent.map(({ hash }) => hash)
       const { value } = await ask<{ value: Status[] }>('getSignatureStatuses', hashes, { searchTransactionHistory: true })
-      return Promise.all(sent.map(({ hash, expiry }, i) => outcomeOf(hash, value[i] ?? null, height > expiry)))
+      // A node that names a later end would keep the coins from the user for good.
+      const hasExpired = ({ expiry, time }: (typeof sent)[number]) => height > expiry || Date.now() - time > LONGEST_MS
+      return Promise.all(sent.map((one, i) => outcomeOf(one.hash, value[i] ?? null, hasExpired(one))))
     },
   }
 }
