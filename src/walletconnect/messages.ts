@@ -25,8 +25,11 @@ export type Message = {
 const TEXT = new TextDecoder('utf-8', { ignoreBOM: true })
 const bytesOf = (text: string) => new TextEncoder().encode(text)
 const HASH_BYTES = 32
-/** Some services take the signature of bytes that are written out: of a hash, or of a whole order. What is good for once is shorter. */
-const WRITTEN_OUT = /^\s*((0x)?[\da-f]{41,}|[a-z\d+/]{43,}={0,2})\s*$/i
+/**
+ * Some services take the signature of bytes that are written out: of a hash, or of a whole order. What is good for once is shorter. In
+ * others a text has the numbers of its letters.
+ */
+const WRITTEN_OUT = /^\s*((0x)?[\da-f]{41,}|(?!https?:)(\n?[\w+/=.:,-]){43,})\s*$|\\u00([46][1-9a-f]|[57][\da])/i
 
 /** What most of a written text consists of, each with the letters of another language. */
 const WRITING = [/[a-z à-ɏẠ-ỹ]/g, /[a-z Ѐ-ӿ]/g, /[a-z ぁ-ヿ一-鿿]/g, /[a-z 가-힣]/g]

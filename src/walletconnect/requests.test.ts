@@ -29,7 +29,7 @@ async function put(method: string, params: unknown) {
   let seen: unknown
   const ask: Pick<Asking, 'sign' | 'pay'> = {
     async sign(_site, { text, typed, isCode, chainId }, _signal, budget) {
-      const described = typed && (await evmFamily.describeMessage(controller, typed, me, { budget, nfts: [] }))
+      const described = typed && (await evmFamily.describeMessage(controller, typed, me, { budget, nfts: [], listed: [] }))
       seen = {
         text: foldEmptyLines(text, String),
         elsewhere: signsInElsewhere(text, 'kite.example'),
@@ -42,8 +42,7 @@ async function put(method: string, params: unknown) {
     },
     async pay(_site, record, _signal, budget) {
       seen = {
-        unread: undefined,
-        ...(await evmFamily.describeRequest(controller, record as TransactionMeta, { budget, nfts: [] })),
+        ...(await evmFamily.describeRequest(controller, record as TransactionMeta, { budget, nfts: [], listed: [] })),
       }
       return true
     },
@@ -122,7 +121,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
   [
     'a swap',
     paying(callOf('swapExactETHForTokens', 1n, [token, stranger], me, 5n), toHex(10n ** 18n)),
-    { payment: { amount: '1' }, unread: undefined },
+    { payment: { amount: '1' }, unread: { assets: [] } },
   ],
   ['a hundred thousand gaps', personal(' \n'.repeat(45_000)), { text: expect.stringMatching(/^.{0,20}$/s) }],
   ['a long Russian contract', personal('Я принимаю условия. '.repeat(1000)), { isCode: false }],
@@ -143,6 +142,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     ),
     undefined,
   ],
+  ['a type that writes another one', typed({ 'Permit(address spender)A': [['uint8', 'a']] }, { a: 1 }), undefined],
   ['deep JSON', signed(`${'['.repeat(100_000)}${']'.repeat(100_000)}`), undefined],
   [
     'a type called __proto__',

@@ -12,7 +12,7 @@ import { DashedDivider } from '@/ui/cards/Divider'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import type { Approval, Described, Payment, Unread } from '@/wallet/chains/ChainFamily'
+import type { Allowed, Approval, Described, Payment, Unread } from '@/wallet/chains/ChainFamily'
 import type { Typed } from '@/wallet/chains/evm/reading/typedData'
 
 /** A box of facts, with lines between them. */
@@ -62,31 +62,32 @@ const AddressFact = ({ label, address, name }: { label: string; address?: string
 
 const namedAmounts = ['unlimited', 'all', 'none', 'unreadable'] as const
 
-/** So much of a token, or an NFT. */
-function AssetFact({ asset, amount }: Pick<Payment, 'asset' | 'amount'>) {
+/** So much of a token, or an NFT. Where others may have the same name, only its address tells which. */
+function AssetFact({ asset, amount, isUnlisted, label = strings('injected.amount') }: Allowed & { label?: string }) {
   const named = namedAmounts.find((name) => name === amount)
   const count = formatNumberWithCommas(amount)
   const shown = asset.tokenId === undefined ? count : `${amount === '1' ? '' : `${count} × `}#${asset.tokenId}`
   return (
-    <AmountFact
-      label={strings('injected.amount')}
-      amount={named ? strings(`dapp.${named}`) : shown}
-      unit={asset.symbol ?? asset.name ?? ''}
-    >
-      <AssetLogo asset={asset} size={16} />
-    </AmountFact>
+    <View>
+      <AmountFact label={label} amount={named ? strings(`dapp.${named}`) : shown} unit={asset.symbol ?? asset.name ?? ''}>
+        <AssetLogo asset={asset} size={16} />
+      </AmountFact>
+      {isUnlisted && asset.address ? <WholeAddress address={asset.address} /> : null}
+    </View>
   )
 }
 
-const paymentFacts = ({ asset, amount, to }: Payment) => [
-  <AssetFact key="asset" asset={asset} amount={amount} />,
+const paymentFacts = ({ to, ...told }: Payment) => [
+  <AssetFact key="asset" {...told} />,
   to && <AddressFact key="to" label={strings('send_token.to')} address={to} />,
 ]
 
 /** What others could spend, who, and until when. */
-export const approvalFacts = ({ asset, amount, spender, until, over }: Approval) => [
-  <AssetFact key="asset" asset={asset} amount={amount} />,
+export const approvalFacts = ({ spender, least, payee, until, over, ...told }: Approval) => [
+  <AssetFact key="asset" {...told} />,
   <AddressFact key="spender" label={strings('dapp.spender')} address={spender} />,
+  least && <AssetFact key="least" label={strings('dapp.at_least')} {...least} />,
+  payee && <AddressFact key="payee" label={strings('dapp.goes_to')} address={payee} />,
   over && <Text key="over" type={TextType.BodyMediumBold} label={strings(`dapp.${over}`)} />,
   until !== undefined && <TimeFact key="until" label={strings('dapp.until')} seconds={until} />,
 ]
@@ -107,9 +108,7 @@ export const orderFacts = ({ payment, moved, approval, parts = [], returned = []
   moved && paymentFacts(moved),
   approval && approvalFacts(approval),
   ...parts.map(orderFacts),
-  ...returned.map(({ asset, amount }, place) => (
-    <AmountFact key={place} label={strings('dapp.at_least')} amount={formatNumberWithCommas(amount)} unit={nameOf(asset)} />
-  )),
+  ...returned.map((told, place) => <AssetFact key={place} label={strings('dapp.at_least')} {...told} />),
 ]
 
 /** A token that calls itself a sentence would change the one that names it. */

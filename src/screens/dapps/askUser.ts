@@ -39,7 +39,8 @@ export const askUser: Asking = {
   switchChain: (site, chainId, signal) => ask(SwitchChainSheet, { site, chainId, signal }),
   async sign(site, { text, isCode, typed, chainId }, signal, budget) {
     const { noteSigned, ...described } = typed ? await engine().payments.describeMessage(typed, chainId, budget) : plain
-    const isSigned = await ask(MessageSheet, { site, text, isCode, domain: typed?.domain, ...described, chainId, signal })
+    const { domain, kind } = typed ?? {}
+    const isSigned = await ask(MessageSheet, { site, text, isCode, domain, kind, ...described, chainId, signal })
     if (isSigned) noteSigned?.()
     return isSigned
   },

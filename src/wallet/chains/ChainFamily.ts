@@ -9,6 +9,8 @@ import type { Typed } from './evm/reading/typedData'
 /** So much of an asset, to somebody. */
 export type Payment = {
   asset: Asset
+  /** The back end does not name the token or the collection: it may call itself like another one. */
+  isUnlisted?: boolean
   /** In whole coins or tokens, exactly. */
   amount: string
   /** The fee comes out of the amount, for whoever sends all coins that he has. */
@@ -43,22 +45,29 @@ export type Unread = {
 }
 
 /** So much of a token at most, or at least, in whole tokens. */
-export type Allowed = Pick<Payment, 'asset' | 'amount'>
+export type Allowed = Pick<Payment, 'asset' | 'amount' | 'isUnlisted'>
 
 /** With what a stranger's request is read. */
 export type Reading = {
   budget: Budget
   /** What the app knows of the user's NFTs. Of some collections only their contract knows who has what, and it takes the ids to ask. */
   nfts: Asset[]
+  /** The chain's tokens that the back end names. Others the user may have imported since a site told him to: nobody answers for them. */
+  listed: { address: string; symbol: string }[]
 }
 
 /** Leave to spend what is the user's. */
 export type Approval = {
   /** The token, the NFT, or the collection. */
   asset: Asset
+  isUnlisted?: boolean
   spender: string
   /** In whole tokens. "unlimited", "all" of the collection, "none" of it any more, or "unreadable". */
   amount: string
+  /** Of a signed order: what it brings. */
+  least?: Allowed
+  /** Who gets what it brings, where that is not the user. */
+  payee?: string
   /** In Unix seconds, where a signature says it. */
   until?: number
   /** Where it is no token that could be spent: leave to borrow in the user's name, or to take also what he has at the contract. */

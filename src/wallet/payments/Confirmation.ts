@@ -124,6 +124,7 @@ export class Confirmation {
     if (order.record) {
       this.isFeeSettled = true
       this.setFee(this.utils.feeOf(order.transaction))
+      void this.compareWithHistory()
       return
     }
     void this.estimate().catch(() => {}) // Pressing "Confirm" tries again, and tells.

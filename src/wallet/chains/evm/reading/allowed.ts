@@ -1,7 +1,8 @@
-import { chunk, once } from 'es-toolkit'
+import { chunk, groupBy, once, partition } from 'es-toolkit'
 import type { Hex } from 'viem'
 import { encodeFunctionData, parseAbi } from 'viem/utils'
 import type { TokenRecord } from '@/data/engine/chainRecords'
+import type { Asset } from '@/data/transaction/slice'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
@@ -9,13 +10,11 @@ import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
-import { findAsset } from './assets'
+import { findAsset, tokenAt } from './assets'
+import { BATCH, DEPUTY } from './genuine'
 
-/** Both stand at the same place on all chains. The first makes many calls at once. */
-const BATCH = '0xcA11bde05977b3631167028862bE2a173976CA11'
-/** People let this one spend a token for good, and it lets others do so for a time. */
-const DEPUTY = '0x000000000022D473030F116dDEE9F6B43aC78BA3'
 const TOKENS_PER_CALL = 60
+const NAMED_TOKENS = 10
 
 const abi = once(() =>
   parseAbi([
@@ -25,6 +24,7 @@ const abi = once(() =>
     'function balanceOf(address owner) view returns (uint256)',
     'function allowance(address owner, address spender) view returns (uint256)',
     'function allowance(address owner, address token, address spender) view returns (uint160 units, uint48 until, uint48 nonce)',
+    'function isApprovedForAll(address owner, address spender) view returns (bool)',
   ]),
 )
 
@@ -33,20 +33,25 @@ const wordAt = (place: number, { isDone, data }: Result) =>
   isDone && data.length >= 66 + 64 * place ? toWhole(`0x${data.slice(2 + 64 * place, 66 + 64 * place)}`) : 0n
 const least = (...units: bigint[]) => units.reduce((one, other) => (one < other ? one : other))
 
-async function askForMany({ node }: EvmController, tokens: TokenRecord[], owner: string, spender: string) {
-  const ask = (target: string, functionName: 'balanceOf' | 'allowance', ...args: string[]) => ({
-    target,
-    mayFail: true,
-    data: encodeFunctionData({ abi: abi(), functionName, args } as never),
-  })
-  const calls = tokens.flatMap(({ address }) => [
+const ask = (target: string, functionName: 'balanceOf' | 'allowance' | 'isApprovedForAll', ...args: string[]) => ({
+  target,
+  mayFail: true,
+  data: encodeFunctionData({ abi: abi(), functionName, args } as never),
+})
+/** Nothing where the node does not answer. */
+async function askAll({ node }: EvmController, questions: ReturnType<typeof ask>[]) {
+  const call = { address: BATCH, abi: abi(), functionName: 'aggregate3', args: [questions] }
+  return questions.length ? node.read<Result[]>(call).catch(() => []) : []
+}
+
+async function askForTokens(controller: EvmController, tokens: Pick<TokenRecord, 'address'>[], owner: string, spender: string) {
+  const questions = tokens.flatMap(({ address }) => [
     ask(address, 'balanceOf', owner),
     ask(address, 'allowance', owner, spender),
     ask(address, 'allowance', owner, DEPUTY),
     ask(DEPUTY, 'allowance', owner, address, spender),
   ])
-  const results = await node.read<Result[]>({ address: BATCH, abi: abi(), functionName: 'aggregate3', args: [calls] })
-  return chunk(results, 4).map(([held, direct, general, deputed], place) => {
+  return chunk(await askAll(controller, questions), 4).map(([held, direct, general, deputed], place) => {
     const isOver = wordAt(1, deputed!) * 1000n < toWhole(Date.now())
     const byDeputy = isOver ? 0n : least(wordAt(0, general!), wordAt(0, deputed!))
     const leave = wordAt(0, direct!)
@@ -54,25 +59,49 @@ async function askForMany({ node }: EvmController, tokens: TokenRecord[], owner:
   })
 }
 
-/** So much of the user's tokens a contract can take, whatever it is asked to do: he has let it spend them before. */
+/** Of several of one kind only the app's own list tells how many there are. */
+async function askForNfts(controller: EvmController, nfts: Asset[], owner: string, spender: string): Promise<Allowed[]> {
+  const collections = Object.values(groupBy(nfts, ({ address = '' }) => address.toLowerCase()))
+  const questions = collections.flatMap(([{ address = '' } = {}]) => [
+    ask(address, 'balanceOf', owner),
+    ask(address, 'isApprovedForAll', owner, spender),
+  ])
+  return chunk(await askAll(controller, questions), 2).flatMap(([held, leave], place) => {
+    const [asset, ...more] = collections[place]!
+    const count = wordAt(0, held!) || toWhole(1 + more.length)
+    return asset && wordAt(0, leave!) ? [{ asset, amount: String(count) }] : []
+  })
+}
+
+/**
+ * So much of the user's tokens and NFTs a contract can take, whatever it is asked to do: he has let it spend them before. He may have
+ * tokens of which the app does not know. The first that are `named` count, too.
+ */
 export async function findAllowed(
   controller: EvmController,
   spender: string,
   owner: string,
-  { budget }: Reading,
+  named: string[],
+  { budget, listed, nfts }: Reading,
 ): Promise<Allowed[]> {
   const { tokens, balanceAddress } = controller.state
   const isRead = toLowerCaseEquals(balanceAddress, owner)
   const held = Object.values(tokens).filter(
     ({ address, exactBalance }) => isEvmAddress(address) && !(isRead && exactBalance === '0'),
   )
+  // A stranger's token could use up all that the question may cost. It is asked by itself.
+  const [known, strange] = partition(held, ({ address }) => !!tokenAt(listed, address))
+  const others = named.filter((address) => !tokenAt(Object.values(tokens), address)).slice(0, NAMED_TOKENS)
+  const questions = [...chunk(known, TOKENS_PER_CALL), ...chunk([...strange, ...others.map((address) => ({ address }))], 1)]
   budget.spend(CALL_PRICE)
-  const asked = chunk(held, TOKENS_PER_CALL).map((some) => askForMany(controller, some, owner, spender).catch(() => []))
-  const allowed = (await Promise.all(asked)).flat().filter(({ units }) => units > 0n)
-  return Promise.all(
-    allowed.map(async ({ token, units }) => {
-      const asset = await findAsset(controller, token.address)
-      return { asset, amount: renderFromTokenMinimalUnit(units, asset.decimals ?? 0) }
-    }),
-  )
+  const [operated, ...answers] = await Promise.all([
+    askForNfts(controller, nfts, owner, spender),
+    ...questions.map((some) => askForTokens(controller, some, owner, spender)),
+  ])
+  const allowed = answers.flat().filter(({ units }) => units > 0n)
+  const spendable = allowed.map(async ({ token, units }) => {
+    const asset = await findAsset(controller, token.address)
+    return { asset, amount: renderFromTokenMinimalUnit(units, asset.decimals ?? 0) }
+  })
+  return [...(await Promise.all(spendable)), ...operated]
 }

@@ -1,18 +1,18 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
-import type { TokenRecord } from '@/data/engine/chainRecords'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { toLowerCaseEquals } from '@/lib/address'
-import { toWhole } from '@/lib/exact'
+import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import { NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
-import type { Reading } from '@/wallet/chains/ChainFamily'
+import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
 import { readTokenBalances } from '@/wallet/chains/evm/balances'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 
-export const tokenAt = (tokens: TokenRecord[], address?: string) =>
+export const tokenAt = <Token extends { address: string }>(tokens: Token[], address?: string) =>
   tokens.find((token) => toLowerCaseEquals(token.address, address))
 
 /** Of collections whose NFTs are single, and of those that have several of one kind. */
@@ -35,6 +35,21 @@ export async function findAsset(controller: EvmController, address: string): Pro
   if ((await Promise.all(NFT_INTERFACES.map(supports))).includes(true))
     return { address, symbol, standard: TransactionTypes.ERC721 }
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
+}
+
+/** Exchanges call the chain's coin so. */
+const COIN = `0x${'e'.repeat(40)}`
+
+/** So much of a token, or of the chain's coin, by which a contract pays. Only the list gives a token its name. */
+export async function findPaid(controller: EvmController, units: bigint, { listed }: Reading, address = COIN): Promise<Allowed> {
+  if (toLowerCaseEquals(address, COIN))
+    return {
+      asset: { isNativeToken: true, symbol: controller.state.provider.ticker },
+      amount: fromSmallestUnit(units, COIN_DECIMALS),
+    }
+  const asset = await findAsset(controller, address)
+  const symbol = tokenAt(listed, address)?.symbol
+  return { asset: { ...asset, symbol }, amount: fromSmallestUnit(units, asset.decimals ?? 0) }
 }
 
 /** What somebody gives by this number at a contract: so much of a token, or an NFT. Some contracts have both, and decimals for all. */

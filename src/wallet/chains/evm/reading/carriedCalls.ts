@@ -3,7 +3,7 @@ import { toWhole } from '@/lib/exact'
 import { isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { type Leave, readApproval } from './approvals'
-import { spentBy } from './methods'
+import { burntBy, spentBy } from './methods'
 import { callingTransferOf, transferOf } from './transfers'
 import type { Typed } from './typedData'
 
@@ -25,8 +25,8 @@ export function carriedBy({ kind, domain, message }: Typed, signer: string, budg
   return isPlain ? { from: contract, to, calls: callsIn(data), value: toWhole(value) } : undefined
 }
 
-/** What the calls give to others. */
-export const readCarried = ({ to, calls }: Carried) =>
+/** What the calls give to others. Only a contract that keeps its word takes no more than they say. */
+export const readCarried = ({ to, calls }: Carried, isKept: boolean) =>
   calls.flatMap((data): Leave[] => {
     const sent = { to, data, value: '0x0' } as EvmTransaction
     const moved = transferOf(sent) ?? callingTransferOf(sent)
@@ -36,5 +36,6 @@ export const readCarried = ({ to, calls }: Carried) =>
       return [{ contract: to, spender: moved.to, units, ...(isNft && { count: moved.units }) }]
     }
     const leave = readApproval(sent) ?? (isGarbled(data) && { contract: to, spender: to, units: 'unreadable' })
-    return leave ? [leave] : spentBy(data, to).map(({ token, units }) => ({ contract: token, spender: to, units }))
+    const spent = [...burntBy(data, to), ...(isKept ? spentBy(data) : [])]
+    return leave ? [leave] : spent.map(({ token, units }) => ({ contract: token, spender: to, units }))
   })

@@ -4,9 +4,11 @@ import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 import { describeLeave, isWhole, readOrders } from './approvals'
-import { findGiven, findHoldings } from './assets'
+import { findGiven, findHoldings, findPaid } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
+import { isForAnybody, isGenuine } from './genuine'
 import { addressesIn, isLogIn } from './logIn'
+import { payeeOf, priceOf } from './orders'
 import type { Typed } from './typedData'
 import { findUnread } from './unread'
 
@@ -27,22 +29,36 @@ export async function describeMessage(controller: EvmController, message: Typed,
   const { budget } = reading
   // The code there takes whatever its owner has signed, in his own name.
   if (isOfOwnAddress(message, signer))
-    return { approvals: [], unread: await findUnread(controller, signer, signer, [''], reading) }
+    return { approvals: [], unread: await findUnread(controller, { from: signer, to: signer }, [''], reading) }
 
   const carried = carriedBy(message, signer, budget)
-  const leaves = carried ? readCarried(carried) : readOrders(message, signer)
   const owner = carried?.from ?? signer
+  const unread = carried && (await findUnread(controller, { ...carried, from: owner }, carried.calls, reading))
+  const isKept = !unread && isGenuine(controller.chainId, carried?.to)
+  const leaves = carried ? readCarried(carried, isKept) : readOrders(message, signer)
   budget.spend(CALL_PRICE * leaves.length)
   const approvals = await Promise.all(
     leaves.map(async (leave) => describeLeave(leave, await findGiven(controller, leave.contract, leave.units, owner))),
   )
   if (carried) {
-    const { to, calls, value } = carried
+    const { to, value } = carried
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker, decimals: COIN_DECIMALS }
     if (value) approvals.unshift(describeLeave({ contract: to, spender: to, units: value }, coin))
-    const unread = await findUnread(controller, owner, to, calls, reading)
-    return { approvals, unread: unread && owner !== signer ? { assets: [] } : unread }
+    const unseen = { assets: [] } // Whatever a call does, it is no log-in.
+    if (unread) return { approvals, unread: owner === signer ? unread : unseen }
+    return { approvals, unread: approvals.length ? undefined : unseen }
   }
+  if (leaves.some(isForAnybody)) return { approvals, unread: { assets: [], isForOthers: true } }
+  const payee = leaves.length ? payeeOf(message, signer) : undefined
+  if (payee) {
+    // Of such orders an exchange takes its fee through a contract that hands on the rest.
+    const isHandedOn = Boolean(message.message.makerAsset)
+    const told = approvals.map((approval) => ({ ...approval, payee }))
+    return { approvals: told, unread: isHandedOn ? undefined : { assets: [], isForOthers: true } }
+  }
+  const price = priceOf(message, signer)
+  const least = price && (await findPaid(controller, price.units, reading, price.token))
+  if (least) return { approvals: approvals.map((approval) => ({ ...approval, least })) }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
   const named = isOfAccount(message) ? [] : addressesIn([message.domain, message.message])
   return { approvals, unread: { assets: await findHoldings(controller, named, signer, reading) } }

@@ -2,7 +2,7 @@ import { encodeFunctionData, parseAbi, toHex, zeroAddress, zeroHash } from 'viem
 import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
-import type { Described, Unread } from '@/wallet/chains/ChainFamily'
+import type { Approval, Described, Unread } from '@/wallet/chains/ChainFamily'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTyped } from './typedData'
@@ -24,15 +24,26 @@ const own = {
 const unlisted = '0x1f9840a85d5af5bf1d1762f925bdaddc4201f984'
 /** Has leave to spend 3 DAI. */
 const bank = '0x87870bca3f3fd6335c3f4ce8392d69350b4fa4e2'
+/** An exchange of the older kind, with leave to spend 3 WETH. */
+const pairs = '0x7a250d5630b4cf539739df2c5dacb4c659f2488d'
+/** Anybody can offer something there. It may take 5 DAI, and all NFTs of a collection. */
+const shop = '0x38e5ac0aac0dc7ddc8f49fbb6dc3e65d84c4b7e1'
+/** Of a collection that does not tell who has what of it. */
+const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
 /** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
 const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
+/** Carries out anybody's calls. */
+const batcher = '0xca11bde05977b3631167028862be2a173976ca11'
 const deputy = '0x000000000022d473030f116ddee9f6b43ac78ba3'
 const words = (...numbers: bigint[]) => `0x${numbers.map((each) => toHex(each, { size: 32 }).slice(2)).join('')}`
 const leaveOf = 'allowance(address,address)'
 const answers: Record<string, string> = {
   [`${own.DAI}${call('balanceOf(address)', me)}`]: words(5n),
   [`${own.DAI}${call(leaveOf, me, bank)}`]: words(3n),
+  [`${own.DAI}${call(leaveOf, me, shop)}`]: words(9n),
+  [`${item.address}${call('isApprovedForAll(address,address)', me, shop)}`]: words(1n),
   [`${own.WETH}${call('balanceOf(address)', me)}`]: words(5n),
+  [`${own.WETH}${call(leaveOf, me, pairs)}`]: words(3n),
   [`${own.WETH}${call(leaveOf, me, deputy)}`]: words(2n ** 256n - 1n),
   [`${deputy}${call('allowance(address,address,address)', me, own.WETH, router)}`]: words(4n, 2n ** 48n - 1n, 0n),
   [`${deputy}${call('allowance(address,address,address)', me, own.WETH, formerRouter)}`]: words(4n, 1_700_000_000n, 0n),
@@ -40,7 +51,7 @@ const answers: Record<string, string> = {
 
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
 const controller = {
-  chainId: 1284, // Its own contracts can do more than others.
+  chainId: 1,
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
     // All positions and NFTs are the user's, and of these two.
@@ -56,26 +67,33 @@ const controller = {
       if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
       if (functionName === 'balances' && String(args[1]) === unlisted) return [1n]
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
-      if (functionName === 'aggregate3')
+      if (functionName === 'aggregate3') {
+        const targets = args[0].map(({ target }) => target)
+        if (targets.includes(own.APE) && targets.includes(own.DAI)) throw new Error('Out of gas') // The stranger's token needs it all.
         return args[0].map(({ target, data }) => ({ isDone: true, data: answers[`${target}${data}`.toLowerCase()] ?? '0x' }))
+      }
       throw new Error('Away')
     },
   },
   readToken: async () => ({}),
 } as unknown as EvmController
-/** Of a collection that does not tell who has what of it. */
-const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
-const reading = () => ({ budget: new Budget(), nfts: [item] })
+/** The collection is not among the tokens that the back end names. */
+const reading = () => ({ budget: new Budget(), nfts: [item], listed: tokens.filter(({ symbol }) => symbol !== 'APE') })
+/** On one chain its own contracts can do more than others. */
+const chainOf = (contract?: string) => ({ ...controller, chainId: contract === batch ? 1284 : 1 }) as EvmController
 
 function verdictOf(unread?: Unread) {
   const allowed = unread?.allowed?.map(({ amount, asset }) => `, up to ${amount} ${asset.symbol}`) ?? []
   if (!unread?.assets.length) return unread && (unread.isForOthers ? 'pays others' : `cannot tell${allowed.join('')}`)
   return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
 }
+const priceIn = ({ least }: Approval) => (least ? ` for ${least.amount} ${least.asset.symbol ?? least.asset.address}` : '')
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
   ...(payment?.asset.tokenId ? [`gives ${payment.amount} of #${payment.asset.tokenId}`] : []),
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
-  ...(approval ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}`] : []),
+  ...(approval
+    ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}${priceIn(approval)}`]
+    : []),
   ...parts.flatMap(given),
 ]
 
@@ -92,17 +110,17 @@ const selfPermit = (token: string) =>
 const swapTo = (to: string) => call('multicall(bytes[])', [selfPermit(own.DAI), swapOf(own.DAI, 1n, to)])
 const batch = `0x${'808'.padStart(40, '0')}`
 const transfer = call('transfer(address,uint256)', stranger, 5n)
+const purchase = call('purchase(uint256)', 0n)
+const shopTakes = 'cannot tell, up to 5 DAI, up to 1 PARALLEL'
 const withLetter = 'safeTransferFrom(address,address,uint256,bytes)'
 const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint256,address),bytes)'
 
 /** The contract keeps what comes of the swap, for the calls after it. */
 const inSteps = (token: string, ...next: string[]) =>
-  call('multicall(bytes[])', [
-    call('exactInput((bytes,address,uint256,uint256,uint256))', [`${own.DAI}0001f4${token.slice(2)}`, zeroAddress, 1n, 5n, 0n]),
-    ...next,
-  ])
+  call('multicall(bytes[])', [call(swapTwice, [`${own.DAI}0001f4${token.slice(2)}`, zeroAddress, 1n, 5n, 0n]), ...next])
 const unwrap = call('unwrapWETH9(uint256,address)', 0n, me)
 const sweep = (token: string) => call('sweepToken(address,uint256,address)', token, 0n, me)
+const swapTwice = 'exactInput((bytes,address,uint256,uint256,uint256))'
 const swapBack = 'exactOutput((bytes,address,uint256,uint256,uint256))'
 const payOut = (...next: string[]) =>
   call('multicall(bytes[])', [call('collect((uint256,address,uint128,uint128))', [7n, zeroAddress, 5n, 5n]), ...next])
@@ -119,23 +137,46 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     'could take DAI,STETH',
   ],
   ['a swap in two parts', exchange, inSteps(own.WETH, inSteps(own.WETH), unwrap), 'takes 10 DAI'],
+  [
+    'a swap of which an imported token fetches',
+    exchange,
+    inSteps(own.STETH, selfPermit(own.APE), sweep(own.STETH)),
+    'could take DAI,APE,STETH',
+  ],
+  ['coins for a transfer at a contract of any name', stranger, call('transfer(address,uint256)', me, 5n), 'cannot tell', '0x2'],
   ['a swap for an unknown token', exchange, inSteps(stranger, sweep(stranger)), 'takes 5 DAI'],
   [
-    'a swap whose coins an unknown token fetches',
-    exchange,
+    'a swap whose coins an unknown token fetches, so that others are taken',
+    pairs,
     call('multicall(bytes[])', [selfPermit(exchange), swapOf(own.WETH, 2n)]),
-    'takes 2 WETH',
+    'cannot tell, up to 3 WETH',
     '0x2',
   ],
+  [
+    'a swap to a token behind the one that it reaches',
+    exchange,
+    call(swapTwice, [`${own.DAI}0001f4${stranger.slice(2)}${own.WETH.slice(2)}`, me, 1n, 5n, 3n]),
+    'cannot tell',
+  ],
+  [
+    'a swap from a token behind the one that it takes',
+    exchange,
+    call(swapBack, [`${own.WETH}0001f4${own.DAI.slice(2)}${stranger.slice(2)}`, me, 1n, 5n, 3n]),
+    'cannot tell',
+  ],
+  ['a swap with more than it needs', exchange, `${swapOf(own.DAI, 5n)}00`, 'cannot tell'],
+  ['a swap of the same name at a shop', shop, swapOf(own.DAI, 1n), shopTakes],
+  ['a purchase', shop, purchase, shopTakes],
+  ['coins for a shop', shop, '0x', shopTakes, '0x2'],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
     'more for a position',
     exchange,
     call('increaseLiquidity((uint256,uint256,uint256,uint256,uint256,uint256))', [7n, 5n, 0n, 0n, 0n, 5n]),
-    'takes 5 DAI',
+    'cannot tell',
   ],
-  ['a position paid out', item.address, payOut(unwrap, sweep(own.DAI))],
+  ['a position paid out', item.address, payOut(unwrap, sweep(own.DAI)), 'cannot tell'],
   ['a position of which something else is fetched', item.address, payOut(unwrap, sweep(stranger)), 'could take PARALLEL'],
   ['a position that a token fetches', item.address, payOut(sweep(stranger), unwrap, sweep(own.DAI)), 'could take PARALLEL,DAI'],
   [
@@ -147,7 +188,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
   ['a swap of coins', exchange, swapOf(own.WETH, 2n), undefined, '0x2'],
   ['a swap of more than the coins that go with it', exchange, swapOf(own.WETH, 3n), 'takes 3 WETH', '0x2'],
-  ['a pair of tokens', exchange, call(deposit, own.DAI, stranger, 5n, 1n, 0n, 0n, me, 5n), 'takes 5 DAI'],
+  ['a pair of tokens', exchange, call(deposit, own.DAI, stranger, 5n, 1n, 0n, 0n, me, 5n), 'cannot tell'],
   ['a swap for somebody else', exchange, swapTo(stranger), 'could take DAI'],
   [
     'a swap by a router that the app cannot read',
@@ -171,7 +212,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     call('mint(address,uint256,uint256,bytes)', stranger, BigInt(unlisted), 1n, '0x'),
     'could take ERC20',
   ],
-  ['savings', bank, call('deposit(uint256,address)', 1n, me)],
+  ['savings', bank, call('deposit(uint256,address)', 1n, me), 'cannot tell, up to 3 DAI'],
   ['savings for a stranger', bank, call('deposit(uint256,address)', 1n, stranger), 'could take DAI'],
   ['a stake of one of several tokens', bank, call('stake(address,uint256)', own.DAI, 1n), 'cannot tell, up to 3 DAI'],
   [
@@ -187,18 +228,37 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['more of what is staked already', own.STETH, call('submit(address)', stranger)],
   ['a share paid out', own.SHARE, call('redeem(uint256,address,address)', 1n, me, me)],
   ['a share paid out to somebody else', own.SHARE, call('redeem(uint256,address,address)', 1n, stranger, me), 'could take SHARE'],
-  ['one more NFT of a collection', own.APE, call(nftClaim, me, 1n, zeroAddress, 0n, [[], 0n, 0n, zeroAddress], '0x')],
-  ['several of one kind, for friends of the maker', own.APE, call('mint(address,uint256,uint256,bytes)', me, 1n, 2n, '0x')],
+  [
+    'one more NFT of a collection',
+    own.APE,
+    call(nftClaim, me, 1n, zeroAddress, 0n, [[], 0n, 0n, zeroAddress], '0x'),
+    'cannot tell',
+  ],
+  [
+    'several of one kind, for friends of the maker',
+    own.APE,
+    call('mint(address,uint256,uint256,bytes)', me, 1n, 2n, '0x'),
+    'cannot tell',
+  ],
   [
     'one more NFT, for a stranger',
     own.APE,
     call('mint(address,uint256,uint256,bytes)', stranger, 1n, 2n, '0x'),
     'could take APE',
   ],
-  ['an airdrop', exchange, call('claim(uint256,address,uint256,bytes32[])', 1n, me, 5n, [])],
+  ['an airdrop', exchange, call('claim(uint256,address,uint256,bytes32[])', 1n, me, 5n, []), 'cannot tell'],
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
   ['leave to spend half of all numbers', own.DAI, call('approve(address,uint256)', stranger, 2n ** 255n), 'unlimited DAI'],
+  ['leave for everybody', own.DAI, call('approve(address,uint256)', batcher, 5n), 'pays others'],
+  ['no leave for everybody any more', own.DAI, call('approve(address,uint256)', batcher, 0n), '0 DAI'],
+  [
+    'a token for an exchange, which keeps it for whoever comes first',
+    own.DAI,
+    call('transfer(address,uint256)', exchange, 5n),
+    'pays others',
+  ],
+  ['coins for their own token', own.WETH, call('withdraw(uint256)', 5n), 'takes 5 WETH'],
   ['a voice', own.DAI, call('delegate(address)', stranger)],
   ['a token thrown away', own.DAI, call('burn(uint256)', 5n), 'takes 5 DAI'],
   ['a transfer under another name', own.DAI, call('push(address,uint256)', stranger, 1n), 'could take DAI'],
@@ -241,43 +301,76 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20, savings'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
   const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
-  const described = await evmFamily.describeRequest(controller, meta, reading())
+  const described = await evmFamily.describeRequest(chainOf(to), meta, reading())
   expect(verdictOf(described.unread) ?? given(described)[0]).toBe(verdict)
 })
 
-const buy = (token: string, to = me) =>
-  call('swapExactETHForTokens(uint256,address[],address,uint256)', 3n, [own.WETH, token], to, 5n)
+const buy = (token: string, to = me, ...between: string[]) =>
+  call('swapExactETHForTokens(uint256,address[],address,uint256)', 3n, [own.WETH, ...between, token], to, 5n)
+const upTo = 'exactOutputSingle((address,address,uint24,address,uint256,uint256,uint256,uint160))'
+const swapUpTo = (limit: bigint) => call(upTo, [own.WETH, own.DAI, 500, me, 1n, 3n, 5n, limit])
 test.each<[what: string, data: string, ...brought: string[]]>([
   ['a token', buy(own.DAI), '3 DAI'],
   ['a token of any name, that nobody has listed', buy(stranger), `3 ${stranger}`],
   ['something for somebody else', buy(own.DAI, stranger)],
   ['coins', inSteps(own.WETH, call('unwrapWETH9(uint256,address)', 10n ** 18n, me)), '1 ETH'],
+  ['whatever is left of a token', inSteps(own.STETH, sweep(own.STETH)), '0 STETH'],
   ['twice the same', call('multicall(bytes[])', [buy(own.DAI), buy(own.DAI)]), '6 DAI'],
+  ['a token that calls itself like another, and was imported', buy(own.APE), `3 ${own.APE}`],
+  ['so much', swapUpTo(0n), '3 DAI'],
+  ['a token by way of an unknown one, which could send for what is his already', buy(own.DAI, me, stranger)],
+  ['as much as there is for a price', swapUpTo(5n)],
 ])('a swap brings at least so much of %s', async (_, data, ...brought) => {
   const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta
   const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
   expect(returned.map(({ amount, asset }) => `${amount} ${asset.symbol ?? asset.address}`)).toEqual(brought)
+  const atStranger = { transaction: { ...meta.transaction, to: stranger } } as unknown as TransactionMeta
+  expect(await evmFamily.describeRequest(controller, atStranger, reading())).not.toHaveProperty('returned')
 })
 
 const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
+const outputs = [{ type: 'address', name: 'recipient' }]
 const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
 offered.push({ type: 'address', name: 'token' })
 const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
   'Offered[] offer': [{ itemType, identifierOrCriteria, startAmount: 0, endAmount, token: own.APE }],
 })
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
+/** As many exchanges sign their orders, each with a fee for somebody. */
+const paid = (payee: string) => ({
+  'uint256 nonce': 1,
+  'Output[] outputs': [payee, stranger].map((recipient) => ({ recipient })),
+})
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
+
+const sold = { 'address sellToken': own.DAI, 'uint256 sellAmount': 1, 'uint256 feeAmount': 4 }
+
+const bought = (token: string) => ({ 'address buyToken': token, 'uint256 buyAmount': 2 })
+const [market, otherMarket] = ['0x9008d19f58aabd9ed0d60971565aa8510560ab41', '0x111111125421ca6dc452d289314280a0f8842a65']
+const withPrice = (makerTraits: bigint) => ({
+  'address maker': me,
+  'address makerAsset': own.DAI,
+  'address takerAsset': own.WETH,
+  'uint256 makingAmount': 5,
+  'uint256 takingAmount': 2,
+  'uint256 makerTraits': makerTraits,
+})
 
 /** The fields of a record, each "type name", with their values. */
 type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
   const declared = Object.keys(fields).map((field) => field.split(' ') as [string, string])
   const message = Object.fromEntries(Object.entries(fields).map(([field, value]) => [field.split(' ')[1], value]))
-  const types = { [kind]: declared.map(([type, name]) => ({ type, name })), TokenPermissions: part, Offered: offered }
+  const types = {
+    [kind]: declared.map(([type, name]) => ({ type, name })),
+    TokenPermissions: part,
+    Offered: offered,
+    Output: outputs,
+  }
   return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
 const at = (verifyingContract: string) => ({ name: 'Kite', chainId: 1, verifyingContract })
@@ -308,6 +401,7 @@ const cosmos = { name: 'Kite', verifyingContract: 'cosmos' }
 test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
   ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
   ['a log-in with much that is random', 'Login', { 'bytes32 nonce': `0x${'c5'.repeat(32)}`, 'uint256 id': 2n ** 127n }, nowhere],
+  ['many things by one hash', 'Root', { 'bytes32 root': zeroHash, 'uint256 time': 1 }, nowhere, 'cannot tell'],
   ['a log-in of an address in a text', 'Login', { 'string contents': `Hello\n${me}` }, at(zeroAddress)],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
@@ -347,6 +441,39 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['the first NFT of all', 'OrderComponents', sale(2, 0, 1), at(exchange), '1 APE'],
   ['several of one kind on sale', 'OrderComponents', sale(3, 7, 5), at(exchange), '5 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
+  [
+    'an order for whoever signs it',
+    'OtcOrder',
+    { ...order, 'address maker': stranger, 'address taker': zeroAddress },
+    at(exchange),
+    '5 DAI',
+  ],
+  ['an order whose price somebody else gets', 'Order', { ...sold, 'address receiver': stranger }, at(exchange), 'pays others'],
+  [
+    'a permit whose price somebody else gets',
+    'PermitWitnessTransferFrom',
+    { ...permit, ...paid(stranger) },
+    at(deputy),
+    'pays others',
+  ],
+  ['a permit for an order', 'PermitWitnessTransferFrom', { ...permit, ...paid(me) }, at(deputy), '5 DAI'],
+  ['leave for everybody', 'Permit', { 'address spender': batcher, 'uint256 value': 5 }, at(own.DAI), 'pays others'],
+  ['an order at a market', 'Order', { ...sold, ...bought(own.WETH) }, at(market), '5 DAI for 2 WETH'],
+  [
+    'an order for coins',
+    'Order',
+    { ...sold, ...bought(`0x${'Ee'.repeat(20)}`) },
+    at(market),
+    '5 DAI for 0.000000000000000002 ETH',
+  ],
+  ['an order for what calls itself money', 'Order', { ...sold, ...bought(own.APE) }, at(market), `5 DAI for 2 ${own.APE}`],
+  ['an order at a place that nobody knows', 'Order', { ...sold, ...bought(own.WETH) }, at(stranger), '5 DAI'],
+  ['an order with a price', 'Order', withPrice(0n), at(otherMarket), '5 DAI for 2 WETH'],
+  ['an order with a price that code sets', 'Order', withPrice(1n << 249n), at(otherMarket), '5 DAI'],
+  ['an order with a fee', 'Order', { ...sold, 'address receiver': zeroAddress }, at(exchange), '5 DAI'],
+  ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
+  ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],
+  ['his own order', 'OtcOrder', { ...order, 'address maker': me, 'address taker': zeroAddress }, at(exchange), '1 APE'],
   ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
   ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE, savings'],
@@ -385,6 +512,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     'cannot tell',
   ],
 ])('the signature for %s', async (_, kind, fields, domain, verdict) => {
-  const { approvals, unread } = await evmFamily.describeMessage(controller, signed(kind, fields, domain), me, reading())
+  const message = signed(kind, fields, domain)
+  const { approvals, unread } = await evmFamily.describeMessage(chainOf(message.domain.verifyingContract), message, me, reading())
   expect(verdictOf(unread) ?? given({ parts: approvals.map((approval) => ({ approval })) } as Described)[0]).toBe(verdict)
 })

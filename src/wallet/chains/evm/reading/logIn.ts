@@ -24,6 +24,9 @@ const WITH_CHAIN = /\b[a-z]{1,20}1[02-9ac-hj-np-z]{38,}\b/i
 const KEY = /\b[1-9A-HJ-NP-Za-km-z]{32,44}\b/g
 const KEY_BYTES = 32
 
+/** What stands for anything, even a payment, unless its name says what it is. Accounts with code of their own act on such. */
+const HASH = /"(?!\w*(nonce|id|proposal|salt|challenge) *")\w+ *" *: *"0x[\da-f]{64}/i
+
 const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}" *:/i
 
 /**
@@ -36,5 +39,5 @@ export function isLogIn({ isForOtherChain, domain, message }: Typed, signer: str
   const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)
   const areOwn = [...addressesIn([domain, message]), ...written].every((address) => toLowerCaseEquals(address, signer))
   const isElsewhere = WITH_CHAIN.test(text) || text.match(KEY)?.some((word) => base58.decode(word).length === KEY_BYTES)
-  return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text)
+  return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text) && !HASH.test(text)
 }

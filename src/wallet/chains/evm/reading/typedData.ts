@@ -30,11 +30,12 @@ const domainFields: Field[] = [
 const unfit = () => new Error('The message does not fit its types.')
 
 /**
- * Whether people read the fields of a record as contracts do. To these a name with a comma is several fields, and of two with one
- * name people would be shown the last.
+ * Whether people read a record as contracts do. To these a name with a comma is several fields, one with a bracket a record of another
+ * kind, and of two fields with one name people would be shown the last.
  */
-const areClear = (fields: Field[]) =>
-  uniqBy(fields, ({ name }) => name).length === fields.length && !fields.some(({ name, type }) => /,/.test(name + type))
+const isClear = ([kind, fields]: [string, Field[]]) =>
+  uniqBy(fields, ({ name }) => name).length === fields.length &&
+  ![kind, ...fields.flatMap(({ name, type }) => [name, type])].some((name) => /[(),]/.test(name))
 
 /** Of each value: it stands on a line of its own, the further in the deeper it lies. */
 const VALUE_PRICE = 20
@@ -73,7 +74,7 @@ function readStruct(value: Struct, fields: Field[], reading: Reading): Struct {
 export function readTyped(data: unknown, budget: Budget): Typed {
   try {
     const { domain = {}, types, primaryType, message } = data as Struct
-    if (!Object.values<Field[]>(types).every(areClear)) throw unfit()
+    if (!Object.entries<Field[]>(types).every(isClear)) throw unfit()
     const isBare = primaryType === 'EIP712Domain' // It has no message.
     const reading = { types, recordPrice: priceOf(types), budget }
     const present = domainFields.filter(({ name }) => domain[name] !== undefined && domain[name] !== null)

@@ -1,78 +1,65 @@
-import { once, uniq, uniqBy } from 'es-toolkit'
-import { parseAbi } from 'viem/utils'
+import { uniq, uniqBy } from 'es-toolkit'
 import { toLowerCaseEquals } from '@/lib/address'
-import { toWhole } from '@/lib/exact'
+import { toWhole, type Whole } from '@/lib/exact'
 import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
-import { addressesAmong, CALL_PRICE, readCall } from '@/wallet/chains/evm/callData'
+import { addressesAmong, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
-import { actsAsCaller, findHoldings, holdsNft, isOwnToken, tokenAt } from './assets'
-import { callsForOthers, givesCoins, isSure, methodOf, positionsIn, receiversOf, spentBy } from './methods'
-import { addresseeOf } from './transfers'
+import { readApproval } from './approvals'
+import { actsAsCaller, findHoldings, tokenAt } from './assets'
+import { readSteps } from './exchanges'
+import { isForAnybody, isGenuine } from './genuine'
+import { areWhole, isSure, methodOf, receiversOf, spentBy } from './methods'
+import { addresseeOf, transferOf } from './transfers'
 
-/** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
-const exchangeAbi = once(() =>
-  parseAbi([
-    'function WETH9() view returns (address)',
-    'function positions(uint256 id) view returns (uint96 nonce, address operator, address token0, address token1)',
-  ]),
-)
-
-/** Nothing when the contract is no exchange of this kind, or does not answer. */
-const askExchange = <Answer>({ node }: EvmController, address: string, functionName: string, ...args: bigint[]) =>
-  node.read<Answer>({ address, abi: exchangeAbi(), functionName, args }).catch(() => undefined)
-
-/** The two tokens of a position. */
-export async function findPair(controller: EvmController, exchange: string, position: string) {
-  const fields = await askExchange<[bigint, string, string, string]>(controller, exchange, 'positions', toWhole(position))
-  return fields?.slice(2) as string[] | undefined
+/** Whether a call of a token is a present to whoever comes first: exchanges and banks keep nothing for those who send it so. */
+function isForFirst(chainId: number, to: string, data: string) {
+  const call = { from: '', to, data, value: '0x0' }
+  const payee = data === '0x' ? '' : (transferOf(call)?.to ?? '')
+  return isGenuine(chainId, payee) || isForAnybody(readApproval(call) ?? { spender: payee, units: 'all' })
 }
 
 /** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
 export async function findUnread(
   controller: EvmController,
-  from: string,
-  to: string,
+  { from, to, value = 0 }: { from: string; to: string; value?: Whole },
   calls: string[],
   reading: Reading,
 ): Promise<Unread | undefined> {
-  const { state } = controller
+  const { state, chainId } = controller
   // Other wallets give addresses code of their own, which carries out whatever its owner asks of himself.
   if (toLowerCaseEquals(to, from) && calls.some((call) => call !== '0x'))
     return { assets: [{ isNativeToken: true, symbol: state.provider.ticker }], isOfAll: true }
-  const listed = Object.values(state.tokens)
+  if (calls.some((call) => isForFirst(chainId, to, call))) return { assets: [], isForOthers: true }
+  const { listed } = reading
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
-  const emptied = uniq(others.flatMap((call) => positionsIn(call, 'emptied')))
-  const grown = others.flatMap((call) => positionsIn(call, 'grown'))
-  reading.budget.spend(CALL_PRICE * (emptied.length + grown.length))
-  const ownToken = others.length > 1 || others.some(givesCoins) ? await askExchange<string>(controller, to, 'WETH9') : undefined
-  const isCoin = (token: string) => {
-    if (ownToken) return toLowerCaseEquals(token, ownToken)
-    const record = tokenAt(listed, token)
-    return !record || isOwnToken(state.provider.ticker, record.symbol) // The list may lack the coins' own token.
-  }
-  const pairs = await Promise.all(emptied.map((position) => findPair(controller, to, position)))
-  const tokensOf = (position: string) => pairs[emptied.indexOf(position)] ?? [undefined]
-  const isKnown = (token: string) => Boolean(tokenAt(listed, token)) || toLowerCaseEquals(token, ownToken)
-  const unread = callsForOthers(others, from, isCoin, tokensOf, isKnown)
-  const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
-  const areOwn = (await Promise.all(grown.map(holds))).every(Boolean)
+  const steps = await readSteps(controller, { from, to }, others, reading)
+  const { unread, areOwn, ownToken, isCoin } = steps
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
-  const isRead = !unread.length && areOwn
-  if (isRead && !addressees.length) return undefined
-  const spenders = unread.every(isSure) ? addressees : [to, ...addressees]
-  const allowed = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, reading)))).flat()
-  if (isRead) return { assets: [], allowed }
+  const isFair = !unread.length && areOwn && !addressees.length
+  const isKept = isFair && isGenuine(chainId, to) && (!others.length || (areWhole(others) && !steps.hasIntruders))
+  const hasCoins = toWhole(value) > 0n
+  if (isKept && !(hasCoins && steps.hasStrangers)) return undefined
+
+  // Whatever any other contract is asked, it can do with what it has leave for.
+  const words = calls.flatMap((call) => addressesAmong(call.slice(10)))
+  const named = uniq([...(ownToken ? [ownToken.toLowerCase()] : []), ...words])
+  const spenders = uniq([to, ...addressees])
+  const leave = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, named, reading)))).flat()
+  // From a genuine one a stranger's token can fetch the coins before they are spent. Then the user's own tokens take their place.
+  const allowed = isKept ? leave.filter(({ asset }) => isCoin(asset.address)) : leave
+  // A token's own contract does what it is asked, and takes no coins for it.
+  const isToken = tokenAt(listed, to) || !(others.length || (hasCoins && calls.some((call) => call !== '0x')))
+  if (isFair && (isKept || isToken) && !allowed.length) return undefined
+  if (!unread.length && areOwn) return { assets: [], allowed }
+
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
   const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
-  const tokensIn = (call: string) => [
-    ...addressesAmong(call.slice(10)),
-    ...spentBy(call, to).map(({ token }) => token.toLowerCase()),
-  ]
-  const named = gifts.length || actsAsCaller(controller.chainId, to) ? calls.flatMap(tokensIn) : []
-  const assets = await findHoldings(controller, uniq([to, ...named]), from, reading)
+  const spent = calls.flatMap((call) => spentBy(call).map(({ token }) => token.toLowerCase()))
+  const concerned = gifts.length || actsAsCaller(chainId, to) ? [...spent, ...words] : []
+  const assets = await findHoldings(controller, uniq([to, ...concerned]), from, reading)
   // Savings are taken from their giver also where the call does not say of which token.
-  const isSilent = gifts.some((call) => !isSure(call) && !spentBy(call, to).length)
+  const isSilent = gifts.some((call) => !isSure(call))
   const taken = isSilent ? allowed.map(({ asset }) => asset) : []
   return {
     assets: uniqBy([...assets, ...taken], ({ address }) => address?.toLowerCase()),
