@@ -17,7 +17,7 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import type { Engine } from '@/wallet/running'
 import type { DappServices } from '@/walletconnect/Dapps'
-import { holdsDapps } from '@/walletconnect/held'
+import { holdsDapps } from '@/walletconnect/saved'
 import { dapps, offerDapps } from '@/walletconnect/running'
 
 /** How the wallet presents itself to dapps. */

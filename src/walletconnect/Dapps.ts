@@ -9,8 +9,9 @@ import { inTime } from '@/lib/inTime'
 import { Lock } from '@/lib/lock'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import { chainIdOf, familyOf, nameOf, offerOf } from './chains'
-import { type Client, type ClientSettings, LIMIT_MS, openClient, type Proposal, type Session } from './client'
+import { type Client, type ClientSettings, openClient, type Proposal, type Session } from './client'
 import { Dismissals } from './Dismissals'
+import { LIMIT_MS } from './incoming'
 import { haveOneOwner } from './otherUses'
 import { readPairingLink } from './pairingLink'
 import { Questions, Refusal } from './Questions'
@@ -19,8 +20,6 @@ import { Suspects, type SuspectServices } from './Suspects'
 import { WayBack, type WayBackServices } from './WayBack'
 
 const RETRY_MS = 3000
-/** So long can a link be used, and sessions be proposed on it, whatever it says itself. */
-const LINK_S = 300
 /** The time that a dapp has to take note of a new chain, before it hears the events that rely on it. */
 const ACKNOWLEDGED_MS = 1000
 
@@ -128,7 +127,6 @@ export class Dapps {
     const proposal = new Promise<void>((resolve) => this.begun.set(topic, resolve))
     try {
       await inTime(LIMIT_MS, () => this.client.pair({ uri }))
-      this.client.core.expirer.set(topic, Math.floor(Date.now() / 1000) + LINK_S)
       // The proposal lies ready, unless the dapp has been closed or the link was used before.
       if (!this.isProposed(topic)) await inTime(LIMIT_MS, () => proposal)
     } catch (failure) {

@@ -1,5 +1,5 @@
 import { delay } from 'es-toolkit'
-import { LIMIT_MS } from './client'
+import { LIMIT_MS } from './incoming'
 import { type Questions, Refusal } from './Questions'
 import type { Site } from './requests'
 

@@ -6,6 +6,9 @@ test.each<[text: string, read?: object]>([
   [link, { uri: link, topic: '7f6e', version: 2 }],
   [link.replace('wc:', 'wc://'), { uri: link, topic: '7f6e', version: 2 }],
   ['wc:7f6e@2/relay-protocol=irn/symKey=a', { uri: link, topic: '7f6e', version: 2 }],
+  // The client would read another topic, or key, and listen there for as long as the link says.
+  ['wc:7f6e@2:ab@2?relay-protocol=irn&expiryTimestamp=9999999999&methods=x&symKey=a&symKey=b', { uri: link, topic: '7f6e' }],
+  ['wc:7f6e@2?relay-protocol=irn&symKey=a%26symKey%3Db', { uri: `${link}%26symKey%3Db` }],
   ['wc:7f6e@2?relay-protocol=irn'],
   ['wc:7f6e@2?symKey=a'],
   ['wc:7f6e@2?relay-protocol=waku&symKey=a'],

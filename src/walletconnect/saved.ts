@@ -1,0 +1,62 @@
+import { attempt, pickBy } from 'es-toolkit'
+import type { KeyValueStore } from '@/platform/keyValueStore.types'
+
+// What the client for dapps has saved, under its own keys.
+const CLIENT = 'wc@2:client:0.3//'
+const CORE = 'wc@2:core:0.3//'
+
+/** Whether a dapp is connected, or waits for the user's word: only then is the client needed at the start of the app. */
+export const holdsDapps = (store: Pick<KeyValueStore, 'getString'>) =>
+  ['session', 'proposal'].some((name) => (store.getString(CLIENT + name) ?? '[]') !== '[]')
+
+/** So long can a link be used, and sessions be proposed on it. */
+const LINK_S = 300
+
+type Session = { topic: string; pairingTopic?: string; self: { publicKey: string } }
+type Pairing = { topic: string; expiry: number }
+type Question = { id: number; topic: string; pairingTopic?: string }
+type Message = { id: number; topic: string; request: { method: string } }
+
+/**
+ * To be called before the client opens. It would go on listening wherever it has ever listened, and keep what has come from there,
+ * though no list shows it to the user, and nothing that he can press ends it.
+ */
+export function forgetLeftovers(store: Pick<KeyValueStore, 'getString' | 'set'>) {
+  /** Of a list its entries are kept, of a record its names. */
+  function keep<Entry>(key: string, isKept: (entry: Entry) => boolean): Entry[] {
+    const text = store.getString(key) ?? '[]'
+    const saved = JSON.parse(text)
+    const kept = Array.isArray(saved) ? saved.filter(isKept) : pickBy(saved, (_, name) => isKept(name as Entry))
+    const left = JSON.stringify(kept)
+    if (left.length < text.length) store.set(key, left)
+    return kept as Entry[]
+  }
+
+  // What is damaged stays as it is: nobody is cut off for it.
+  attempt(() => {
+    const nowS = Date.now() / 1000
+    const sessions = keep<Session>(`${CLIENT}session`, () => true)
+    const connected = new Set(sessions.map(({ topic }) => topic))
+    const paired = new Set(sessions.map(({ pairingTopic }) => pairingTopic))
+    // Earlier versions have kept those of connected sites for a month, and the others for as long as their links said.
+    const isOpen = ({ topic, expiry }: Pairing) => expiry > nowS && (paired.has(topic) || expiry <= nowS + LINK_S)
+    const links = new Set(keep(`${CORE}pairing`, isOpen).map(({ topic }) => topic))
+    const isKnown = (topic: string) => connected.has(topic) || links.has(topic)
+
+    const questions = [
+      ...keep<Question>(`${CLIENT}request`, ({ topic }) => connected.has(topic)),
+      ...keep<Question>(`${CLIENT}proposal`, ({ id, pairingTopic }) => Number.isSafeInteger(id) && links.has(pairingTopic!)),
+    ]
+    const open = new Set(questions.map(({ id }) => id))
+    // Of the wallet's own messages only the first one on a connection changes something when it is answered late.
+    const isAwaited = ({ id, request }: Message) => open.has(id) || request.method === 'wc_sessionSettle'
+    keep<Message>(`${CORE}history`, (message) => isKnown(message.topic) && isAwaited(message))
+
+    keep<{ topic: string }>(`${CORE}subscription`, ({ topic }) => isKnown(topic))
+    const targets = new Set([...connected, ...links].map((topic) => `topic:${topic}`).concat([...open].map((id) => `id:${id}`)))
+    keep<{ target: string }>(`${CORE}expirer`, ({ target }) => targets.has(target))
+    for (const name of ['messages', 'messages_withoutClientAck']) keep(CORE + name, isKnown)
+    const keys = new Set(['client_ed25519_seed', ...sessions.map(({ self }) => self.publicKey)])
+    keep<string>(`${CORE}keychain`, (name) => keys.has(name) || isKnown(name))
+  })
+}
