@@ -27,3 +27,7 @@ export const CHAIN_LIST_DEFAULT = [
 
 /** The sign of a chain's own coin, where the app knows it: nobody then pays dear coins under the name of cheap ones. */
 export const coinOf = (chainId: number) => CHAIN_LIST_DEFAULT.find((chain) => chain.chainId === chainId)?.ticker
+
+/** Its coins are worth nothing. */
+export const isTestNet = (chainId: number) =>
+  CHAIN_LIST_DEFAULT.some((chain) => chain.chainId === chainId && chain.network === TEST_NET)
