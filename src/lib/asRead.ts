@@ -1,6 +1,6 @@
 import { showUnseen, withoutPiles } from './foreign'
 
-/** JSON may write any character by its number; and JSON within a text of JSON the stroke before that number, too. */
+/** JSON may write any character by its number; and JSON within a text of JSON the backslash before that number, too. */
 const NUMBERED = /(?<!\\)(?:\\(?:\\|u005c)*u[\da-f]{4})+/gi
 const writtenPlainly = (numbered: string) => {
   const codes = numbered.match(/[\da-f]{4}(?=\\|$)/gi)!.map((code) => Number.parseInt(code, 16))

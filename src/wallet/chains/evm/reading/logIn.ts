@@ -46,11 +46,11 @@ const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}" *:/i
  * out, and hand over accounts, on signatures that no contract reads.
  */
 export function isLogIn({ isForOtherChain, domain, message }: Typed, signer: string) {
-  // JSON may stand in a text, too: there it has strokes before its quotes.
+  // JSON may stand in a text, too: there it has backslashes before its quotes.
   const text = withoutUnseen(asRead(JSON.stringify(message))).replace(/\\+([nrt]?)/g, (_, blank) => (blank ? '\n' : ''))
   const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)
   const areOwn = [...addressesIn([domain, message]), ...written].every((address) => toLowerCaseEquals(address, signer))
   const isElsewhere = WITH_CHAIN.test(text) || text.match(KEY)?.some((word) => base58.decode(word).length === KEY_BYTES)
-  const ofOthers = text.replace(new RegExp(signer.slice(2), 'gi'), '')
+  const ofOthers = text.replace(new RegExp(`0x(0{24})?${signer.slice(2)}(?![\\da-f])`, 'gi'), '')
   return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text) && !hasCode(ofOthers)
 }
