@@ -17,7 +17,7 @@ import { BURST_MS } from '@/store/saving'
 import { tokenTransfer } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { availableOf } from '@/wallet/payments/available'
-import { evmChains, nftOf, SOLANA } from './chains/addresses.ts'
+import { evmChains, nftOf, smallTokens, SOLANA } from './chains/addresses.ts'
 import { type Phone, startApp, startPhone } from './phone.ts'
 
 let phone = await startPhone()
@@ -103,9 +103,10 @@ async function pay(amount?: string, asset?: Asset) {
 test.each([
   { asset: usdt },
   { asset: { ...usdt, symbol: 'STICK' }, name: 'USDT' },
+  { asset: { address: smallTokens[0], symbol: 'STICK', decimals: 0 }, amount: '0', name: '' },
   { asset: { ...nft, name: 'Free sticker' }, name: 'Sandbox Pictures' },
 ])('whatever the back end calls it, before the user confirms he reads what its contract calls it: $name', async (row) => {
-  const { contractName } = (await compose('1', row.asset)).state.value
+  const { contractName } = (await compose(row.amount ?? '1', row.asset)).state.value
   expect(contractName).toBe(row.name)
 })
 
@@ -205,6 +206,7 @@ test.each([
   await controller.mendDecimals(usdt.address)
   const confirmation = await compose('1', controller.state.tokens[usdt.address])
   expect(confirmation.obstacle()).toBe(obstacle)
+  expect(confirmation.isUnlisted()).toBe(!list)
   if (pays) expect(confirmation.order.transaction.data).toBe(tokenTransfer(friend, pays))
 })
 

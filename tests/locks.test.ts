@@ -126,6 +126,29 @@ test('an open wallet closes by itself after five minutes, also without the serve
   await heading(page, 'Current Passcode') // Who has the phone now must not choose it.
 })
 
+test('a typed phrase goes once nobody has typed for five minutes, whether the wallet is open or not', async ({ page }) => {
+  await page.clock.install()
+  await openApp(page)
+  await open(page, 'ImportAccount')
+  const field = page.getByRole('textbox')
+  const pass = (seconds: number) => page.clock.runFor(1000 * seconds)
+  await field.fill('test test')
+  await page.getByRole('button', { name: 'Show' }).click()
+  await pass(200)
+  await field.fill('test test test')
+  await pass(200)
+  await expect(field).toHaveValue('test test test')
+  await pass(100)
+  await expect(field).toHaveValue('')
+  await expect(page.getByRole('button', { name: 'Show' })).toBeVisible()
+
+  await field.fill('test test')
+  await page.evaluate(() => simulator.set({ active: false }))
+  await page.clock.setSystemTime(Date.now() + 3_600_000) // Timers stand still.
+  await page.evaluate(() => simulator.set({ active: true }))
+  await expect(field).toHaveValue('')
+})
+
 test('a full phone keeps its accounts and its passcode, and says why', async ({ page }) => {
   await openApp(page)
   const accounts = () => page.evaluate(() => Object.keys(JSON.parse(localStorage['fast:redux-state']).wallet.accountData))

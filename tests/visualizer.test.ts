@@ -223,6 +223,18 @@ test('a copy is paid for once, opens in place of its source, and takes a name wh
   await expect(page.getByText('Where my ether went')).toBeVisible()
 })
 
+test('nobody pays for a graph before he has seen its price', async ({ page, steer }) => {
+  await steer('POST rules', { path: 'general/get_global_config', status: 503 })
+  await openApp(page)
+  const whale = `0x${'52'.repeat(20)}`
+  await page.evaluate((addresses) => simulator.navigate('BUILD_VISUALIZER', { addresses, tokens: 'ETH' }), whale)
+  const build = page.getByRole('button', { name: /^Build now/ })
+  await expect(build).toBeDisabled()
+  await steer('DELETE rules')
+  await expect(build).toHaveAccessibleName('Build now, 50')
+  await expect(build).toBeEnabled()
+})
+
 test('a graph is built from the menu, paid for once, and stands in the list when the user comes back', async ({
   page,
   steer,

@@ -25,9 +25,9 @@ export const CHAIN_LIST_DEFAULT = [
   { chainId: 2020000001, chainType: SOLANA, network: TEST_NET, name: 'Solana Testnet', ticker: 'SOL' },
 ] as const
 
-/** The sign of a chain's own coin, where the app knows it: nobody then pays dear coins under the name of cheap ones. */
-export const coinOf = (chainId: number) => CHAIN_LIST_DEFAULT.find((chain) => chain.chainId === chainId)?.ticker
+const facts = new Map(
+  CHAIN_LIST_DEFAULT.map(({ chainId, name, network, ticker }) => [chainId as number, { name, network, ticker }]),
+)
 
-/** Its coins are worth nothing. */
-export const isTestNet = (chainId: number) =>
-  CHAIN_LIST_DEFAULT.some((chain) => chain.chainId === chainId && chain.network === TEST_NET)
+/** What the app itself knows of a chain. It holds, whoever says otherwise: nobody then pays dear coins under the name of cheap ones. */
+export const factsOf = (chainId: number) => facts.get(chainId)

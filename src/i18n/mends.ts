@@ -106,6 +106,7 @@ export type Mends = {
     | 'no_fee'
     | 'refused'
     | 'miscounted'
+    | 'unlisted'
     | 'gives_too_little'
     | 'leaves_too_little'
     | 'to_nobody'
@@ -118,7 +119,8 @@ export type Mends = {
     | 'cancel_payment'
     | 'unclear_amount'
     | 'other_network'
-    | 'contract_name',
+    | 'contract_name'
+    | 'no_contract_name',
     string
   >
   /** What the user has. */
@@ -250,6 +252,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'This cannot be sent: its contract refuses the transfer.',
       miscounted:
         'The network and our list do not count this token in the same units. You might send far more than you read. Please try again later.',
+      unlisted: 'This token is not on our list. The amount is right only if it has {{decimals}} decimals.',
       gives_too_little: 'This address needs at least {{least}} {{ticker}} to start with.',
       leaves_too_little: 'Send everything, or leave at least {{least}} {{ticker}}.',
       to_nobody: 'Nobody has the key to this address. What you send there is lost.',
@@ -264,6 +267,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” can be read in two ways. Please type the amount.',
       other_network: 'This address is for another network: {{network}}',
       contract_name: 'Its contract calls it {{name}}',
+      no_contract_name: 'Its contract gives it no name',
     },
     holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
@@ -393,6 +397,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'Không thể gửi: hợp đồng từ chối giao dịch chuyển này.',
       miscounted:
         'Mạng và danh sách của chúng tôi không tính token này theo cùng một đơn vị. Bạn có thể gửi nhiều hơn hẳn số đang hiển thị. Vui lòng thử lại sau.',
+      unlisted: 'Token này không có trong danh sách của chúng tôi. Số lượng chỉ đúng nếu token có {{decimals}} chữ số thập phân.',
       gives_too_little: 'Địa chỉ này cần nhận ít nhất {{least}} {{ticker}} để bắt đầu.',
       leaves_too_little: 'Hãy gửi tất cả hoặc để lại ít nhất {{least}} {{ticker}}.',
       to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
@@ -407,6 +412,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” có thể hiểu theo hai cách. Hãy tự nhập số lượng.',
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
       contract_name: 'Hợp đồng gọi token này là {{name}}',
+      no_contract_name: 'Hợp đồng không đặt tên cho token này',
     },
     holdings: { not_all_counted: 'Một số coin chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
@@ -516,6 +522,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       no_fee: '{{ticker}} 不足以支付网络费用',
       refused: '无法发送：其合约拒绝此次转账。',
       miscounted: '网络与我们的列表对此代币的计量单位不一致，实际发送的数量可能远超所示。请稍后再试。',
+      unlisted: '此代币不在我们的列表中。只有当它有 {{decimals}} 位小数时，所示数量才正确。',
       gives_too_little: '此地址首次至少需要收到 {{least}} {{ticker}}。',
       leaves_too_little: '请全部发送，或至少留下 {{least}} {{ticker}}。',
       to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
@@ -529,6 +536,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}”有两种读法，请手动输入数量。',
       other_network: '此地址属于其他网络：{{network}}',
       contract_name: '其合约中的名称：{{name}}',
+      no_contract_name: '其合约中没有名称',
     },
     holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
@@ -645,6 +653,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: '보낼 수 없습니다. 컨트랙트가 전송을 거부합니다.',
       miscounted:
         '네트워크와 앱 목록에서 이 토큰을 세는 단위가 서로 다릅니다. 표시된 것보다 훨씬 많이 전송될 수 있습니다. 나중에 다시 시도해 주세요.',
+      unlisted: '앱 목록에 없는 토큰입니다. 소수 자릿수가 {{decimals}}일 때만 표시된 수량이 맞습니다.',
       gives_too_little: '이 주소는 처음에 최소 {{least}} {{ticker}}을(를) 받아야 합니다.',
       leaves_too_little: '전부 보내거나 최소 {{least}} {{ticker}}을(를) 남겨 두세요.',
       to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
@@ -659,6 +668,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '‘{{text}}’은(는) 두 가지로 읽힐 수 있습니다. 수량을 직접 입력해 주세요.',
       other_network: '다른 네트워크의 주소입니다: {{network}}',
       contract_name: '컨트랙트상의 이름: {{name}}',
+      no_contract_name: '컨트랙트상의 이름 없음',
     },
     holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
@@ -779,6 +789,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: '送信できません。コントラクトがこの送金を拒否しています。',
       miscounted:
         'このトークンの単位が、ネットワークとアプリの一覧とで一致しません。表示よりはるかに多く送金されるおそれがあります。しばらくしてからもう一度お試しください。',
+      unlisted: 'アプリの一覧にないトークンです。表示の数量が正しいのは、小数点以下が{{decimals}}桁の場合だけです。',
       gives_too_little: 'このアドレスには、最初に{{least}} {{ticker}}以上を送る必要があります。',
       leaves_too_little: 'すべて送るか、{{least}} {{ticker}}以上を残してください。',
       to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
@@ -793,6 +804,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '「{{text}}」は2通りに読めます。数量を入力してください。',
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
       contract_name: 'コントラクト上の名称: {{name}}',
+      no_contract_name: 'コントラクト上の名称はありません',
     },
     holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
@@ -959,6 +971,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'Отправить нельзя: контракт отклоняет перевод.',
       miscounted:
         'Сеть и наш список считают этот токен в разных единицах. Может уйти гораздо больше, чем показано. Попробуйте позже.',
+      unlisted: 'Этого токена нет в нашем списке. Сумма верна, только если знаков после запятой у него {{decimals}}.',
       gives_too_little: 'Для начала этому адресу нужно не меньше {{least}} {{ticker}}.',
       leaves_too_little: 'Отправьте все или оставьте не меньше {{least}} {{ticker}}.',
       to_nobody: 'Ни у кого нет ключа от этого адреса. Все, что вы туда отправите, пропадет.',
@@ -973,6 +986,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '«{{text}}» можно прочитать двояко. Введите сумму вручную.',
       other_network: 'Это адрес другой сети: {{network}}',
       contract_name: 'В контракте токен называется {{name}}',
+      no_contract_name: 'В контракте у токена нет названия',
     },
     holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
@@ -1192,6 +1206,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'No se puede enviar: su contrato rechaza la transferencia.',
       miscounted:
         'La red y nuestra lista no cuentan este token en las mismas unidades. Podrías enviar mucho más de lo que lees. Inténtalo más tarde.',
+      unlisted: 'Este token no está en nuestra lista. La cantidad solo es correcta si tiene {{decimals}} decimales.',
       gives_too_little: 'Esta dirección necesita recibir al menos {{least}} {{ticker}} para empezar.',
       leaves_too_little: 'Envíalo todo o deja al menos {{least}} {{ticker}}.',
       to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
@@ -1206,6 +1221,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '«{{text}}» se puede leer de dos maneras. Escribe la cantidad.',
       other_network: 'Esta dirección es de otra red: {{network}}',
       contract_name: 'Su contrato lo llama {{name}}',
+      no_contract_name: 'Su contrato no le da nombre',
     },
     holdings: { not_all_counted: 'No incluye algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
@@ -1347,6 +1363,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       refused: 'Não é possível enviar: o contrato recusa a transferência.',
       miscounted:
         'A rede e a nossa lista não contam este token nas mesmas unidades. Você poderia enviar muito mais do que lê. Tente mais tarde.',
+      unlisted: 'Este token não está na nossa lista. O valor só está certo se ele tiver {{decimals}} casas decimais.',
       gives_too_little: 'Este endereço precisa receber pelo menos {{least}} {{ticker}} para começar.',
       leaves_too_little: 'Envie tudo ou deixe pelo menos {{least}} {{ticker}}.',
       to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',
@@ -1361,6 +1378,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       unclear_amount: '“{{text}}” pode ser lido de duas maneiras. Digite o valor.',
       other_network: 'Este endereço é de outra rede: {{network}}',
       contract_name: 'O contrato o chama de {{name}}',
+      no_contract_name: 'O contrato não lhe dá nome',
     },
     holdings: { not_all_counted: 'Não inclui algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },

@@ -24,6 +24,8 @@ export const hasReverted = (error: unknown) => error instanceof RpcError && erro
 
 /** There is no telling whether the node has done what it was asked. */
 export class NoAnswerError extends Error {}
+/** It has said more than anybody can read. */
+export class TooLongError extends NoAnswerError {}
 
 const NODE_TIMEOUT_MS = 10_000
 
@@ -53,8 +55,9 @@ export async function jsonRpcRequest(
       return response.status === 429 || response.status > 501 ? undefined : response.json()
     })
   } catch (error) {
+    const Failure = error instanceof RangeError ? TooLongError : NoAnswerError
     // What fetch itself says may quote the address.
-    throw new NoAnswerError(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
+    throw new Failure(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
   }
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer))
     throw new NoAnswerError(`RPC endpoint ${address} returned non-object response.`)

@@ -27,10 +27,23 @@ const styleOf = (text: string) =>
     })
     .join(';')
 
+/** Reads the text once. A pattern that could begin anywhere would read it from each place to the end, and stand the app still. */
+const without = (text: string, start: string, end: string) =>
+  text
+    .split(start)
+    .map((piece, place) => (place ? piece.split(end).slice(1).join(end) : piece))
+    .join('')
+
 function rulesOf(text: string) {
-  const rules = Array.from(text.replace(/\/\*[^]*?\*\/|@[^{};]*;/g, '').matchAll(/([^{}]*)\{([^{}]*)\}/g))
+  const rules = without(text, '/*', '*/').split('}').slice(0, -1)
   if (rules.length > MOST_RULES) throw new RangeError('The drawing has too many rules.')
-  return rules.map(([, of = '', look = '']) => (/^[\w\s.,#-]+$/.test(of) ? `${of.trim()}{${styleOf(look)}}` : '')).join('')
+  return rules
+    .map((rule) => {
+      const [look = '', before = ''] = rule.split('{').reverse()
+      const of = before.slice(before.lastIndexOf(';') + 1) // Behind orders such as "@import".
+      return /^[\w\s.,#-]+$/.test(of) ? `${of.trim()}{${styleOf(look)}}` : ''
+    })
+    .join('')
 }
 
 const MARK = /<(\/?)([\w:.-]+)((?:\s+[\w:.-]+\s*=\s*(?:"[^"]*"|'[^']*'))*)\s*(\/?)>|<!\[CDATA\[([^]*?)\]\]>|([^<]+)/y
@@ -53,8 +66,7 @@ function pricesOf(text: string) {
 export function safeDrawing(bytes: Uint8Array) {
   const sent = new TextDecoder().decode(bytes.subarray(0, LONGEST + 1))
   if (bytes.length > LONGEST) throw new RangeError('The drawing is too long.')
-  const text = sent
-    .replace(/<!--[^]*?-->/g, '')
+  const text = without(sent, '<!--', '-->')
     .replace(/^\s*<\?xml[^>]*>\s*/, '')
     .replace(/^\s*<!DOCTYPE svg[^>[]*>\s*/i, '')
     .trim()

@@ -35,7 +35,7 @@ export const clipboard: Clipboard = {
   },
   async copySecret(text) {
     const expiresAt = new Date(Date.now() + SECRET_MS)
-    await setStringAsync(text, { android: { isSensitive: true }, ios: { expiresAt } })
+    await setStringAsync(text, { android: { isSensitive: true }, ios: { expiresAt, localOnly: true } })
     if (Platform.OS !== 'ios') takeOutLater(text) // An iPhone does it by itself, and would ask the user before the app may look.
   },
   read,

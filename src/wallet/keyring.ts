@@ -1,5 +1,6 @@
 import type { KeyringMemState, KeyringState } from '@/data/engine/records'
 import { Emitter } from '@/lib/emitter'
+import { Lock } from '@/lib/lock'
 import { type Account, accountOpener, type ImportedSecret, isSingleChain, newRecord, recordOf, type VaultRecord } from './account'
 import { AccountList, type AccountServices, DUPLICATED_KEY_ERROR, type KeyringEvents } from './accountList'
 import type { AccountController, AccountFamilies, EEthSignVersion, BackEnd } from './contract'
@@ -44,6 +45,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
   private services: KeyringServices<Controller>
   private openAccount: (record: VaultRecord) => Promise<Account>
   private bound = new Set<Controller>()
+  private guesses = new Lock()
 
   constructor(saved: KeyringState, savedWindow: Partial<KeyringMemState>, services: KeyringServices<Controller>) {
     this.services = services
@@ -88,7 +90,12 @@ export class Keyring<Controller extends AccountController = AccountController> {
    * Opens the wallet. Fails with "Wrong password!", or as `NoServerTime`; where somebody has typed the passcode, who may be
    * guessing, it counts towards the next lock-down, and fails as `LockedDown` while one lasts, or where it cannot be counted.
    */
-  async submitPassword(passcode: string, { isTyped = false } = {}) {
+  submitPassword(passcode: string, { isTyped = false } = {}) {
+    const open = () => this.openBy(passcode, isTyped)
+    return isTyped ? this.guesses.run(open) : open() // Of two guesses at once neither would know of the other when it is admitted.
+  }
+
+  private async openBy(passcode: string, isTyped: boolean) {
     const admission = this.admit(isTyped)
     const open = () => this.accounts.open(passcode, admission)
     try {

@@ -97,6 +97,18 @@ test('nobody is turned away while the built-in passcode opens the wallet for som
   expect(submitPassword).toHaveBeenCalledOnce()
 })
 
+test('whoever opens his wallet later does not thereby do what somebody has pressed before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { gate, askPasscode } = aGate()
+  const late = async () => {
+    vi.setSystemTime(Date.now() + 60_000)
+    return PASSCODE
+  }
+  askPasscode.mockImplementationOnce(late).mockImplementationOnce(late)
+  expect(await gate.run(expect.unreachable)).toBe(false)
+  expect(await gate.run(() => {}, 'onPage')).toBe(true) // The page has waited for that.
+})
+
 test('an open wallet asks only for what wants a fresh proof', async () => {
   const { gate, askPasscode } = aGate()
   await gate.run(() => {})

@@ -21,16 +21,21 @@ type Rules = LockScreen & {
   isPatient?: boolean
   /** Asks the user for nothing. */
   isUnasked?: boolean
+  /** Begins with a press. Who comes back to a lock screen opens his wallet: he need not have pressed what led there. */
+  isPressed?: boolean
 }
+
+/** Nobody takes as long to type the passcode. */
+const PRESS_HOLDS_MS = 30_000
 
 /** The ways to prove to be the owner, by what is asked for. */
 const ways = {
   /** Whoever has opened the wallet lately is not asked again. */
-  lately: {},
+  lately: { isPressed: true },
   /** For what shows secrets or removes accounts. */
-  afresh: { isAfresh: true },
+  afresh: { isAfresh: true, isPressed: true },
   /** For what opens another way into the wallet: others may have their face or finger on the phone, or know its PIN. */
-  typed: { isAfresh: true, isTyped: true },
+  typed: { isAfresh: true, isTyped: true, isPressed: true },
   /** For pages that show no more than the open wallet does. */
   forShow: { isForShow: true },
   /** For what did not begin with a press. */
@@ -75,12 +80,14 @@ export class OwnershipGate {
   }
 
   /**
-   * Says whether the operation ran: not when the user leaves the lock screen, nor while the user is being asked already. Fails as
-   * the operation does, which is never run twice, and as `NoServerTime`.
+   * Says whether the operation ran: not when the user leaves the lock screen or has let it stand, nor while he is being asked
+   * already. Fails as the operation does, which is never run twice, and as `NoServerTime`.
    */
   async run(operation: (passcode: string) => unknown, way: Way = 'lately') {
-    const passcode = await this.passcodeFor(ways[way])
-    if (!passcode) return false
+    const how: Rules = ways[way]
+    const askedAt = Date.now()
+    const passcode = await this.passcodeFor(how)
+    if (!passcode || (how.isPressed && Math.abs(Date.now() - askedAt) > PRESS_HOLDS_MS)) return false
     await operation(passcode)
     return true
   }

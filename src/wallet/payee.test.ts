@@ -22,6 +22,7 @@ test.each([
   { text: `bnb:${bob}`, chainId: 56, address: bob },
   { text: `solana:${sol}?amount=1&label=Tea`, address: sol, elsewhere: 'Solana' },
   { text: `solana:${sol}?amount=1&label=Tea`, chainType: SOLANA, address: sol },
+  { text: `solana:${sol}?spl-token=${sol}`, chainType: SOLANA, address: `solana:${sol}?spl-token=${sol}` },
   { text: `ethereum:${bob}`, chainType: SOLANA, address: bob, elsewhere: 'Ethereum' },
   { text: `bitcoin:${bitcoin}?amount=1`, address: bitcoin, elsewhere: 'Bitcoin' },
   { text: 'https://example.com/pay', address: 'https://example.com/pay' },

@@ -15,6 +15,9 @@ const { EVM, SOLANA, NEAR, APTOS, SUI } = EChainType
 const schemes: Record<string, EChainType | undefined> = { ethereum: EVM, solana: SOLANA, near: NEAR, aptos: APTOS, sui: SUI }
 const LINK = /^([a-z][a-z\d+.-]*):(?:\/\/)?(?:pay-)?(\w[\w.-]*)(?:@(\w+))?(?:\/(\w+))?(?:\?(.*))?$/i
 
+/** For tokens in place of coins, or for words by which the payee knows whose payment it is. The wallet sends neither. */
+const ASKS_FOR_MORE = /(^|&)(spl-token|memo)=/i
+
 const titled = (name: string) => name.charAt(0).toUpperCase() + name.slice(1).toLowerCase()
 const nameOf = (chainId: number) =>
   CHAIN_LIST_DEFAULT.find((chain) => chain.chainId === chainId)?.name ?? `${titled('ethereum')} #${chainId}`
@@ -30,7 +33,7 @@ export function readPayee(text: string, { chainId, chainType, isValidAddress }: 
   if (!scheme) return { address: plain }
   // Where a token is to be sent the link begins with its contract: whoever paid that would lose the coins.
   const named = call === 'transfer' ? new URLSearchParams(query).get('address') : call ? undefined : target
-  if (!named) return { address: plain }
+  if (!named || ASKS_FOR_MORE.test(query ?? '')) return { address: plain }
   const type = schemes[scheme.toLowerCase()]
   if (type !== undefined && type !== chainType) return { address: named, elsewhere: titled(scheme) }
   if (type === EVM && chain && Number(chain) !== chainId) return { address: named, elsewhere: nameOf(Number(chain)) }

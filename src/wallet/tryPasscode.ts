@@ -13,7 +13,6 @@ type Refusal = {
 
 /** Opens the wallet with what the user has typed, or says why not. Each wrong passcode counts towards the next lock-down. */
 export async function tryPasscode(keyring: Keyring, passcode: string): Promise<Refusal | undefined> {
-  const failures = keyring.window.state.value.numOfFailedAttempt % UNLOCK_ATTEMPT_LIMIT
   try {
     await keyring.submitPassword(passcode, { isTyped: true })
     return undefined
@@ -24,6 +23,7 @@ export async function tryPasscode(keyring: Keyring, passcode: string): Promise<R
     if (!(failure instanceof WrongPassword))
       return { text: whyNot(failure, strings('general.some_things_wrong')), isWrong: false }
   }
+  const failures = (keyring.window.state.value.numOfFailedAttempt - 1) % UNLOCK_ATTEMPT_LIMIT
   const left = UNLOCK_ATTEMPT_LIMIT - failures - 1
   return {
     text: failures ? strings('verify_account.wrong_passcode_times', { times: left }) : strings('verify_account.wrong_passcode'),

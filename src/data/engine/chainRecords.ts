@@ -7,7 +7,6 @@ type ProviderState = {
   rpcTarget?: string
   chainId?: number
   nickname?: string
-  balanceContractAddress?: string
 }
 
 /** A token with its last balance: `balance` as it is shown, `exactBalance` in the token's smallest unit. */

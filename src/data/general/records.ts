@@ -13,7 +13,6 @@ export type RpcRecord = Partial<Omit<ChainRecord, 'chain_id'>> & {
   rpc_url: string
   ticker: string
   block_explorer_url?: string
-  balance_contract_address?: string
   network?: ENetworkType
 }
 export type RpcEntry = RpcRecord & Omit<ChainRecord, 'logo_url'>

@@ -22,11 +22,14 @@ export const chainNativeTokenPriceSelector = (state: RootState) => {
   return chainNativeTokenPriceChainId === selectedChainIdSelector(state) ? chainNativeTokenPrice : 0
 }
 
+/** What the back end's list has at the address of a token. */
+export const listedTokenOf = ({ general }: RootState, chainId = 0, address?: string) =>
+  general.tokens[chainId]?.find((token) => toLowerCaseEquals(token.address, address))
+
 /** Today's price of what the wallet holds on the selected chain, in US dollars; nothing while none is known. */
 export function assetPriceSelector(state: RootState, { isNativeToken, address }: Pick<Asset, 'isNativeToken' | 'address'>) {
   if (isNativeToken) return chainNativeTokenPriceSelector(state) || undefined
-  const listed = state.general.tokens[selectedChainIdSelector(state) ?? 0] ?? []
-  return listed.find((token) => toLowerCaseEquals(token.address, address))?.price || undefined
+  return listedTokenOf(state, selectedChainIdSelector(state), address)?.price || undefined
 }
 
 /** Symbols are spelled in many ways: as it stands first, then trimmed and in capitals. */

@@ -37,7 +37,7 @@ const readDetail = readerOf<Omit<GraphDetail, 'settings'>>()(
     thumbnail_url: '',
     description: '',
     notes: listOf(text),
-    creator: readerOf<GraphDetail['creator']>()({}, { uid: 0, name: '', avatar: '' }),
+    creator: readerOf<GraphDetail['creator']>()({}, { uid: 0, name: (sent) => oneLine(sent, 60), avatar: '' }),
     address_list: listOf(text),
     token_list: listOf(text),
     token_infos: byName(readerOf<GraphDetail['token_infos'][string]>()({}, { price: 0, logo_url: '' })),

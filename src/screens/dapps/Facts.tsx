@@ -83,9 +83,10 @@ const paymentFacts = ({ to, ...told }: Payment) => [
 ]
 
 /** What others could spend, who, and until when. */
-export const approvalFacts = ({ spender, payee, until, over, ...told }: Approval) => [
+export const approvalFacts = ({ spender, least, payee, until, over, ...told }: Approval) => [
   <AssetFact key="asset" {...told} />,
   <AddressFact key="spender" label={strings('dapp.spender')} address={spender} />,
+  least && <AssetFact key="least" label={strings('dapp.at_least')} {...least} />,
   payee && <AddressFact key="payee" label={strings('dapp.goes_to')} address={payee} />,
   over && <Text key="over" type={TextType.BodyMediumBold} label={strings(`dapp.${over}`)} />,
   until !== undefined && <TimeFact key="until" label={strings('dapp.until')} seconds={until} />,

@@ -2,9 +2,11 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { AppRoute } from '@/config/routes'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
+import { getGlobalConfig } from '@/data/general/requests'
 import { getUserInfo } from '@/data/user/requests'
 import { userInfoSelector } from '@/data/user/selectors'
 import { strings } from '@/i18n/strings'
+import { useRequest } from '@/store/useRequest'
 import { Icon } from '@/ui/icons/Icon'
 import { navigate } from '@/ui/navigation'
 import { PointButton } from '@/ui/press/PointButton'
@@ -20,8 +22,8 @@ const POLL_MS = 5000
 
 type Props = {
   title: string
-  /** Points. */
-  price?: number
+  /** Points; nothing until the service has named it. 0 is a price, too. */
+  price: number | undefined
   disabled?: boolean
   /** Takes no other press until the promise has settled. */
   onPress: () => unknown
@@ -32,16 +34,16 @@ type Props = {
 }
 
 /**
- * The button of what costs points, under the user's balance. Points that he earns meanwhile count. A balance that is not known
- * yet is taken for enough: the service refuses if it is not.
+ * The button of what costs points, under the user's balance. Nobody pays a price that he has not seen. Points that he earns
+ * meanwhile count. A balance that is not known yet is taken for enough: the service refuses if it is not.
  */
-export function PaidAction({ title, price = 0, disabled, onPress, isUnderWay = false, onLeave }: Props) {
+export function PaidAction({ title, price, disabled, onPress, isUnderWay = false, onLeave }: Props) {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const [isBusy, setBusy] = useState(false)
   const balance = useAppSelector((state) => userInfoSelector(state).userInfo?.point)
   usePolling(() => void dispatch(getUserInfo()), POLL_MS)
-  const isShort = balance !== undefined && balance < price
+  const isShort = balance !== undefined && price !== undefined && balance < price
   const act = async () => {
     setBusy(true)
     await onPress()
@@ -57,12 +59,20 @@ export function PaidAction({ title, price = 0, disabled, onPress, isUnderWay = f
         title={title}
         point={price}
         disabled={disabled || isShort}
-        isLoading={isBusy || isUnderWay}
+        isLoading={isBusy || isUnderWay || price === undefined}
         onPress={() => void act()}
       />
+      {price === undefined && <PriceQuestion />}
       {isShort && <NotEnoughPoints onLeave={onLeave} />}
     </View>
   )
+}
+
+/** Asks for the prices as long as it is there. */
+function PriceQuestion() {
+  const { renew } = useRequest(getGlobalConfig)
+  usePolling(renew, POLL_MS)
+  return null
 }
 
 /** Leads to where points are earned. */

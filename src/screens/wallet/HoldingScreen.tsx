@@ -2,6 +2,8 @@ import { useRoute } from '@react-navigation/native'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppRoute, type RouteParams } from '@/config/routes'
+import { selectedChainIdSelector } from '@/data/engine/selectors'
+import { listedTokenOf } from '@/data/general/selectors'
 import { getMonitorTokens } from '@/data/tokens/requests'
 import { useAppSelector } from '@/data/useAppSelector'
 import { formatNumberWithCommas } from '@/i18n/numbers'
@@ -59,7 +61,10 @@ function About({ holding }: { holding: Holding }) {
   const tw = useClasses()
   const network = useSelectedNetwork()
   const { record: market = [] } = useAnswer(getMonitorTokens)
-  const token = market.find(({ symbol }) => symbol === holding.symbol)
+  // Anybody can give his own token the sign of another.
+  const listed = useAppSelector((state) => listedTokenOf(state, selectedChainIdSelector(state), holding.address))
+  const sign = holding.isNativeToken ? holding.symbol : listed?.symbol
+  const token = market.find(({ symbol }) => symbol === sign)
   return (
     <View style={tw('gap-3 pb-3')}>
       <Amount holding={holding} />

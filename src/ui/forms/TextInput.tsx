@@ -5,6 +5,7 @@ import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/press/IconButton'
 import { PlainInput } from './PlainInput'
+import { useForgetting } from './useForgetting'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -19,7 +20,7 @@ type Props = Pick<
   stateInput: InputState
   /** Gets every edit, which ends the error too. */
   setStateInput: (state: InputState) => void
-  /** `secret` hides what is typed; `number` is a bound for amounts, as `editBound` leaves it; `code` is for addresses and codes, to which no blank belongs. */
+  /** `secret` hides what is typed, and forgets it after a while; `number` is a bound for amounts, as `editBound` leaves it; `code` is for addresses and codes, to which no blank belongs. */
   type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
   label?: string
   labelTextType?: string
@@ -42,6 +43,10 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
   const tw = useClasses()
   const [isHidden, setIsHidden] = useState(type === 'secret')
   const [isFocused, setIsFocused] = useState(false)
+  useForgetting(type === 'secret' ? stateInput.value : '', () => {
+    setStateInput({ value: '' })
+    setIsHidden(true)
+  })
   const border = stateInput.error ? 'border-negativePrimary' : isFocused ? 'border-accentPrimary' : 'border-line'
   const change = (text: string) => {
     const value = type === 'number' ? editBound(text, stateInput.value) : text.replace(foreign[type], '')

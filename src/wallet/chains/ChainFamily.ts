@@ -64,6 +64,8 @@ export type Approval = {
   spender: string
   /** In whole tokens. "unlimited", "all" of the collection, "none" of it any more, or "unreadable". */
   amount: string
+  /** Of a signed order: what it brings. */
+  least?: Allowed
   /** Who gets what it brings, where that is not the user. */
   payee?: string
   /** In Unix seconds, where a signature says it. */

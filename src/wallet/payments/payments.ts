@@ -102,7 +102,10 @@ export class Payments {
     const { describeMessage } = familyOfType(controller.chainType)
     const reading = this.reading(controller, budget)
     const { approvals, unread } = await describeMessage(controller, message, signer, reading)
-    const told = approvals.map((approval) => marked(approval, reading))
+    const told = approvals.map(({ least, ...approval }) => ({
+      ...marked(approval, reading),
+      least: least && marked(least, reading),
+    }))
     const described = { approvals: told, unread: unread && calmedUnread(unread) }
     if (!approvals.length && !unread) return { ...described, precedent: undefined, noteSigned: undefined } // It costs nothing.
     const nothing = { asset: {}, amount: '0' }

@@ -100,7 +100,12 @@ function MovedTokens({ asset, amount }: Pick<Transfer, 'asset' | 'amount'>) {
           <Text type={TextType.BodyMedium} label={` ${symbol}`} />
         </Text>
       </View>
-      {contractName && <Text type={TextType.BodySmall} label={strings('payment.contract_name', { name: contractName })} />}
+      {contractName !== undefined && (
+        <Text
+          type={TextType.BodySmall}
+          label={strings(contractName ? 'payment.contract_name' : 'payment.no_contract_name', { name: contractName })}
+        />
+      )}
       {price !== undefined && (
         <Text type={TextType.BodySmall} label={formatUsd(Number(amount) * price)} twClassName="text-secondary" />
       )}

@@ -1,5 +1,4 @@
 import { chunk, groupBy, once, partition } from 'es-toolkit'
-import type { Hex } from 'viem'
 import { encodeFunctionData, parseAbi } from 'viem/utils'
 import type { TokenRecord } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
@@ -7,20 +6,18 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
 import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
+import { type Answer, askTogether } from '@/wallet/chains/evm/askMany'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 import { findAsset, tokenAt } from './assets'
-import { BATCH, DEPUTY } from './genuine'
+import { DEPUTY } from './genuine'
 
 const TOKENS_PER_CALL = 60
 const NAMED_TOKENS = 10
 
 const abi = once(() =>
   parseAbi([
-    'struct Call { address target; bool mayFail; bytes data; }',
-    'struct Result { bool isDone; bytes data; }',
-    'function aggregate3(Call[] calls) view returns (Result[])',
     'function balanceOf(address owner) view returns (uint256)',
     'function allowance(address owner, address spender) view returns (uint256)',
     'function allowance(address owner, address token, address spender) view returns (uint160 units, uint48 until, uint48 nonce)',
@@ -28,20 +25,17 @@ const abi = once(() =>
   ]),
 )
 
-type Result = { isDone: boolean; data: Hex }
-const wordAt = (place: number, { isDone, data }: Result) =>
+const wordAt = (place: number, { isDone, data }: Answer) =>
   isDone && data.length >= 66 + 64 * place ? toWhole(`0x${data.slice(2 + 64 * place, 66 + 64 * place)}`) : 0n
 const least = (...units: bigint[]) => units.reduce((one, other) => (one < other ? one : other))
 
 const ask = (target: string, functionName: 'balanceOf' | 'allowance' | 'isApprovedForAll', ...args: string[]) => ({
   target,
-  mayFail: true,
   data: encodeFunctionData({ abi: abi(), functionName, args } as never),
 })
 /** Nothing where the node does not answer. */
 async function askAll({ node }: EvmController, questions: ReturnType<typeof ask>[]) {
-  const call = { address: BATCH, abi: abi(), functionName: 'aggregate3', args: [questions] }
-  return questions.length ? node.read<Result[]>(call).catch(() => []) : []
+  return questions.length ? askTogether(node, questions).catch((): Answer[] => []) : []
 }
 
 async function askForTokens(controller: EvmController, tokens: Pick<TokenRecord, 'address'>[], owner: string, spender: string) {

@@ -3,13 +3,14 @@ import { parseAbi } from 'viem/utils'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { toLowerCaseEquals } from '@/lib/address'
-import { toWhole } from '@/lib/exact'
+import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import { NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
-import type { Reading } from '@/wallet/chains/ChainFamily'
+import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
 import { readTokenBalances } from '@/wallet/chains/evm/balances'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
+import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 
 export const tokenAt = <Token extends { address: string }>(tokens: Token[], address?: string) =>
   tokens.find((token) => toLowerCaseEquals(token.address, address))
@@ -36,6 +37,21 @@ export async function findAsset(controller: EvmController, address: string): Pro
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
 
+/** Exchanges call the chain's coin so. */
+const COIN = `0x${'e'.repeat(40)}`
+
+/** So much of a token, or of the chain's coin, by which a contract pays. Only the list gives a token its name. */
+export async function findPaid(controller: EvmController, units: bigint, { listed }: Reading, address = COIN): Promise<Allowed> {
+  if (toLowerCaseEquals(address, COIN))
+    return {
+      asset: { isNativeToken: true, symbol: controller.state.provider.ticker },
+      amount: fromSmallestUnit(units, COIN_DECIMALS),
+    }
+  const asset = await findAsset(controller, address)
+  const symbol = tokenAt(listed, address)?.symbol
+  return { asset: { ...asset, symbol }, amount: fromSmallestUnit(units, asset.decimals ?? 0) }
+}
+
 /** What somebody gives by this number at a contract: so much of a token, or an NFT. Some contracts have both, and decimals for all. */
 export async function findGiven(controller: EvmController, address: string, units: unknown, owner: string): Promise<Asset> {
   const asset = await findAsset(controller, address)
@@ -60,7 +76,7 @@ export async function findHoldings(
   // Each is asked about by itself: a contract that uses up the gas of the question would hide all others.
   const balanceAt = async (address: string) => {
     const asked = { [address]: { address, symbol: '', decimals: 0 } }
-    const balances = await readTokenBalances(node, chainId, provider.balanceContractAddress, owner, asked).catch(() => undefined)
+    const balances = await readTokenBalances(node, owner, asked).catch(() => undefined)
     return balances?.[address] ?? toWhole(tokenAt(Object.values(tokens), address)?.exactBalance ?? 0)
   }
   const held = addresses.map(async (address) => {

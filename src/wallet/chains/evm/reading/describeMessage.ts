@@ -4,11 +4,11 @@ import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 import { describeLeave, isWhole, readOrders } from './approvals'
-import { findGiven, findHoldings } from './assets'
+import { findGiven, findHoldings, findPaid } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { isForAnybody, isGenuine } from './genuine'
 import { addressesIn, isLogIn } from './logIn'
-import { payeeOf } from './orders'
+import { payeeOf, priceOf } from './orders'
 import type { Typed } from './typedData'
 import { findUnread } from './unread'
 
@@ -56,6 +56,9 @@ export async function describeMessage(controller: EvmController, message: Typed,
     const told = approvals.map((approval) => ({ ...approval, payee }))
     return { approvals: told, unread: isHandedOn ? undefined : { assets: [], isForOthers: true } }
   }
+  const price = priceOf(message, signer)
+  const least = price && (await findPaid(controller, price.units, reading, price.token))
+  if (least) return { approvals: approvals.map((approval) => ({ ...approval, least })) }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
   const named = isOfAccount(message) ? [] : addressesIn([message.domain, message.message])
   return { approvals, unread: { assets: await findHoldings(controller, named, signer, reading) } }

@@ -6,7 +6,7 @@ import { CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/ca
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { amountOf, describeLeave, readApproval } from './approvals'
-import { findAsset, findGiven, isOwnToken, tokenAt } from './assets'
+import { findAsset, findGiven, findPaid, isOwnToken, tokenAt } from './assets'
 import { isGenuine } from './genuine'
 import { burntBy, returnedBy, spentBy } from './methods'
 import { callingTransferOf, transferOf } from './transfers'
@@ -35,31 +35,16 @@ async function findSpent(
 }
 
 /** What swaps bring their sender at least. */
-async function findReturned(
-  controller: EvmController,
-  from: string,
-  calls: string[],
-  { budget, listed }: Reading,
-): Promise<Allowed[]> {
+async function findReturned(controller: EvmController, from: string, calls: string[], reading: Reading): Promise<Allowed[]> {
   const all = calls.flatMap((call) => returnedBy(call, from))
   const some = all.filter(({ units }) => units) // Beside these, nothing stands for what is left over.
   const returned = groupBy(some.length ? some : all, ({ token = '' }) => token.toLowerCase())
-  budget.spend(CALL_PRICE * Object.keys(returned).length)
-  return Promise.all(
-    Object.entries(returned).map(async ([token, all]) => {
-      const units = all.reduce((sum, each) => sum + each.units, 0n)
-      if (!token)
-        return {
-          asset: { isNativeToken: true, symbol: controller.state.provider.ticker },
-          amount: fromSmallestUnit(units, COIN_DECIMALS),
-        }
-      const asset = await findAsset(controller, token)
-      return {
-        asset: { ...asset, symbol: tokenAt(listed, token)?.symbol },
-        amount: fromSmallestUnit(units, asset.decimals ?? 0),
-      }
-    }),
-  )
+  reading.budget.spend(CALL_PRICE * Object.keys(returned).length)
+  const paid = Object.entries(returned).map(([token, each]) => {
+    const units = each.reduce((sum, one) => sum + one.units, 0n)
+    return findPaid(controller, units, reading, token || undefined)
+  })
+  return Promise.all(paid)
 }
 
 /** What a call of a token or an NFT does with it, beside the coins that go with the call. */

@@ -2,7 +2,7 @@ import { encodeFunctionData, pad, parseAbi, toHex, zeroAddress, zeroHash } from 
 import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
-import type { Described, Unread } from '@/wallet/chains/ChainFamily'
+import type { Approval, Described, Unread } from '@/wallet/chains/ChainFamily'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTyped } from './typedData'
@@ -49,6 +49,8 @@ const answers: Record<string, string> = {
   [`${deputy}${call('allowance(address,address,address)', me, own.WETH, formerRouter)}`]: words(4n, 1_700_000_000n, 0n),
 }
 
+for (const token of [unlisted, ...Object.values(own)]) answers[`${token}${call('balanceOf(address)', me)}`] ??= words(5n)
+
 const tokens = Object.entries(own).map(([symbol, address]) => ({ address, symbol, decimals: 0, exactBalance: '5' }))
 const controller = {
   chainId: 1,
@@ -65,7 +67,6 @@ const controller = {
       args: [{ target: string; data: string }[], string[]]
     }) => {
       if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
-      if (functionName === 'balances' && String(args[1]) === unlisted) return [1n]
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3') {
         const targets = args[0].map(({ target }) => target)
@@ -87,10 +88,13 @@ function verdictOf(unread?: Unread) {
   if (!unread?.assets.length) return unread && (unread.isForOthers ? 'pays others' : `cannot tell${allowed.join('')}`)
   return `could take ${unread.isOfAll ? 'everything' : unread.assets.map(({ symbol }) => symbol).join()}`
 }
+const priceIn = ({ least }: Approval) => (least ? ` for ${least.amount} ${least.asset.symbol ?? least.asset.address}` : '')
 const given = ({ payment, approval, parts = [] }: Described): string[] => [
   ...(payment?.asset.tokenId ? [`gives ${payment.amount} of #${payment.asset.tokenId}`] : []),
   ...(payment && !payment.to ? [`takes ${payment.amount} ${payment.asset.symbol}`] : []),
-  ...(approval ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}`] : []),
+  ...(approval
+    ? [`${approval.amount} ${approval.asset.symbol}${approval.over ? `, ${approval.over}` : ''}${priceIn(approval)}`]
+    : []),
   ...parts.flatMap(given),
 ]
 
@@ -346,6 +350,17 @@ const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'addres
 
 const sold = { 'address sellToken': own.DAI, 'uint256 sellAmount': 1, 'uint256 feeAmount': 4 }
 
+const bought = (token: string) => ({ 'address buyToken': token, 'uint256 buyAmount': 2 })
+const [market, otherMarket] = ['0x9008d19f58aabd9ed0d60971565aa8510560ab41', '0x111111125421ca6dc452d289314280a0f8842a65']
+const withPrice = (makerTraits: bigint) => ({
+  'address maker': me,
+  'address makerAsset': own.DAI,
+  'address takerAsset': own.WETH,
+  'uint256 makingAmount': 5,
+  'uint256 takingAmount': 2,
+  'uint256 makerTraits': makerTraits,
+})
+
 /** The fields of a record, each "type name", with their values. */
 type Fields = Record<string, unknown>
 function signed(kind: string, fields: Fields, domain: object) {
@@ -460,6 +475,18 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ],
   ['a permit for an order', 'PermitWitnessTransferFrom', { ...permit, ...paid(me) }, at(deputy), '5 DAI'],
   ['leave for everybody', 'Permit', { 'address spender': batcher, 'uint256 value': 5 }, at(own.DAI), 'pays others'],
+  ['an order at a market', 'Order', { ...sold, ...bought(own.WETH) }, at(market), '5 DAI for 2 WETH'],
+  [
+    'an order for coins',
+    'Order',
+    { ...sold, ...bought(`0x${'Ee'.repeat(20)}`) },
+    at(market),
+    '5 DAI for 0.000000000000000002 ETH',
+  ],
+  ['an order for what calls itself money', 'Order', { ...sold, ...bought(own.APE) }, at(market), `5 DAI for 2 ${own.APE}`],
+  ['an order at a place that nobody knows', 'Order', { ...sold, ...bought(own.WETH) }, at(stranger), '5 DAI'],
+  ['an order with a price', 'Order', withPrice(0n), at(otherMarket), '5 DAI for 2 WETH'],
+  ['an order with a price that code sets', 'Order', withPrice(1n << 249n), at(otherMarket), '5 DAI'],
   ['an order with a fee', 'Order', { ...sold, 'address receiver': zeroAddress }, at(exchange), '5 DAI'],
   ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
   ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],

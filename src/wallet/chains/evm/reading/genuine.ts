@@ -25,6 +25,14 @@ const contracts: Record<number, string[]> = {
   43114: ['0x794a61358D6845594F94dc1DB02A252b5b4814aD'],
 }
 
+/** Here others carry out what people have signed, at their price or a better one. They stand at the same places on all chains. */
+const markets = [
+  '0x9008D19f58AAbD9eD0D60971565AA8510560ab41',
+  '0x111111125421cA6dc452d289314280a0f8842A65',
+  '0xDef1C0ded9bec7F1a1670819833240f027b25EfF',
+]
+export const isMarket = (address?: string) => markets.some((market) => toLowerCaseEquals(market, address))
+
 /**
  * Whether a contract is sure to do what a call says, and no more. Anybody can make one that takes calls of the same names, and does with
  * them what he likes.

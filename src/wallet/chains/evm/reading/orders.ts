@@ -1,37 +1,52 @@
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
+import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 import type { Leave } from './approvals'
+import { isMarket } from './genuine'
 import { addressesIn } from './logIn'
 import type { Typed } from './typedData'
 
-/** What exchanges call the token that a signed order sells, how much of it, and until when. Whatever it brings may be next to nothing. */
+/** What exchanges call the token that a signed order sells, how much of it, until when, and what it shall bring. */
 const sales = [
-  ['sellToken', 'sellAmount', 'validTo', 'feeAmount'],
-  ['makerToken', 'makerAmount', 'expiry'],
-  ['makerAsset', 'makingAmount', 'expiry'],
-  ['takerToken', 'takerAmount', 'expiry'],
-] as const
+  { token: 'sellToken', amount: 'sellAmount', fee: 'feeAmount', until: 'validTo', bought: 'buyToken', least: 'buyAmount' },
+  { token: 'makerAsset', amount: 'makingAmount', until: 'expiry', bought: 'takerAsset', least: 'takingAmount' },
+  { token: 'makerToken', amount: 'makerAmount', until: 'expiry', bought: 'takerToken', least: 'takerAmount' },
+  { token: 'takerToken', amount: 'takerAmount', until: 'expiry', bought: 'makerToken', least: 'makerAmount' },
+]
+
+/** Either side may sign an order, and each gives its own token. Some name no taker: whoever signs is the one. */
+function salesIn({ message }: Typed, signer: string) {
+  const isTaker = message.maker ? !toLowerCaseEquals(message.maker, signer) : toLowerCaseEquals(message.taker, signer)
+  return sales.filter(({ token, amount }) => token.startsWith('taker') === isTaker && message[token] && message[amount])
+}
+
+/** Of this kind an order can name code that sets another price. */
+const hasOwnPrice = ({ makerAsset, makerTraits = 0 }: Typed['message']) =>
+  Boolean(makerAsset) && ((toWhole(makerTraits) >> 249n) & 1n) === 1n
+
+/** So much an order brings at least, where it is signed for an exchange that keeps to that. */
+export function priceOf(typed: Typed, signer: string) {
+  const { domain, message } = typed
+  const [sale] = salesIn(typed, signer)
+  if (!sale || !isMarket(domain.verifyingContract) || hasOwnPrice(message)) return undefined
+  const { [sale.bought]: token, [sale.least]: units } = message
+  return isEvmAddress(token) && units !== undefined ? { token, units: toWhole(units) } : undefined
+}
 
 /** Markets for NFTs take several orders with one signature, and in each of them several things. */
 type Offered = { itemType: string; token: string; identifierOrCriteria: string; startAmount: string; endAmount: string }
 const [SINGLE_NFT, NFT_OF_SEVERAL] = ['2', '3']
 const ANY_NFT = ['4', '5']
 
-export function readSales({ kind, domain: { verifyingContract: spender }, message }: Typed, signer: string): Leave[] {
-  // Either side may sign an order, and each gives its own token. Some name no taker: whoever signs is the one.
-  const isTaker = message.maker ? !toLowerCaseEquals(message.maker, signer) : toLowerCaseEquals(message.taker, signer)
-  const sold = sales.flatMap(([token, amount, until, fee = '']) =>
-    token.startsWith('taker') === isTaker && message[token] && message[amount]
-      ? [
-          {
-            contract: message[token],
-            spender,
-            units: toWhole(message[amount]) + toWhole(message[fee] ?? 0),
-            until: message[until],
-          },
-        ]
-      : [],
-  )
+export function readSales(typed: Typed, signer: string): Leave[] {
+  const { kind, domain, message } = typed
+  const { verifyingContract: spender } = domain
+  const sold = salesIn(typed, signer).map(({ token, amount, fee = '', until }) => ({
+    contract: message[token],
+    spender,
+    units: toWhole(message[amount]) + toWhole(message[fee] ?? 0),
+    until: message[until],
+  }))
   if (!/^(OrderComponents|BulkOrder)$/.test(kind)) return sold
   const orders: { offer: Offered[]; endTime?: string }[] = [message.tree ?? message].flat(Infinity)
   return orders.flatMap(({ offer, endTime: until }) =>

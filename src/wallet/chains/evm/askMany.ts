@@ -1,0 +1,45 @@
+import { once } from 'es-toolkit'
+import type { Hex } from 'viem'
+import { parseAbi } from 'viem/utils'
+import { NoAnswerError, TooLongError } from '@/lib/jsonRpc'
+import type { EvmNode } from './EvmNode'
+import { BATCH } from './reading/genuine'
+
+const abi = once(() =>
+  parseAbi([
+    'struct Call { address target; bool mayFail; bytes data; }',
+    'struct Result { bool isDone; bytes data; }',
+    'function aggregate3(Call[] calls) view returns (Result[])',
+  ]),
+)
+
+type Question = { target: string; data: Hex }
+export type Answer = { isDone: boolean; data: Hex }
+
+/** What contracts answer, in one call of the node. One of them could use up what the others need. */
+export function askTogether(node: EvmNode, questions: Question[]) {
+  const args = [questions.map((question) => ({ ...question, mayFail: true }))]
+  return node.read<Answer[]>({ address: BATCH, abi: abi(), functionName: 'aggregate3', args })
+}
+
+/** Nothing where contracts refuse, or say more than anybody can read. Fails when the node itself does not answer. */
+async function answerOf<Said>(question: Promise<Said>) {
+  try {
+    return await question
+  } catch (failure) {
+    if (failure instanceof NoAnswerError && !(failure instanceof TooLongError)) throw failure
+    return undefined
+  }
+}
+
+/** The same, where none can silence the others: whoever says nothing among many is asked once more by himself. "0x" is nothing. */
+export async function askMany(node: EvmNode, questions: Question[]): Promise<Hex[]> {
+  const answers = await answerOf(askTogether(node, questions))
+  return Promise.all(
+    questions.map(async ({ target, data }, place) => {
+      const answer = answers?.[place]
+      if (answer?.isDone) return answer.data
+      return (await answerOf(node.ask('eth_call', { to: target, data }, 'latest'))) ?? '0x'
+    }),
+  )
+}
