@@ -1,4 +1,4 @@
-import { encodeFunctionData, parseAbi, toHex, zeroAddress, zeroHash } from 'viem'
+import { encodeFunctionData, pad, parseAbi, toHex, zeroAddress, zeroHash } from 'viem'
 import { expect, test } from 'vitest'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 import { Budget } from '@/lib/Budget'
@@ -396,13 +396,22 @@ const shared = (data: string, more: Fields = {}) => ({
 })
 const nftTransfer = call('safeTransferFrom(address,address,uint256,uint256,bytes)', me, stranger, 7n, 5n, '0x')
 const members = JSON.stringify({ authorizedUsers: [stranger], threshold: 1 })
+/** As JSON may write it. */
+const numbered = (json: string) => json.replace(/\w/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
+const hash = `0x${'c5'.repeat(32)}`
 const solana = 'D8GEuTCfFfwKrRiyKHJ4M7pNTgzWyvwLdFhPMjBDV7fV'
 const cosmos = { name: 'Kite', verifyingContract: 'cosmos' }
 
 test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?: string]>([
   ['a log-in', 'Login', { 'string contents': 'Hello', 'address wallet': me }, nowhere],
-  ['a log-in with much that is random', 'Login', { 'bytes32 nonce': `0x${'c5'.repeat(32)}`, 'uint256 id': 2n ** 127n }, nowhere],
+  ['a log-in with much that is random', 'Login', { 'bytes32 nonce': hash, 'uint256 id': 2n ** 127n }, nowhere],
   ['many things by one hash', 'Root', { 'bytes32 root': zeroHash, 'uint256 time': 1 }, nowhere, 'cannot tell'],
+  ['many things by one hash of a list', 'Root', { 'bytes32[] roots': [hash], 'uint256 time': 1 }, nowhere, 'cannot tell'],
+  ['many things by a number', 'Root', { 'uint256 root': BigInt(hash), 'uint256 time': 1 }, nowhere, 'cannot tell'],
+  ['a key for somebody else', 'Login', { 'string session': `${'kQ3+'.repeat(10)}aB0=` }, nowhere, 'cannot tell'],
+  ['an order by its hash', 'Agent', { 'string source': 'a', 'bytes32 connectionId': hash }, nowhere, 'cannot tell'],
+  ['a log-in by names of the own address', 'Login', { 'string did': `did:pkh:eip155:1:${me}`, 'bytes32 user': pad(me) }, nowhere],
+  ['a profile', 'Profile', { 'address from': me, 'string avatar': `ipfs://${'bafkrei5'.repeat(7)}` }, nowhere],
   ['a log-in of an address in a text', 'Login', { 'string contents': `Hello\n${me}` }, at(zeroAddress)],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
@@ -412,6 +421,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['a payment to a number', 'Transaction', { 'uint256 to': BigInt(stranger) }, nowhere, 'cannot tell'],
   ['a payment to whoever is registered', 'Withdraw', { 'string coins': '{"amount":"5"}' }, nowhere, 'cannot tell'],
   ['an account with new members', 'Convert', { 'string signers': members }, nowhere, 'cannot tell'],
+  [
+    'an account with new members by the numbers of their letters',
+    'Convert',
+    { 'string signers': numbered(members) },
+    nowhere,
+    'cannot tell',
+  ],
   ['an account on a chain of another kind', 'Tx', { 'string msgs': '[]' }, cosmos, 'cannot tell'],
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],

@@ -1,7 +1,9 @@
 import { base58 } from '@scure/base'
 import { uniq } from 'es-toolkit'
 import { isZeroAddress, toLowerCaseEquals } from '@/lib/address'
+import { asRead, isWrittenOut } from '@/lib/asRead'
 import { toHex, toWhole } from '@/lib/exact'
+import { withoutUnseen } from '@/lib/foreign'
 import { addressesAmong } from '@/wallet/chains/evm/callData'
 import type { Typed } from './typedData'
 
@@ -24,8 +26,18 @@ const WITH_CHAIN = /\b[a-z]{1,20}1[02-9ac-hj-np-z]{38,}\b/i
 const KEY = /\b[1-9A-HJ-NP-Za-km-z]{32,44}\b/g
 const KEY_BYTES = 32
 
-/** What stands for anything, even a payment, unless its name says what it is. Accounts with code of their own act on such. */
-const HASH = /"(?!\w*(nonce|id|proposal|salt|challenge) *")\w+ *" *: *"0x[\da-f]{64}/i
+/** Of what is good for once, and of votes. */
+const HARMLESS = /(nonce|salt|challenge)$|^(id|proposal)$/i
+
+/** Whether a value stands for anything, even a payment, and its name does not say what it is. Accounts with code of their own act on such. */
+function hasCode(json: string) {
+  const parts = json.split(/["[\]{},]+/)
+  let name = ''
+  return parts.some((part, place) => {
+    if (/^\s*:/.test(parts[place + 1] ?? '')) name = part.trim()
+    return isWrittenOut(part.replace(/^\s*:/, '')) && !HARMLESS.test(name)
+  })
+}
 
 const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}" *:/i
 
@@ -34,10 +46,11 @@ const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}" *:/i
  * out, and hand over accounts, on signatures that no contract reads.
  */
 export function isLogIn({ isForOtherChain, domain, message }: Typed, signer: string) {
-  // JSON may stand in a text, too: there it has these before its quotes.
-  const text = JSON.stringify(message).replace(/\\+[nrt]?/g, ' ')
+  // JSON may stand in a text, too: there it has backslashes before its quotes.
+  const text = withoutUnseen(asRead(JSON.stringify(message))).replace(/\\+([nrt]?)/g, (_, blank) => (blank ? '\n' : ''))
   const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)
   const areOwn = [...addressesIn([domain, message]), ...written].every((address) => toLowerCaseEquals(address, signer))
   const isElsewhere = WITH_CHAIN.test(text) || text.match(KEY)?.some((word) => base58.decode(word).length === KEY_BYTES)
-  return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text) && !HASH.test(text)
+  const ofOthers = text.replace(new RegExp(`0x(0{24})?${signer.slice(2)}(?![\\da-f])`, 'gi'), '')
+  return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text) && !hasCode(ofOthers)
 }
