@@ -1,4 +1,4 @@
-import { mapKeys, omit, partition, pick, pickBy } from 'es-toolkit'
+import { isEqual, keyBy, mapKeys, mapValues, omit, omitBy, partition, pick } from 'es-toolkit'
 import { type EChainType, ENetworkType } from '@/config/chainTypes'
 import type { ChainControllerState, TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
@@ -155,20 +155,25 @@ export abstract class ChainController implements AccountController {
   }
 
   /**
-   * Tokens that are there already stay as they are, unless there are too many: then those go of which nobody has any. Where the two do
-   * not agree on the decimals, the contract is asked.
+   * Tokens that are there already take the names that they are given now: last time these may have been wrong. How many there are stays
+   * as it is, and where the two do not agree on the decimals, the contract is asked. Of too many those go of which nobody has any.
    */
   addTokens(tokens: TokenRecord[]) {
     const { tokens: all } = this.state
-    const kept = isTooMuch(all) ? pickBy(all, ({ exactBalance }) => !!Number(exactBalance)) : all
+    const kept = isTooMuch(all) ? (omitBy(all, ({ exactBalance }) => !Number(exactBalance)) as typeof all) : all
     const listed = mapKeys(kept, (_, address) => address.toLowerCase())
     const [known, added] = partition(tokens, ({ address }) => Object.hasOwn(listed, address.toLowerCase()))
     const doubtful = known.filter(({ address, decimals }) => listed[address.toLowerCase()]!.decimals !== decimals)
     for (const { address, decimals } of doubtful) void this.mendDecimals?.(address, decimals).catch(() => {}) // Whoever pays with it asks again.
-    if (!added.length) return
+    const given = keyBy(known, ({ address }) => address.toLowerCase())
+    const renamed = mapValues(kept, (token) => {
+      const said = given[token.address.toLowerCase()]
+      return said ? { ...token, ...pick(said, ['symbol', 'name', 'type', 'logo']), image: said.logo } : token
+    })
+    if (!added.length && isEqual(renamed, kept)) return
     const records = added.map((token) => [token.address, { ...token, image: token.logo, firstDecimals: token.decimals }])
     // At once: until their balances are read, nobody knows what the account is worth.
-    this.updateState({ tokens: { ...kept, ...Object.fromEntries(records) } }, true)
+    this.updateState({ tokens: { ...renamed, ...Object.fromEntries(records) } }, true)
   }
 
   /** Says whether the address is one. The contact that it has had until now is replaced. */

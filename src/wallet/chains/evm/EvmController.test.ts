@@ -783,6 +783,14 @@ const manyTokens = Array.from({ length: 61 }, (_, place) => ({
   decimals: 6,
 }))
 
+test('what the list has once called a token wrongly, it can call by its name', () => {
+  const { controller } = startWallet()
+  const usdt = { address: tokens.USDT, symbol: 'USDT', decimals: 6, type: 'ERC20' }
+  controller.addTokens([{ ...usdt, symbol: 'STICK', type: 'NATIVE' }])
+  controller.addTokens([usdt])
+  expect(controller.state.tokens[tokens.USDT]).toMatchObject({ ...usdt, firstDecimals: 6 })
+})
+
 test('61 tokens cost three calls, and none while no screen shows them', async () => {
   let showsBalances = false
   const { controller, from } = startWallet({ showsBalances: () => showsBalances })
