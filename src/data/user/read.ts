@@ -1,4 +1,5 @@
 import { FEW, neededList, number, readerOf, text, whole } from '@/data/readerOf'
+import { toWhole } from '@/lib/exact'
 import { oneLine } from '@/lib/foreign'
 import {
   type ClaimedQuest,
@@ -76,7 +77,12 @@ export const readNftCollection = readerOf<NftCollection>()(
   { symbol: text },
   { name: foreignName, img_url: whole, nft_count: 0, creator_name: foreignName, creator_link: '' },
 )
+/** Of one number, written in two ways, nobody would see that it is the same. */
+const tokenId = (sent: unknown) => {
+  const id = text(sent)
+  return id && /^0x[\da-f]{1,64}$/i.test(id) ? String(toWhole(id)) : id
+}
 export const readNftItem = readerOf<NftItem>()(
-  { token_id: text },
+  { token_id: tokenId },
   { symbol: '', name: foreignName, img_url: whole, contract_address: '', contract_name: foreignName },
 )
