@@ -62,6 +62,8 @@ test('newer signals wait behind a sign while the reader is far down, and the fee
 
   await page.mouse.move(195, 400)
   await page.mouse.wheel(0, 600)
+  await page.clock.runFor(5000) // Cards that are still short may bring the next page by now.
+  await expect(busy(page)).toHaveCount(0)
   await steer('POST rules', { path: LATEST, body: answer })
   await page.clock.runFor(300_000)
   const sign = page.getByRole('button', { name: 'New signal' })
@@ -71,10 +73,13 @@ test('newer signals wait behind a sign while the reader is far down, and the fee
   // The page that is on its way continues the feed as it was.
   const nextPages = async () =>
     (await steer(`GET requests?path=${LATEST}`)).filter(({ params }: any) => params.last_publish_time !== '0').length
+  const before = await nextPages()
   await steer('DELETE rules')
   await steer('POST rules', { path: LATEST, times: 1, delay: 3000 })
-  await page.mouse.wheel(0, 2000)
-  await expect.poll(nextPages).toBe(1)
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000)
+    expect(await nextPages()).toBe(before + 1)
+  }).toPass()
   await sign.click()
   await page.clock.runFor(2000)
   await expect(page.getByText('A whale wakes up')).toBeInViewport()
@@ -82,7 +87,7 @@ test('newer signals wait behind a sign while the reader is far down, and the fee
   await expect(busy(page)).toHaveCount(0)
   await expect(async () => {
     await page.mouse.wheel(0, 1000)
-    expect(await nextPages()).toBeGreaterThan(1)
+    expect(await nextPages()).toBeGreaterThan(before + 1)
   }).toPass()
 })
 
