@@ -84,7 +84,7 @@ test('a site is paid once, and never from what the user himself is about to send
   await press(page, 'Next')
   const own = page.getByRole('dialog', { name: 'Confirm transaction' })
   await expect(own).toContainText('0.5 ETH')
-  await expect(own).toContainText('ETH Mainnet') // There are such coins elsewhere, too.
+  await expect(own).toContainText('Ethereum') // There are such coins elsewhere, too.
 
   // The question of a site does not take the place of what he reads.
   await press(site, 'Approve and pay 0.1')

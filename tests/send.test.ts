@@ -249,7 +249,7 @@ test('a code that is scanned in the wallet names the recipient, and one for anot
   await expect(recipient(page)).toHaveValue(FRIEND)
   await press(page, 'Scan')
   await page.evaluate((address) => simulator.scan(`ethereum:${address}@56`), FRIEND)
-  await expect(page.getByRole('alert')).toHaveText('This address is for another network: BNB Mainnet')
+  await expect(page.getByRole('alert')).toHaveText('This address is for another network: BNB Smart Chain')
 })
 
 test('whoever leaves the lock screen has paid nothing, and goes on from the same sheet', async ({ page, steer }) => {

@@ -97,7 +97,7 @@ test('a transaction without details is not said to have failed', async ({ page, 
   await open(page, 'ADDRESS_PAGE', { address, route: 'view_transaction', chain_id: '1', txn_hash: '0x1234567890' })
   const sheet = page.getByRole('dialog')
   await expect(sheet).toContainText('Cannot load transactions')
-  await expect(sheet).toContainText('ETH Mainnet')
+  await expect(sheet).toContainText('Ethereum')
   await expect(sheet).not.toContainText(/Status|Failed|Sender/)
   await page.keyboard.press('Escape')
   await expect(sheet).toHaveCount(0)

@@ -125,7 +125,7 @@ test('the wallet folds its header, comes back to it with another network, and ke
   await expect(row(page, /^10 ETH/)).toBeVisible()
 
   await press(page, /^Select Network/)
-  await page.getByRole('radio', { name: 'BNB Mainnet' }).click()
+  await page.getByRole('radio', { name: 'BNB Smart Chain' }).click()
   await expect(row(page, /^10 BNB/)).toBeVisible()
 })
 

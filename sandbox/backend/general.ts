@@ -18,11 +18,11 @@ const SOLANA_TYPE = 2
 
 type Chain = { chain_id: number; chain_type: number; name: string; logo: string; ticker: CoinSymbol }
 const chains: Chain[] = [
-  { chain_id: 1, chain_type: EVM_TYPE, name: 'ETH Mainnet', logo: 'ethereum', ticker: 'ETH' },
-  { chain_id: 56, chain_type: EVM_TYPE, name: 'BNB Mainnet', logo: 'binance-smart-chain', ticker: 'BNB' },
-  { chain_id: 137, chain_type: EVM_TYPE, name: 'Polygon Mainnet', logo: 'polygon', ticker: 'ETH' },
-  { chain_id: 42161, chain_type: EVM_TYPE, name: 'Arbitrum One', logo: 'arbitrum-one', ticker: 'ETH' },
-  { chain_id: SOLANA, chain_type: SOLANA_TYPE, name: 'Solana Mainnet', logo: 'solana', ticker: 'SOL' },
+  { chain_id: 1, chain_type: EVM_TYPE, name: 'Ethereum', logo: 'ethereum', ticker: 'ETH' },
+  { chain_id: 56, chain_type: EVM_TYPE, name: 'BNB Smart Chain', logo: 'binance-smart-chain', ticker: 'BNB' },
+  { chain_id: 137, chain_type: EVM_TYPE, name: 'Polygon', logo: 'polygon', ticker: 'ETH' },
+  { chain_id: 42161, chain_type: EVM_TYPE, name: 'Arbitrum', logo: 'arbitrum-one', ticker: 'ETH' },
+  { chain_id: SOLANA, chain_type: SOLANA_TYPE, name: 'Solana', logo: 'solana', ticker: 'SOL' },
 ]
 const evmChainOf = (chainId: number) => evmChains[chainId as EvmChainId]
 

@@ -5,23 +5,23 @@ const { MAIN_NET, TEST_NET } = ENetworkType
 
 /** The chains that the app knows without the back end. */
 export const CHAIN_LIST_DEFAULT = [
-  { chainId: 1, chainType: EVM, network: MAIN_NET, name: 'ETH Mainnet', ticker: 'ETH' },
+  { chainId: 1, chainType: EVM, network: MAIN_NET, name: 'Ethereum', ticker: 'ETH' },
   { chainId: 5, chainType: EVM, network: TEST_NET, name: 'ETH Goerli', ticker: 'ETH' },
   { chainId: 97, chainType: EVM, network: TEST_NET, name: 'BNB Testnet', ticker: 'BNB' },
-  { chainId: 56, chainType: EVM, network: MAIN_NET, name: 'BNB Mainnet', ticker: 'BNB' },
-  { chainId: 137, chainType: EVM, network: MAIN_NET, name: 'Polygon Mainnet', ticker: 'POL' },
+  { chainId: 56, chainType: EVM, network: MAIN_NET, name: 'BNB Smart Chain', ticker: 'BNB' },
+  { chainId: 137, chainType: EVM, network: MAIN_NET, name: 'Polygon', ticker: 'POL' },
   { chainId: 1284, chainType: EVM, network: MAIN_NET, name: 'Moonbeam', ticker: 'GLMR' },
   { chainId: 80001, chainType: EVM, network: TEST_NET, name: 'Mumbai Testnet', ticker: 'MATIC' },
   { chainId: 43114, chainType: EVM, network: MAIN_NET, name: 'Avalanche C-Chain', ticker: 'AVAX' },
   { chainId: 10, chainType: EVM, network: MAIN_NET, name: 'OP Mainnet', ticker: 'ETH' },
   { chainId: 8453, chainType: EVM, network: MAIN_NET, name: 'Base', ticker: 'ETH' },
-  { chainId: 42161, chainType: EVM, network: MAIN_NET, name: 'Arbitrum One', ticker: 'ETH' },
+  { chainId: 42161, chainType: EVM, network: MAIN_NET, name: 'Arbitrum', ticker: 'ETH' },
   { chainId: 2080000001, chainType: NEAR, network: TEST_NET, name: 'NEAR Testnet', ticker: 'NEAR' },
-  { chainId: 2080000000, chainType: NEAR, network: MAIN_NET, name: 'NEAR Mainnet', ticker: 'NEAR' },
-  { chainId: 2120000000, chainType: APTOS, network: MAIN_NET, name: 'Aptos Mainnet', ticker: 'APT' },
+  { chainId: 2080000000, chainType: NEAR, network: MAIN_NET, name: 'NEAR', ticker: 'NEAR' },
+  { chainId: 2120000000, chainType: APTOS, network: MAIN_NET, name: 'Aptos', ticker: 'APT' },
   { chainId: 2120000001, chainType: APTOS, network: TEST_NET, name: 'Aptos Testnet', ticker: 'APT' },
   { chainId: 2090000001, chainType: SUI, network: TEST_NET, name: 'SUI Devnet', ticker: 'SUI' },
-  { chainId: 2020000000, chainType: SOLANA, network: MAIN_NET, name: 'Solana Mainnet', ticker: 'SOL' },
+  { chainId: 2020000000, chainType: SOLANA, network: MAIN_NET, name: 'Solana', ticker: 'SOL' },
   { chainId: 2020000001, chainType: SOLANA, network: TEST_NET, name: 'Solana Testnet', ticker: 'SOL' },
 ] as const
 

@@ -27,7 +27,7 @@ beforeEach(async () => {
 const NOW = Date.now()
 const quest = { quest_id: 1, user_quest_id: 11, title: 'Read', icon: '', reward_point: 5, status: 2, quest_type: 1 } as const
 const entry = { txn_id: 3, title: 'Gift', before_point: 0, after_point: 50, status: 2, update_time: 1 } as const
-const chain = { chain_id: 1, chain_type: 1, name: 'ETH Mainnet', logo_url: '', network: 2, ticker: 'ETH' } as const
+const chain = { chain_id: 1, chain_type: 1, name: 'Ethereum', logo_url: '', network: 2, ticker: 'ETH' } as const
 const node = { chain_id: 1, rpc_url: 'https://node.test', ticker: 'ETH' }
 
 /** Somebody who has used the app for a while: account a on chain 1 is user 7. */

@@ -15,7 +15,7 @@ test.each([
   { text: `\u200b${bob}`, address: bob },
   { text: `ethereum:${bob}`, address: bob },
   { text: `ethereum:pay-${bob}@1?value=2.014e18`, address: bob },
-  { text: `ethereum:${bob}@56`, address: bob, elsewhere: 'BNB Mainnet' },
+  { text: `ethereum:${bob}@56`, address: bob, elsewhere: 'BNB Smart Chain' },
   { text: `ethereum:${bob}@56`, chainId: 56, address: bob },
   { text: `ethereum:${usdt}@1/transfer?address=${bob}&uint256=1e6`, address: bob },
   { text: `ethereum:${usdt}/approve?address=${bob}`, address: `ethereum:${usdt}/approve?address=${bob}` },

@@ -18,7 +18,7 @@ test.each([readChain, readNode, readRpcEntry])(
   'a chain that the app knows keeps its name and its coin, whatever it is called',
   (read) => {
     const said = { chain_type: 1, rpc_url: 'https://node.test', name: 'ETH Goerli', network: 1, ticker: 'TEST' }
-    expect(read({ ...said, chain_id: 1 })).toMatchObject({ name: 'ETH Mainnet', network: 2, ticker: 'ETH' })
+    expect(read({ ...said, chain_id: 1 })).toMatchObject({ name: 'Ethereum', network: 2, ticker: 'ETH' })
     expect(read({ ...said, chain_id: 999 })).toMatchObject({ name: 'ETH Goerli' })
   },
 )
