@@ -2,7 +2,6 @@ import { chunk, groupBy, once, partition } from 'es-toolkit'
 import { encodeFunctionData, parseAbi } from 'viem/utils'
 import type { TokenRecord } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
-import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
 import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
@@ -78,11 +77,8 @@ export async function findAllowed(
   named: string[],
   { budget, listed, nfts }: Reading,
 ): Promise<Allowed[]> {
-  const { tokens, balanceAddress } = controller.state
-  const isRead = toLowerCaseEquals(balanceAddress, owner)
-  const held = Object.values(tokens).filter(
-    ({ address, exactBalance }) => isEvmAddress(address) && !(isRead && exactBalance === '0'),
-  )
+  const { tokens } = controller.state
+  const held = Object.values(tokens).filter(({ address }) => isEvmAddress(address)) // Also those of which he had none a moment ago.
   // A stranger's token could use up all that the question may cost. It is asked by itself.
   const [known, strange] = partition(held, ({ address }) => !!tokenAt(listed, address))
   const others = named.filter((address) => !tokenAt(Object.values(tokens), address)).slice(0, NAMED_TOKENS)

@@ -3,8 +3,8 @@ import type { Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
-import { describeLeave, isWhole, readOrders } from './approvals'
-import { findGiven, findHoldings, findPaid } from './assets'
+import { describeLeave, findLeave, isWhole, readOrders } from './approvals'
+import { findHoldings, findPaid } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { isForAnybody, isGenuine } from './genuine'
 import { addressesIn, isLogIn } from './logIn'
@@ -37,9 +37,7 @@ export async function describeMessage(controller: EvmController, message: Typed,
   const isKept = !unread && isGenuine(controller.chainId, carried?.to)
   const leaves = carried ? readCarried(carried, isKept) : readOrders(message, signer)
   budget.spend(CALL_PRICE * leaves.length)
-  const approvals = await Promise.all(
-    leaves.map(async (leave) => describeLeave(leave, await findGiven(controller, leave.contract, leave.units, owner))),
-  )
+  const approvals = await Promise.all(leaves.map((leave) => findLeave(controller, leave, owner)))
   if (carried) {
     const { to, value } = carried
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker, decimals: COIN_DECIMALS }

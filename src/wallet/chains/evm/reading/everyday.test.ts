@@ -32,6 +32,8 @@ const shop = '0x38e5ac0aac0dc7ddc8f49fbb6dc3e65d84c4b7e1'
 const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
 /** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
 const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
+/** Has loans and savings, and a token's name for what is saved. */
+const savings = '0xc3d688b66703497daa19211eedff47f25384cdc3'
 /** Carries out anybody's calls. */
 const batcher = '0xca11bde05977b3631167028862be2a173976ca11'
 const deputy = '0x000000000022d473030f116ddee9f6b43ac78ba3'
@@ -56,6 +58,8 @@ const controller = {
   chainId: 1,
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
+    // Of all addresses only two have no code.
+    ask: async (_: string, address: string) => ([me, stranger].includes(address) ? '0x' : '0x60'),
     // All positions and NFTs are the user's, and of these two.
     read: async ({
       address,
@@ -66,7 +70,8 @@ const controller = {
       functionName: string
       args: [{ target: string; data: string }[], string[]]
     }) => {
-      if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
+      if (functionName === 'ownerOf' && ![own.DAI, savings].includes(address.toLowerCase())) return me
+      if (functionName === 'hasPermission' && address === savings) return false
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3') {
         const targets = args[0].map(({ target }) => target)
@@ -169,6 +174,16 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap of the same name at a shop', shop, swapOf(own.DAI, 1n), shopTakes],
   ['a purchase', shop, purchase, shopTakes],
   ['coins for a shop', shop, '0x', shopTakes, '0x2'],
+  ['coins for a contract', item.address, '0x', 'cannot tell', '0x2'],
+  ['coins for a friend', stranger, '0x', undefined, '0x2'],
+  ['a new contract', '', '0x6080604052', 'cannot tell'],
+  [
+    'a swap that takes what another has brought',
+    exchange,
+    call('multicall(bytes[])', [swapOf(own.WETH, 2n), call(swapTwice, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 0n])]),
+    'cannot tell',
+    '0x2',
+  ],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
@@ -300,6 +315,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['no leave to move a loan any more', exchange, call('allow(address,bool)', stranger, false), 'none ERC20'],
   ['leave to borrow', own.DAI, call('approveDelegation(address,uint256)', stranger, 5n), '5 DAI, debts'],
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20, savings'],
+  ['all leave at savings', savings, call('approve(address,uint256)', stranger, 2n ** 256n - 1n), 'unlimited ERC20, savings'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
   const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
   const described = await evmFamily.describeRequest(chainOf(to), meta, reading())
@@ -321,6 +337,14 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   ['so much', swapUpTo(0n), '3 DAI'],
   ['a token by way of an unknown one, which could send for what is his already', buy(own.DAI, me, stranger)],
   ['as much as there is for a price', swapUpTo(5n)],
+  [
+    'one thing, and nothing of another',
+    call('multicall(bytes[])', [buy(own.STETH), swapOf(own.DAI, 5n)]),
+    '3 STETH',
+    `0 ${stranger}`,
+  ],
+  ['savings', call('withdraw(address,uint256,address)', own.DAI, 3n, me), '3 DAI'],
+  ['all savings', call('withdraw(address,uint256,address)', own.DAI, 2n ** 256n - 1n, me), 'all DAI'],
 ])('a swap brings at least so much of %s', async (_, data, ...brought) => {
   const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta
   const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
@@ -438,6 +462,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     { 'address signer': me, 'uint256 value': 0, 'bytes data': `0x12345678${own.SHARE.slice(2).padStart(64, '0')}` },
     at(exchange),
     'could take SHARE',
+  ],
+  [
+    'a permit for many of a kind',
+    'Permit',
+    { 'address operator': stranger, 'uint256 tokenId': 0, 'uint256 value': 5000 },
+    at(own.DAI),
+    '5000 DAI',
   ],
   ['a permit for nothing', 'Permit', { 'address spender': stranger, 'uint256 value': 0 }, at(own.DAI), '0 DAI'],
   [

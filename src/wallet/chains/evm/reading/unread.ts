@@ -19,6 +19,10 @@ function isForFirst(chainId: number, to: string, data: string) {
   return isGenuine(chainId, payee) || isForAnybody(readApproval(call) ?? { spender: payee, units: 'all' })
 }
 
+/** A node that is silent says of nobody that he is a person. */
+const hasCode = async ({ node }: EvmController, address: string) =>
+  (await node.ask('eth_getCode', address, 'latest').catch(() => undefined)) !== '0x'
+
 /** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
 export async function findUnread(
   controller: EvmController,
@@ -48,8 +52,9 @@ export async function findUnread(
   const leave = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, named, reading)))).flat()
   // From a genuine one a stranger's token can fetch the coins before they are spent. Then the user's own tokens take their place.
   const allowed = isKept ? leave.filter(({ asset }) => isCoin(asset.address)) : leave
-  // A token's own contract does what it is asked, and takes no coins for it.
-  const isToken = tokenAt(listed, to) || !(others.length || (hasCoins && calls.some((call) => call !== '0x')))
+  // A token's own contract does what it is asked, and takes no coins for it. Any other has its turn also when it only gets coins.
+  const isPaid = calls.every((call) => call === '0x')
+  const isToken = tokenAt(listed, to) || (isPaid ? !(await hasCode(controller, to)) : !others.length && !hasCoins)
   if (isFair && (isKept || isToken) && !allowed.length) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
 
