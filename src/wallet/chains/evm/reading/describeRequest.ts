@@ -35,7 +35,12 @@ async function findSpent(
 }
 
 /** What swaps and savings bring their sender at least. */
-async function findReturned(controller: EvmController, from: string, calls: string[], reading: Reading): Promise<Allowed[]> {
+export async function findReturned(
+  controller: EvmController,
+  from: string,
+  calls: string[],
+  reading: Reading,
+): Promise<Allowed[]> {
   const all = calls.flatMap((call) => returnedBy(call, from))
   const returned = groupBy(all, ({ token = '' }) => token.toLowerCase())
   reading.budget.spend(CALL_PRICE * Object.keys(returned).length)
@@ -76,7 +81,7 @@ export async function describeRequest(controller: EvmController, meta: Transacti
   const fields = meta.transaction as EvmTransaction
   const { from, to, data } = fields
   const parts = partsOf(data, reading.budget)
-  const calls = parts ?? [data ?? '0x']
+  const calls = parts?.length ? parts : [data ?? '0x'] // A list of no calls can still be one.
   if (calls.some(isGarbled)) throw new Error('The call of the transaction cannot be read.')
   const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
   const payment = { asset: coin, amount: fromSmallestUnit(fields.value, COIN_DECIMALS), to }

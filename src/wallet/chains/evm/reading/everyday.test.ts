@@ -177,6 +177,10 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['coins for a contract', item.address, '0x', 'cannot tell', '0x2'],
   ['coins for a friend', stranger, '0x', undefined, '0x2'],
   ['a new contract', '', '0x6080604052', 'cannot tell'],
+  ['coins for no calls at all', exchange, call('multicall(bytes[])', []), 'cannot tell', '0x2'],
+  ['no calls at all, by a contract that nobody knows', item.address, call('multicall(bytes[])', []), 'cannot tell'],
+  ['coins beside a swap that takes none', exchange, swapOf(own.DAI, 1n), 'cannot tell', '0x2'],
+  ['a token for a contract', own.DAI, call('transfer(address,uint256)', item.address, 5n), 'cannot tell'],
   [
     'a swap that takes what another has brought',
     exchange,
@@ -346,7 +350,9 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   ['savings', call('withdraw(address,uint256,address)', own.DAI, 3n, me), '3 DAI'],
   ['all savings', call('withdraw(address,uint256,address)', own.DAI, 2n ** 256n - 1n, me), 'all DAI'],
 ])('a swap brings at least so much of %s', async (_, data, ...brought) => {
-  const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta
+  const takesCoins = [buy(own.DAI), swapUpTo(0n)].some((swap) => data.startsWith(swap.slice(0, 10)))
+  const transaction = { from: me, to: exchange, data, value: takesCoins ? '0x5' : '0x0' }
+  const meta = { transaction } as unknown as TransactionMeta
   const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
   expect(returned.map(({ amount, asset }) => `${amount} ${asset.symbol ?? asset.address}`)).toEqual(brought)
   const atStranger = { transaction: { ...meta.transaction, to: stranger } } as unknown as TransactionMeta
@@ -357,7 +363,12 @@ const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
-const outputs = [{ type: 'address', name: 'recipient' }]
+const outputs = [
+  { type: 'address', name: 'recipient' },
+  { type: 'address', name: 'token' },
+  { type: 'uint256', name: 'startAmount' },
+  { type: 'uint256', name: 'endAmount' },
+]
 const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
 offered.push({ type: 'address', name: 'token' })
 const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
@@ -365,10 +376,17 @@ const sale = (itemType: number, identifierOrCriteria: number, endAmount: number)
 })
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
 /** As many exchanges sign their orders, each with a fee for somebody. */
-const paid = (payee: string) => ({
+const paid = (payee: string, amount = 0, fee = 0) => ({
   'uint256 nonce': 1,
-  'Output[] outputs': [payee, stranger].map((recipient) => ({ recipient })),
+  'Output[] outputs': [
+    { recipient: payee, token: own.WETH, startAmount: amount + 1, endAmount: amount },
+    { recipient: stranger, token: own.WETH, startAmount: fee, endAmount: fee },
+  ],
 })
+const listing = (amount: number, fee: number) => {
+  const { 'Output[] outputs': consideration } = paid(me, amount, fee)
+  return { ...sale(2, 7, 1), 'Output[] consideration': consideration }
+}
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
 
@@ -376,6 +394,7 @@ const sold = { 'address sellToken': own.DAI, 'uint256 sellAmount': 1, 'uint256 f
 
 const bought = (token: string) => ({ 'address buyToken': token, 'uint256 buyAmount': 2 })
 const [market, otherMarket] = ['0x9008d19f58aabd9ed0d60971565aa8510560ab41', '0x111111125421ca6dc452d289314280a0f8842a65']
+const gallery = '0x0000000000000068f116a894984e2db1123eb395'
 const withPrice = (makerTraits: bigint) => ({
   'address maker': me,
   'address makerAsset': own.DAI,
@@ -505,6 +524,17 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     'pays others',
   ],
   ['a permit for an order', 'PermitWitnessTransferFrom', { ...permit, ...paid(me) }, at(deputy), '5 DAI'],
+  ['a permit with a fee', 'PermitWitnessTransferFrom', { ...permit, ...paid(me, 99, 1) }, at(deputy), '5 DAI'],
+  [
+    'a permit whose price is nearly all a fee',
+    'PermitWitnessTransferFrom',
+    { ...permit, ...paid(me, 1, 99) },
+    at(deputy),
+    'pays others',
+  ],
+  ['an NFT on sale', 'OrderComponents', listing(99, 1), at(gallery), '1 APE for 99 WETH'],
+  ['an NFT on sale for nothing', 'OrderComponents', sale(2, 7, 1), at(gallery), '1 APE for 0 ETH'],
+  ['NFTs on sale at several prices', 'BulkOrder', listing(99, 1), at(gallery), 'cannot tell'],
   ['leave for everybody', 'Permit', { 'address spender': batcher, 'uint256 value': 5 }, at(own.DAI), 'pays others'],
   ['an order at a market', 'Order', { ...sold, ...bought(own.WETH) }, at(market), '5 DAI for 2 WETH'],
   [
@@ -522,7 +552,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
   ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],
   ['his own order', 'OtcOrder', { ...order, 'address maker': me, 'address taker': zeroAddress }, at(exchange), '1 APE'],
-  ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
+  [
+    'a swap that others send',
+    'MetaTransaction',
+    { 'bytes functionSignature': swapOf(own.DAI, 5n) },
+    at(exchange),
+    `5 DAI for 0 ${stranger}`,
+  ],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
   ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE, savings'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
@@ -530,6 +566,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['what a shared account pays', 'SafeTx', shared(transfer), at(exchange), '5 DAI'],
   ['coins that a shared account pays', 'SafeTx', shared('0x', { 'uint256 value': 10n ** 18n }), at(exchange), '1 ETH'],
   ['what a shared account does', 'SafeTx', shared('0x12345678'), at(exchange), 'cannot tell'],
+  ['coins of any chain that a shared account pays', 'SafeTx', shared('0x'), { verifyingContract: exchange }, 'cannot tell'],
   ['code that a shared account runs', 'SafeTx', shared(transfer, { 'uint8 operation': 1 }), at(exchange), 'cannot tell'],
   ['a price that a shared account pays', 'SafeTx', shared(transfer, { 'uint256 gasPrice': 5 }), at(exchange), 'cannot tell'],
   ["what a friend's account does", 'PackedUserOperation', { 'address sender': stranger }, at(exchange), 'cannot tell'],

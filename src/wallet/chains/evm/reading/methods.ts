@@ -340,6 +340,13 @@ export function spentBy(data: string): { token: string; units: bigint }[] {
   return read<bigint>('spent').flatMap((units, place) => (isEvmAddress(tokens[place]) ? [{ token: tokens[place], units }] : []))
 }
 
+/** Whether a genuine contract takes all coins that go with these calls. */
+export function takeCoins(calls: string[], value: bigint, isCoin: (token: string) => boolean) {
+  const spent = calls.flatMap(spentBy).filter(({ token }) => isCoin(token))
+  const takesAll = (call: string) => decode(call)?.method.name.includes('ETHFor')
+  return value <= spent.reduce((sum, { units }) => sum + units, 0n) || calls.some(takesAll)
+}
+
 /** So much a genuine contract gives at least for a call, of a token or, where none is named, of the chain's coin. */
 function broughtBy(data: string): { token?: string; units: bigint }[] {
   const read = readKnown(data)
