@@ -73,6 +73,7 @@ test.each([
 
 test.each([
   { text: 'Welcome to app.Kite.example! Code: 7f3k29d1ab', host: 'www.kite.example', isNamed: true },
+  { text: 'Welcome to https://bank.surge.example! Code: 7f3k29d1ab', host: 'thief.surge.example', isNamed: false },
   { text: 'Welcome to bigkite.example! Code: 7f3k29d1ab', host: 'kite.example', isNamed: false },
   { text: 'Welcome to kite.example.com! Code: 7f3k29d1ab', host: 'kite.example', isNamed: false },
   { text: 'Welcome to kiteswap.example! Code: 7f3k29d1ab', host: 'swap.example', isNamed: false },

@@ -34,7 +34,7 @@ const hostsIn = (text: string) =>
   Array.from(text.matchAll(HOST), ([, link, bare = '']) => ({ name: (link ?? bare).toLowerCase(), isLink: Boolean(link) }))
 
 /** Whether a text says for whom it is made. */
-export const namesSite = (text: string, host: string) => hostsIn(withoutUnseen(text)).some(({ name }) => haveOneOwner(name, host))
+export const namesSite = (text: string, host: string) => hostsIn(withoutUnseen(text)).some(({ name }) => areRelated(name, host))
 
 const DAY_MS = 86_400_000
 /** In Unix time, as records have it, to the second or the millisecond. */

@@ -44,6 +44,14 @@ export const isNftMarket = (address?: string) => nftMarkets.some((market) => toL
 export const isGenuine = (chainId: number, address?: string) =>
   [DEPUTY, ...(contracts[chainId] ?? [])].some((genuine) => toLowerCaseEquals(genuine, address))
 
+/** The older ones of its kind do the same. */
+const batches = [
+  BATCH,
+  '0xeefBa1e63905eF1D7ACbA5a8513c70307C1cE441',
+  '0x5BA1e12693Dc8F9c48aAD8770482f4739bEeD696',
+  '0x1F98415757620B543A52E61c46B32eB19261F984',
+]
+
 /** Whether leave to spend is leave for everybody. */
 export const isForAnybody = ({ spender, units }: Pick<Leave, 'spender' | 'units'>) =>
-  toLowerCaseEquals(spender, BATCH) && units !== 0n && units !== 'none'
+  batches.some((batch) => toLowerCaseEquals(batch, spender)) && units !== 0n && units !== 'none'

@@ -39,13 +39,27 @@ function hasCode(json: string) {
   })
 }
 
-const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}" *:/i
+const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}(" *:|=)/i
+
+/** All that a log-in, a profile and a vote consist of. Any other field can be an order, in words that only its service knows. */
+const KNOWN =
+  /^(from|address|wallet|account|user|owner|signer|voter|did|nonce|id|salt|challenge|(time|date)(stamp)?|issued(at)?|expir(y|ation|ationtime|esat)|domain|ur[il]|host|site|origin|app|version|chain(id)?|network|statement|messages?|contents?|text|title|description|purpose|(user)?name|avatar|space|proposal|choice|support|reason|metadata)$/
+const namesIn = (message: object) => {
+  const names: string[] = []
+  JSON.stringify(message, (name, value: unknown) => {
+    names.push(name.replace(/[_\d]/g, '').toLowerCase()) // Those of lists are numbers.
+    return value
+  })
+  return names.filter(Boolean)
+}
 
 /**
  * Whether a message does nothing but tell who has signed it: it names nobody else, and nothing that could be paid. Exchanges also pay
  * out, and hand over accounts, on signatures that no contract reads.
  */
-export function isLogIn({ isForOtherChain, domain, message }: Typed, signer: string) {
+export function isLogIn({ kind, isForOtherChain, domain, message }: Typed, signer: string) {
+  // In the older form, which has no kind, names are only what people read.
+  if (kind && !namesIn(message).every((name) => KNOWN.test(name))) return false
   // JSON may stand in a text, too: there it has backslashes before its quotes.
   const text = withoutUnseen(asRead(JSON.stringify(message))).replace(/\\+([nrt]?)/g, (_, blank) => (blank ? '\n' : ''))
   const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)

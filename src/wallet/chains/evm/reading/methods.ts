@@ -74,6 +74,8 @@ const others = [
   'redeem(uint256 cashed)',
   'redeemUnderlying(uint256)',
   'redeem(address to,uint256)',
+  'supply(address to,uint256)',
+  'withdraw(address to,uint256)',
   'deposit(uint256,uint256)',
   'deposit(uint256,uint256,address to)',
   'depositFor(address to,uint256)',

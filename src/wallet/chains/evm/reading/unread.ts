@@ -41,9 +41,15 @@ export async function findUnread(
   const { listed } = reading
   const others = calls.filter((call) => call !== '0x' && !readCall(call))
   const steps = await readSteps(controller, { from, to }, others, reading)
-  const { unread, areOwn, ownToken, isCoin } = steps
+  const { areOwn, ownToken, isCoin } = steps
+  // Some calls have in the same place who gets something, or which token it is. One on the list is no person.
+  const namesToken = (call: string) => {
+    const named = isSure(call) ? [] : receiversOf(call)
+    return named.length > 0 && named.every((address) => tokenAt(listed, address))
+  }
+  const unread = steps.unread.filter((call) => !namesToken(call))
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
-  const isFair = !unread.length && areOwn && !addressees.length
+  const isFair = !steps.unread.length && areOwn && !addressees.length
   const hasCoins = toWhole(value) > 0n
   // Coins that no call takes are left for whoever comes first.
   const isRead = others.length ? areWhole(others) && !steps.hasIntruders && takeCoins(others, toWhole(value), isCoin) : !hasCoins
@@ -68,8 +74,8 @@ export async function findUnread(
   if (isFair && isSafe && found && !allowed.length) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
 
-  // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
-  const gifts = unread.filter((call) => methodOf(call) && !receiversOf(call).some((to) => tokenAt(listed, to)))
+  // A call that the app knows is here since it gives something to somebody else.
+  const gifts = unread.filter((call) => methodOf(call))
   const spent = calls.flatMap((call) => spentBy(call).map(({ token }) => token.toLowerCase()))
   const concerned = gifts.length || actsAsCaller(chainId, to) ? [...spent, ...words] : []
   const assets = await findHoldings(controller, uniq([to, ...concerned]), from, reading)
