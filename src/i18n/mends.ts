@@ -217,7 +217,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: 'Whoever gets this signature could use your account at {{site}}.',
       always_same: 'This signature is always the same and can serve as a key. Sign only on a site that you trust.',
-      names_no_site: 'This text does not name {{site}}. Whoever gets the signature could also use it elsewhere.',
+      names_no_site: 'This text does not name the site that asks for it. Whoever gets the signature could also use it elsewhere.',
       lets_spend: 'Whoever has your signature can let this address spend what is yours:',
       goes_to: 'What it brings goes to',
       spender: 'Can be spent by',
@@ -364,7 +364,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: 'Ai có chữ ký này đều có thể dùng tài khoản của bạn tại {{site}}.',
       always_same: 'Chữ ký này luôn giống nhau và có thể dùng làm chìa khóa. Chỉ ký trên trang web bạn tin tưởng.',
-      names_no_site: 'Văn bản này không nhắc đến {{site}}. Ai có chữ ký cũng có thể dùng nó ở nơi khác.',
+      names_no_site: 'Văn bản này không nhắc đến trang web đang yêu cầu. Ai có chữ ký cũng có thể dùng nó ở nơi khác.',
       lets_spend: 'Bất kỳ ai có chữ ký của bạn đều có thể để địa chỉ này chi tiêu tài sản của bạn:',
       goes_to: 'Người nhận kết quả',
       spender: 'Địa chỉ được phép chi tiêu',
@@ -491,7 +491,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: '获得此签名的任何人都可能使用您在 {{site}} 的账户。',
       always_same: '此签名每次都相同，可以当作密钥使用。请只在您信任的网站上签名。',
-      names_no_site: '此文本未提及 {{site}}。获得此签名的人也可能在别处使用它。',
+      names_no_site: '此文本未提及发出请求的网站。获得此签名的人也可能在别处使用它。',
       lets_spend: '任何拿到您签名的人，都能让此地址花费您的资产：',
       goes_to: '所得归于',
       spender: '可花费的地址',
@@ -621,7 +621,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: '이 서명을 받은 사람은 {{site}}에서 내 계정을 사용할 수도 있습니다.',
       always_same: '이 서명은 항상 같아서 열쇠로 쓰일 수 있습니다. 신뢰하는 사이트에서만 서명하세요.',
-      names_no_site: '이 글에는 {{site}}의 이름이 없습니다. 서명을 받은 사람이 다른 곳에서도 사용할 수 있습니다.',
+      names_no_site: '이 글에는 서명을 요청한 사이트의 이름이 없습니다. 서명을 받은 사람이 다른 곳에서도 사용할 수 있습니다.',
       lets_spend: '내 서명을 가진 사람은 누구나 이 주소가 내 자산을 쓰게 할 수 있습니다:',
       goes_to: '받는 사람',
       spender: '사용할 수 있는 주소',
@@ -758,7 +758,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: 'この署名を受け取った相手は、{{site}}であなたのアカウントを使える可能性があります。',
       always_same: 'この署名は毎回同じで、鍵として使えます。信頼できるサイトでのみ署名してください。',
-      names_no_site: 'この文章には{{site}}の名前がありません。署名を受け取った相手は、別の場所でも使える可能性があります。',
+      names_no_site:
+        'この文章には、署名を求めているサイトの名前がありません。署名を受け取った相手は、別の場所でも使える可能性があります。',
       lets_spend: 'この署名を手に入れた人は誰でも、次のアドレスにあなたの資産を使わせることができます：',
       goes_to: '受け取る相手',
       spender: '使用できるアドレス',
@@ -942,7 +943,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: 'Кто получит эту подпись, возможно, сможет пользоваться вашим аккаунтом на {{site}}.',
       always_same: 'Подпись всегда одинакова и может служить ключом. Подписывайте, только если доверяете сайту.',
-      names_no_site: 'В этом тексте не назван {{site}}. Кто получит подпись, сможет использовать её и в другом месте.',
+      names_no_site:
+        'В этом тексте не назван сайт, который просит подпись. Кто получит подпись, сможет использовать её и в другом месте.',
       lets_spend: 'Любой, у кого есть ваша подпись, сможет разрешить этому адресу тратить ваши средства:',
       goes_to: 'Полученное достанется',
       spender: 'Кто сможет тратить',
@@ -1179,7 +1181,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: 'Quien reciba esta firma podría usar tu cuenta en {{site}}.',
       always_same: 'Esta firma es siempre la misma y puede servir de clave. Firma solo en un sitio en el que confíes.',
-      names_no_site: 'Este texto no nombra a {{site}}. Quien reciba la firma también podría usarla en otro sitio.',
+      names_no_site: 'Este texto no nombra el sitio que lo pide. Quien reciba la firma también podría usarla en otro sitio.',
       lets_spend: 'Quien tenga tu firma puede permitir que esta dirección gaste lo que es tuyo:',
       goes_to: 'Lo que se obtiene va a',
       spender: 'Quién podrá gastarlo',
@@ -1337,7 +1339,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     dapp: {
       signs_in: 'Quem receber esta assinatura poderia usar sua conta em {{site}}.',
       always_same: 'Esta assinatura é sempre igual e pode servir de chave. Assine só em um site em que você confia.',
-      names_no_site: 'Este texto não cita {{site}}. Quem receber a assinatura também poderia usá-la em outro lugar.',
+      names_no_site:
+        'Este texto não cita o site que pede a assinatura. Quem receber a assinatura também poderia usá-la em outro lugar.',
       lets_spend: 'Quem tiver sua assinatura pode permitir que este endereço gaste o que é seu:',
       goes_to: 'O que isso render vai para',
       spender: 'Quem poderá gastar',

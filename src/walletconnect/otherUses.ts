@@ -17,7 +17,7 @@ export const haveOneOwner = (one = '', other = '') => Boolean(one && other) && n
 
 /** Whether they are the same, or one belongs to the other: neighbours may share nothing but an ending that nobody has listed. */
 const areRelated = (one = '', other = '') => {
-  const [names, others] = [one, other].map((host) => `.${host.toLowerCase().replace(/:\d+$/, '')}`)
+  const [names, others] = [one, other].map((host) => `.${host.toLowerCase().replace(/^www\.|:\d+$/g, '')}`)
   return haveOneOwner(one, other) && (names!.endsWith(others!) || others!.endsWith(names!))
 }
 
@@ -27,6 +27,9 @@ const areRelated = (one = '', other = '') => {
  */
 const HOST =
   /https?:\/\/([\w.-]{1,252}\w)|(?<![\p{Script=Latin}\p{M}\w.@/-])((?:[\w-]+\.)+(?!(?:eth|sol|bnb|lens)\b)(?:[a-z]{2,}|[A-Z]{2,}))(?![\w@])/gu
+/** With any other ending two sentences without a blank between them look the same, or the name of some code. */
+const ENDING =
+  /\.(com|org|net|app|xyz|io|ai|gg|fi|dev|co|finance|exchange|network|trade|market|pro|info|site|online|club|fund|tech|uk|cn|jp|kr|ru|vn|br|example)$/
 const hostsIn = (text: string) =>
   Array.from(text.matchAll(HOST), ([, link, bare = '']) => ({ name: (link ?? bare).toLowerCase(), isLink: Boolean(link) }))
 
@@ -39,8 +42,10 @@ const namesToday = (text: string) =>
   text.match(/\b\d{10}(\d{3})?\b/g)?.some((time) => Math.abs(Number(time.padEnd(13, '0')) - Date.now()) < DAY_MS)
 
 /** Also by the name of a field, such as "onlySignOn". */
-const speaksOfLogIn = (record: string) =>
-  /\b((log|sign)(g?ing)?[ _-]?[io]n\b|auth(?!or))/i.test(record.replace(/([a-z])(?=[A-Z])/g, '$1 '))
+const speaksOfLogIn = (text: string) =>
+  /\b((log|sign)(g?ing)?[ _-]?[io]n\b|auth(?!or))|登[录錄入]|ログイン|로그인|вход|войти|đăng nhập|sesión/i.test(
+    text.replace(/([a-z])(?=[A-Z])/g, '$1 '),
+  )
 
 /**
  * The site at which whoever has asked could pass for the user, when that is not his own. This app's service is asked for by no site. It
@@ -55,10 +60,18 @@ export function signsInElsewhere(text: string, host?: string) {
   if (domain) return areRelated(named, host) && named !== DEFAULT_HOST ? undefined : domain
 
   // In what people publish, links lead anywhere. Such a record names its time. In others a word with a dot can be anything.
-  const isRecord = /^\s*[[{]/.test(read) && !speaksOfLogIn(read)
+  const isOfLogIn = speaksOfLogIn(read)
+  const isRecord = /^\s*[[{]/.test(read) && !isOfLogIn
   const hosts = isRecord && namesToday(read) ? [] : hostsIn(read).filter(({ isLink }) => isLink || !isRecord)
-  return hosts.some(({ name }) => haveOneOwner(name, host)) ? undefined : hosts[0]?.name
+  if (hosts.some(({ name }) => haveOneOwner(name, host))) return undefined
+  return hosts.find(({ name, isLink }) => isLink || (isOfLogIn && ENDING.test(name)))?.name
 }
+
+/**
+ * Whether a log-in gives more than that: what it names beside web pages are keys that may act for the user, and what they may do.
+ */
+export const givesRights = (text: string) =>
+  text.includes(' wants you to sign in with your ') && /^(URI: |- )(?!https?:|ipfs:)[a-z][\w+.-]*:(?!\d)/im.test(text)
 
 /** What stays the same, however random it looks: links, and the addresses of both kinds of chains. */
 const FIXED = /https?:\/\/[^\s"]+|\b0x[\da-f]{40}\b|\b[1-9A-HJ-NP-Za-km-z]{43,44}\b/gi

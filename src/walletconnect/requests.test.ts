@@ -17,7 +17,7 @@ const token = '0x6b175474e89094c44da98b954eedeac495271d0f'
 const controller = {
   chainId: 1,
   state: { tokens: { [token]: { address: token, symbol: 'DAI', decimals: 18 } }, provider: { ticker: 'ETH' } },
-  node: { read: async () => Promise.reject(new Error('Away')) },
+  node: { read: async () => Promise.reject(new Error('Away')), ask: async () => Promise.reject(new Error('Away')) },
   readToken: async () => ({}),
   addTransaction: async (asked: object) => ({ result: 'sent', transactionMeta: { transaction: readTransaction(asked, 1) } }),
   failTransaction: () => {},

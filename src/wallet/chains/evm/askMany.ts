@@ -23,7 +23,7 @@ export function askTogether(node: EvmNode, questions: Question[]) {
 }
 
 /** Nothing where contracts refuse, or say more than anybody can read. Fails when the node itself does not answer. */
-async function answerOf<Said>(question: Promise<Said>) {
+export async function answerOf<Said>(question: Promise<Said>) {
   try {
     return await question
   } catch (failure) {

@@ -2,11 +2,10 @@ import { chunk, groupBy, once, partition } from 'es-toolkit'
 import { encodeFunctionData, parseAbi } from 'viem/utils'
 import type { TokenRecord } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
-import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
 import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
-import { type Answer, askTogether } from '@/wallet/chains/evm/askMany'
+import { type Answer, answerOf, askTogether } from '@/wallet/chains/evm/askMany'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
@@ -33,9 +32,8 @@ const ask = (target: string, functionName: 'balanceOf' | 'allowance' | 'isApprov
   target,
   data: encodeFunctionData({ abi: abi(), functionName, args } as never),
 })
-/** Nothing where the node does not answer. */
 async function askAll({ node }: EvmController, questions: ReturnType<typeof ask>[]) {
-  return questions.length ? askTogether(node, questions).catch((): Answer[] => []) : []
+  return (questions.length && (await answerOf(askTogether(node, questions)))) || []
 }
 
 async function askForTokens(controller: EvmController, tokens: Pick<TokenRecord, 'address'>[], owner: string, spender: string) {
@@ -69,7 +67,7 @@ async function askForNfts(controller: EvmController, nfts: Asset[], owner: strin
 
 /**
  * So much of the user's tokens and NFTs a contract can take, whatever it is asked to do: he has let it spend them before. He may have
- * tokens of which the app does not know. The first that are `named` count, too.
+ * tokens of which the app does not know. The first that are `named` count, too. Fails when the node does not answer.
  */
 export async function findAllowed(
   controller: EvmController,
@@ -78,11 +76,8 @@ export async function findAllowed(
   named: string[],
   { budget, listed, nfts }: Reading,
 ): Promise<Allowed[]> {
-  const { tokens, balanceAddress } = controller.state
-  const isRead = toLowerCaseEquals(balanceAddress, owner)
-  const held = Object.values(tokens).filter(
-    ({ address, exactBalance }) => isEvmAddress(address) && !(isRead && exactBalance === '0'),
-  )
+  const { tokens } = controller.state
+  const held = Object.values(tokens).filter(({ address }) => isEvmAddress(address)) // Also those of which he had none a moment ago.
   // A stranger's token could use up all that the question may cost. It is asked by itself.
   const [known, strange] = partition(held, ({ address }) => !!tokenAt(listed, address))
   const others = named.filter((address) => !tokenAt(Object.values(tokens), address)).slice(0, NAMED_TOKENS)

@@ -49,7 +49,8 @@ export async function findPaid(controller: EvmController, units: bigint, { liste
     }
   const asset = await findAsset(controller, address)
   const symbol = tokenAt(listed, address)?.symbol
-  return { asset: { ...asset, symbol }, amount: fromSmallestUnit(units, asset.decimals ?? 0) }
+  const isAll = units === 2n ** 256n - 1n // So savings are paid out to the last unit.
+  return { asset: { ...asset, symbol }, amount: isAll ? 'all' : fromSmallestUnit(units, asset.decimals ?? 0) }
 }
 
 /** What somebody gives by this number at a contract: so much of a token, or an NFT. Some contracts have both, and decimals for all. */

@@ -5,7 +5,7 @@ import type { Allowed, Described, Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
-import { amountOf, describeLeave, readApproval } from './approvals'
+import { amountOf, findLeave, readApproval } from './approvals'
 import { findAsset, findGiven, findPaid, isOwnToken, tokenAt } from './assets'
 import { isGenuine } from './genuine'
 import { burntBy, returnedBy, spentBy } from './methods'
@@ -34,11 +34,15 @@ async function findSpent(
   return (await Promise.all(taken)).flat()
 }
 
-/** What swaps bring their sender at least. */
-async function findReturned(controller: EvmController, from: string, calls: string[], reading: Reading): Promise<Allowed[]> {
+/** What swaps and savings bring their sender at least. */
+export async function findReturned(
+  controller: EvmController,
+  from: string,
+  calls: string[],
+  reading: Reading,
+): Promise<Allowed[]> {
   const all = calls.flatMap((call) => returnedBy(call, from))
-  const some = all.filter(({ units }) => units) // Beside these, nothing stands for what is left over.
-  const returned = groupBy(some.length ? some : all, ({ token = '' }) => token.toLowerCase())
+  const returned = groupBy(all, ({ token = '' }) => token.toLowerCase())
   reading.budget.spend(CALL_PRICE * Object.keys(returned).length)
   const paid = Object.entries(returned).map(([token, each]) => {
     const units = each.reduce((sum, one) => sum + one.units, 0n)
@@ -56,7 +60,7 @@ async function describeCall(
 ): Promise<Omit<Described, 'payment'>> {
   const fields = { ...(meta.transaction as EvmTransaction), value: '0x0', data }
   const leave = readApproval(fields)
-  if (leave) return { approval: describeLeave(leave, await findGiven(controller, leave.contract, leave.units, fields.from)) }
+  if (leave) return { approval: await findLeave(controller, leave, fields.from) }
   const { to, contract, tokenId, units = 0n } = transferOf(fields) ?? callingTransferOf(fields) ?? {}
   if (!contract) return {}
   const number = tokenId === undefined ? units : toWhole(tokenId)
@@ -77,18 +81,19 @@ export async function describeRequest(controller: EvmController, meta: Transacti
   const fields = meta.transaction as EvmTransaction
   const { from, to, data } = fields
   const parts = partsOf(data, reading.budget)
-  const calls = parts ?? [data ?? '0x']
+  const calls = parts?.length ? parts : [data ?? '0x'] // A list of no calls can still be one.
   if (calls.some(isGarbled)) throw new Error('The call of the transaction cannot be read.')
   const coin = { isNativeToken: true, symbol: controller.state.provider.ticker }
   const payment = { asset: coin, amount: fromSmallestUnit(fields.value, COIN_DECIMALS), to }
-  const unread = to && (await findUnread(controller, { ...fields, to }, calls, reading))
+  // A new contract does at once whatever its maker has written.
+  const unread = to ? await findUnread(controller, { ...fields, to }, calls, reading) : { assets: [] }
   const isKept = !unread && isGenuine(controller.chainId, to)
   const [returned, spent] = await Promise.all([
     isKept ? findReturned(controller, from, calls, reading) : [],
     findSpent(controller, fields, calls, isKept, reading),
   ])
   const told = { ...(unread && { unread }), ...(returned.length > 0 && { returned }) }
-  const isOwnCode = unread && unread.isOfAll // There the names of tokens' calls mean nothing.
+  const isOwnCode = unread?.isOfAll // There the names of tokens' calls mean nothing.
   const read = isOwnCode ? [] : calls.filter(readCall)
   const described = await Promise.all(read.map((call) => describeCall(controller, meta, call, reading)))
   if (parts) {

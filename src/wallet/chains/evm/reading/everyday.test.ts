@@ -32,6 +32,8 @@ const shop = '0x38e5ac0aac0dc7ddc8f49fbb6dc3e65d84c4b7e1'
 const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
 /** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
 const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
+/** Has loans and savings, and a token's name for what is saved. */
+const savings = '0xc3d688b66703497daa19211eedff47f25384cdc3'
 /** Carries out anybody's calls. */
 const batcher = '0xca11bde05977b3631167028862be2a173976ca11'
 const deputy = '0x000000000022d473030f116ddee9f6b43ac78ba3'
@@ -56,6 +58,8 @@ const controller = {
   chainId: 1,
   state: { tokens: Object.fromEntries(tokens.entries()), provider: { ticker: 'ETH' } },
   node: {
+    // Of all addresses only two have no code.
+    ask: async (_: string, address: string) => ([me, stranger].includes(address) ? '0x' : '0x60'),
     // All positions and NFTs are the user's, and of these two.
     read: async ({
       address,
@@ -66,7 +70,8 @@ const controller = {
       functionName: string
       args: [{ target: string; data: string }[], string[]]
     }) => {
-      if (functionName === 'ownerOf' && address.toLowerCase() !== own.DAI) return me
+      if (functionName === 'ownerOf' && ![own.DAI, savings].includes(address.toLowerCase())) return me
+      if (functionName === 'hasPermission' && address === savings) return false
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3') {
         const targets = args[0].map(({ target }) => target)
@@ -169,6 +174,20 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a swap of the same name at a shop', shop, swapOf(own.DAI, 1n), shopTakes],
   ['a purchase', shop, purchase, shopTakes],
   ['coins for a shop', shop, '0x', shopTakes, '0x2'],
+  ['coins for a contract', item.address, '0x', 'cannot tell', '0x2'],
+  ['coins for a friend', stranger, '0x', undefined, '0x2'],
+  ['a new contract', '', '0x6080604052', 'cannot tell'],
+  ['coins for no calls at all', exchange, call('multicall(bytes[])', []), 'cannot tell', '0x2'],
+  ['no calls at all, by a contract that nobody knows', item.address, call('multicall(bytes[])', []), 'cannot tell'],
+  ['coins beside a swap that takes none', exchange, swapOf(own.DAI, 1n), 'cannot tell', '0x2'],
+  ['a token for a contract', own.DAI, call('transfer(address,uint256)', item.address, 5n), 'cannot tell'],
+  [
+    'a swap that takes what another has brought',
+    exchange,
+    call('multicall(bytes[])', [swapOf(own.WETH, 2n), call(swapTwice, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 0n])]),
+    'cannot tell',
+    '0x2',
+  ],
   ['a swap for whoever comes first', exchange, inSteps(own.STETH), 'could take DAI'],
   ['a swap of which something else is fetched', exchange, inSteps(own.STETH, sweep(stranger), unwrap), 'could take DAI'],
   [
@@ -300,6 +319,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['no leave to move a loan any more', exchange, call('allow(address,bool)', stranger, false), 'none ERC20'],
   ['leave to borrow', own.DAI, call('approveDelegation(address,uint256)', stranger, 5n), '5 DAI, debts'],
   ['leave to move savings', exchange, call('hope(address)', stranger), 'all ERC20, savings'],
+  ['all leave at savings', savings, call('approve(address,uint256)', stranger, 2n ** 256n - 1n), 'unlimited ERC20, savings'],
 ])('%s', async (_, to, data, verdict, value = '0x0') => {
   const meta = { transaction: { from: me, to, data, value } } as unknown as TransactionMeta
   const described = await evmFamily.describeRequest(chainOf(to), meta, reading())
@@ -321,8 +341,18 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   ['so much', swapUpTo(0n), '3 DAI'],
   ['a token by way of an unknown one, which could send for what is his already', buy(own.DAI, me, stranger)],
   ['as much as there is for a price', swapUpTo(5n)],
+  [
+    'one thing, and nothing of another',
+    call('multicall(bytes[])', [buy(own.STETH), swapOf(own.DAI, 5n)]),
+    '3 STETH',
+    `0 ${stranger}`,
+  ],
+  ['savings', call('withdraw(address,uint256,address)', own.DAI, 3n, me), '3 DAI'],
+  ['all savings', call('withdraw(address,uint256,address)', own.DAI, 2n ** 256n - 1n, me), 'all DAI'],
 ])('a swap brings at least so much of %s', async (_, data, ...brought) => {
-  const meta = { transaction: { from: me, to: exchange, data, value: '0x5' } } as unknown as TransactionMeta
+  const takesCoins = [buy(own.DAI), swapUpTo(0n)].some((swap) => data.startsWith(swap.slice(0, 10)))
+  const transaction = { from: me, to: exchange, data, value: takesCoins ? '0x5' : '0x0' }
+  const meta = { transaction } as unknown as TransactionMeta
   const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
   expect(returned.map(({ amount, asset }) => `${amount} ${asset.symbol ?? asset.address}`)).toEqual(brought)
   const atStranger = { transaction: { ...meta.transaction, to: stranger } } as unknown as TransactionMeta
@@ -333,7 +363,12 @@ const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
 ]
-const outputs = [{ type: 'address', name: 'recipient' }]
+const outputs = [
+  { type: 'address', name: 'recipient' },
+  { type: 'address', name: 'token' },
+  { type: 'uint256', name: 'startAmount' },
+  { type: 'uint256', name: 'endAmount' },
+]
 const offered = ['itemType', 'identifierOrCriteria', 'startAmount', 'endAmount'].map((name) => ({ type: 'uint256', name }))
 offered.push({ type: 'address', name: 'token' })
 const sale = (itemType: number, identifierOrCriteria: number, endAmount: number) => ({
@@ -341,10 +376,17 @@ const sale = (itemType: number, identifierOrCriteria: number, endAmount: number)
 })
 const permit = { 'TokenPermissions permitted': { token: own.DAI, amount: 5 }, 'address spender': stranger, 'uint256 deadline': 5 }
 /** As many exchanges sign their orders, each with a fee for somebody. */
-const paid = (payee: string) => ({
+const paid = (payee: string, amount = 0, fee = 0) => ({
   'uint256 nonce': 1,
-  'Output[] outputs': [payee, stranger].map((recipient) => ({ recipient })),
+  'Output[] outputs': [
+    { recipient: payee, token: own.WETH, startAmount: amount + 1, endAmount: amount },
+    { recipient: stranger, token: own.WETH, startAmount: fee, endAmount: fee },
+  ],
 })
+const listing = (amount: number, fee: number) => {
+  const { 'Output[] outputs': consideration } = paid(me, amount, fee)
+  return { ...sale(2, 7, 1), 'Output[] consideration': consideration }
+}
 const gift = { 'TokenPermissions details': { token: own.APE, amount: 0 } }
 const order = { 'address makerToken': own.APE, 'uint128 makerAmount': 1, 'address takerToken': own.DAI, 'uint128 takerAmount': 5 }
 
@@ -352,6 +394,7 @@ const sold = { 'address sellToken': own.DAI, 'uint256 sellAmount': 1, 'uint256 f
 
 const bought = (token: string) => ({ 'address buyToken': token, 'uint256 buyAmount': 2 })
 const [market, otherMarket] = ['0x9008d19f58aabd9ed0d60971565aa8510560ab41', '0x111111125421ca6dc452d289314280a0f8842a65']
+const gallery = '0x0000000000000068f116a894984e2db1123eb395'
 const withPrice = (makerTraits: bigint) => ({
   'address maker': me,
   'address makerAsset': own.DAI,
@@ -439,6 +482,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(exchange),
     'could take SHARE',
   ],
+  [
+    'a permit for many of a kind',
+    'Permit',
+    { 'address operator': stranger, 'uint256 tokenId': 0, 'uint256 value': 5000 },
+    at(own.DAI),
+    '5000 DAI',
+  ],
   ['a permit for nothing', 'Permit', { 'address spender': stranger, 'uint256 value': 0 }, at(own.DAI), '0 DAI'],
   [
     'an order for nothing, and more',
@@ -474,6 +524,17 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     'pays others',
   ],
   ['a permit for an order', 'PermitWitnessTransferFrom', { ...permit, ...paid(me) }, at(deputy), '5 DAI'],
+  ['a permit with a fee', 'PermitWitnessTransferFrom', { ...permit, ...paid(me, 99, 1) }, at(deputy), '5 DAI'],
+  [
+    'a permit whose price is nearly all a fee',
+    'PermitWitnessTransferFrom',
+    { ...permit, ...paid(me, 1, 99) },
+    at(deputy),
+    'pays others',
+  ],
+  ['an NFT on sale', 'OrderComponents', listing(99, 1), at(gallery), '1 APE for 99 WETH'],
+  ['an NFT on sale for nothing', 'OrderComponents', sale(2, 7, 1), at(gallery), '1 APE for 0 ETH'],
+  ['NFTs on sale at several prices', 'BulkOrder', listing(99, 1), at(gallery), 'cannot tell'],
   ['leave for everybody', 'Permit', { 'address spender': batcher, 'uint256 value': 5 }, at(own.DAI), 'pays others'],
   ['an order at a market', 'Order', { ...sold, ...bought(own.WETH) }, at(market), '5 DAI for 2 WETH'],
   [
@@ -491,7 +552,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
   ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],
   ['his own order', 'OtcOrder', { ...order, 'address maker': me, 'address taker': zeroAddress }, at(exchange), '1 APE'],
-  ['a swap that others send', 'MetaTransaction', { 'bytes functionSignature': swapOf(own.DAI, 5n) }, at(exchange), '5 DAI'],
+  [
+    'a swap that others send',
+    'MetaTransaction',
+    { 'bytes functionSignature': swapOf(own.DAI, 5n) },
+    at(exchange),
+    `5 DAI for 0 ${stranger}`,
+  ],
   ['all of a collection', 'PermitForAll', { 'address operator': stranger, 'bool approved': true }, at(own.APE), 'unlimited APE'],
   ['a loan', 'Authorization', { 'address manager': stranger, 'bool isAllowed': true }, at(own.SHARE), 'unlimited SHARE, savings'],
   ['an unknown order', 'Maker', { 'address collection': own.APE, 'uint256 price': 5 }, at(exchange), 'could take APE'],
@@ -499,6 +566,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['what a shared account pays', 'SafeTx', shared(transfer), at(exchange), '5 DAI'],
   ['coins that a shared account pays', 'SafeTx', shared('0x', { 'uint256 value': 10n ** 18n }), at(exchange), '1 ETH'],
   ['what a shared account does', 'SafeTx', shared('0x12345678'), at(exchange), 'cannot tell'],
+  ['coins of any chain that a shared account pays', 'SafeTx', shared('0x'), { verifyingContract: exchange }, 'cannot tell'],
   ['code that a shared account runs', 'SafeTx', shared(transfer, { 'uint8 operation': 1 }), at(exchange), 'cannot tell'],
   ['a price that a shared account pays', 'SafeTx', shared(transfer, { 'uint256 gasPrice': 5 }), at(exchange), 'cannot tell'],
   ["what a friend's account does", 'PackedUserOperation', { 'address sender': stranger }, at(exchange), 'cannot tell'],

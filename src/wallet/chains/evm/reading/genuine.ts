@@ -33,6 +33,10 @@ const markets = [
 ]
 export const isMarket = (address?: string) => markets.some((market) => toLowerCaseEquals(market, address))
 
+/** The same for NFTs. */
+const nftMarkets = ['0x00000000000000ADc04C56Bf30aC9d3c0aAF14dC', '0x0000000000000068F116a894984e2DB1123eB395']
+export const isNftMarket = (address?: string) => nftMarkets.some((market) => toLowerCaseEquals(market, address))
+
 /**
  * Whether a contract is sure to do what a call says, and no more. Anybody can make one that takes calls of the same names, and does with
  * them what he likes.

@@ -45,7 +45,7 @@ const steps = [
 const supplies = [
   'supply(address token,uint256 spent,address to,uint16)',
   'supplyWithPermit(address token,uint256 spent,address to,uint16,uint256,uint8,bytes32,bytes32)',
-  'withdraw(address,uint256,address to)',
+  'withdraw(address got,uint256 least,address to)',
 ]
 
 /** Savings and loans. Of these it is sure that whom they name gets what comes of them. */
@@ -313,8 +313,15 @@ function isWhole(data: string) {
   return isExact && (paths as Path[]).every(isPath) && !limits!.some(Boolean)
 }
 
+/** Whether one call takes of a token what another has just brought. The user would read what he gets, and has it no more. */
+function isTakenBack(calls: string[]) {
+  const brought = calls.flatMap((call) => broughtBy(call).map(({ token }) => token?.toLowerCase()))
+  return calls.flatMap(spentBy).some(({ token }) => brought.includes(token.toLowerCase()))
+}
+
 /** Whether a genuine contract does with these calls what can be read of them, and nothing else. Coins that no swap takes stay there. */
 export const areWhole = (calls: string[]) =>
+  !isTakenBack(calls) &&
   calls.some((call) => keptSelectors().includes(selectorOf(call))) &&
   calls.every((call) => isWhole(call) && [...keptSelectors(), ...stepSelectors()].includes(selectorOf(call)))
 
@@ -333,15 +340,26 @@ export function spentBy(data: string): { token: string; units: bigint }[] {
   return read<bigint>('spent').flatMap((units, place) => (isEvmAddress(tokens[place]) ? [{ token: tokens[place], units }] : []))
 }
 
-/** So much a swap at a genuine exchange brings its sender at least, of a token or, where none is named, of the chain's coin. */
-export function returnedBy(data: string, sender: string): { token?: string; units: bigint }[] {
+/** Whether a genuine contract takes all coins that go with these calls. */
+export function takeCoins(calls: string[], value: bigint, isCoin: (token: string) => boolean) {
+  const spent = calls.flatMap(spentBy).filter(({ token }) => isCoin(token))
+  const takesAll = (call: string) => decode(call)?.method.name.includes('ETHFor')
+  return value <= spent.reduce((sum, { units }) => sum + units, 0n) || calls.some(takesAll)
+}
+
+/** So much a genuine contract gives at least for a call, of a token or, where none is named, of the chain's coin. */
+function broughtBy(data: string): { token?: string; units: bigint }[] {
   const read = readKnown(data)
-  if (!read?.<string>('to').every((to) => toLowerCaseEquals(to, sender))) return []
+  if (!read) return []
   const path = [...read<Path>('back').map(firstOf), ...read<Path>('token').map(lastOf)]
   const token = [...read<string>('got'), ...read<string>('kept'), ...path][0]
   const coins = [...read<bigint>('leastCoins'), ...read<bigint>('coins')]
   return [...coins.map((units) => ({ units })), ...read<bigint>('least').map((units) => ({ token, units }))]
 }
+
+/** So much of that goes to the sender himself. */
+export const returnedBy = (data: string, sender: string) =>
+  receiversOf(data).every((to) => toLowerCaseEquals(to, sender)) ? broughtBy(data) : []
 
 const registryAbi = parseAbi(['function entries(bytes4 selector) view returns (string)'])
 /** "1:0x...,56:0x..." has a contract for each chain. */

@@ -1,8 +1,9 @@
+import { groupBy, partition } from 'es-toolkit'
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 import type { Leave } from './approvals'
-import { isMarket } from './genuine'
+import { isMarket, isNftMarket } from './genuine'
 import { addressesIn } from './logIn'
 import type { Typed } from './typedData'
 
@@ -25,8 +26,13 @@ const hasOwnPrice = ({ makerAsset, makerTraits = 0 }: Typed['message']) =>
   Boolean(makerAsset) && ((toWhole(makerTraits) >> 249n) & 1n) === 1n
 
 /** So much an order brings at least, where it is signed for an exchange that keeps to that. */
-export function priceOf(typed: Typed, signer: string) {
-  const { domain, message } = typed
+export function priceOf(typed: Typed, signer: string): { token?: string; units: bigint } | undefined {
+  const { kind, domain, message } = typed
+  if (isNftMarket(domain.verifyingContract)) {
+    const own = sharesIn(message).filter(({ payee }) => toLowerCaseEquals(payee, signer))
+    const isOne = kind === 'OrderComponents' && own.every(({ token }) => token === own[0]!.token)
+    return isOne ? { token: own[0]?.token, units: sumOf(own) } : undefined
+  }
   const [sale] = salesIn(typed, signer)
   if (!sale || !isMarket(domain.verifyingContract) || hasOwnPrice(message)) return undefined
   const { [sale.bought]: token, [sale.least]: units } = message
@@ -61,13 +67,29 @@ export function readSales(typed: Typed, signer: string): Leave[] {
   )
 }
 
-/** Who else gets what an order brings, where its signer has no part in it. */
-export function payeeOf({ message }: Typed, signer: string) {
-  const named: unknown[] = []
-  JSON.stringify(message, (name, value: unknown) => {
-    if (name === 'receiver' || name === 'recipient') named.push(value)
-    return value
+/** Who gets what by an order, and how much of it at least, where the order says so. */
+function sharesIn(message: Typed['message']) {
+  const shares: { payee: string; token?: string; units: bigint }[] = []
+  JSON.stringify(message, (_, record: Typed['message'] | undefined) => {
+    const [payee] = addressesIn([record?.recipient ?? record?.receiver])
+    const [token] = addressesIn([record?.token])
+    const amounts = [record?.amount, record?.startAmount, record?.endAmount].filter(isNumber).map(toWhole)
+    if (payee) shares.push({ payee, token, units: amounts.reduce((one, other) => (one < other ? one : other), amounts[0] ?? 0n) })
+    return record
   })
-  const payees = addressesIn(named)
-  return payees.some((payee) => toLowerCaseEquals(payee, signer)) ? undefined : payees[0]
+  return shares
+}
+const isNumber = (value: unknown): value is string => /^\d+$/.test(`${value as string}`)
+const sumOf = (shares: { units: bigint }[]) => shares.reduce((sum, { units }) => sum + units, 0n)
+
+/** Who else gets what an order brings, where its signer has no part in it, or the smaller one. What he sells himself can pay a fee. */
+export function payeeOf({ message }: Typed, signer: string, sold: string[]) {
+  const shares = sharesIn(message)
+  const [own, others] = partition(shares, ({ payee }) => toLowerCaseEquals(payee, signer))
+  if (!own.length) return others[0]?.payee
+  const ownOf = (token?: string) => sumOf(own.filter((share) => share.token === token))
+  const paid = Object.values(groupBy(others, ({ token = '' }) => token)).filter(
+    ([{ token } = {}]) => !sold.some((one) => toLowerCaseEquals(one, token)),
+  )
+  return paid.find((all) => sumOf(all) > ownOf(all[0]!.token))?.[0]!.payee
 }

@@ -9,7 +9,7 @@ import { readApproval } from './approvals'
 import { actsAsCaller, findHoldings, tokenAt } from './assets'
 import { readSteps } from './exchanges'
 import { isForAnybody, isGenuine } from './genuine'
-import { areWhole, isSure, methodOf, receiversOf, spentBy } from './methods'
+import { areWhole, isSure, methodOf, receiversOf, spentBy, takeCoins } from './methods'
 import { addresseeOf, transferOf } from './transfers'
 
 /** Whether a call of a token is a present to whoever comes first: exchanges and banks keep nothing for those who send it so. */
@@ -17,6 +17,13 @@ function isForFirst(chainId: number, to: string, data: string) {
   const call = { from: '', to, data, value: '0x0' }
   const payee = data === '0x' ? '' : (transferOf(call)?.to ?? '')
   return isGenuine(chainId, payee) || isForAnybody(readApproval(call) ?? { spender: payee, units: 'all' })
+}
+
+/** Whether no contract that nobody has listed is among them, for certain. */
+async function arePeople({ node }: EvmController, addresses: string[], { listed }: Reading) {
+  const unknown = uniq(addresses).filter((address) => !tokenAt(listed, address))
+  const codes = unknown.map((address) => node.ask('eth_getCode', address, 'latest').catch(() => undefined))
+  return (await Promise.all(codes)).every((code) => code === '0x')
 }
 
 /** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
@@ -37,20 +44,28 @@ export async function findUnread(
   const { unread, areOwn, ownToken, isCoin } = steps
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
   const isFair = !unread.length && areOwn && !addressees.length
-  const isKept = isFair && isGenuine(chainId, to) && (!others.length || (areWhole(others) && !steps.hasIntruders))
   const hasCoins = toWhole(value) > 0n
+  // Coins that no call takes are left for whoever comes first.
+  const isRead = others.length ? areWhole(others) && !steps.hasIntruders && takeCoins(others, toWhole(value), isCoin) : !hasCoins
+  const isKept = isFair && isGenuine(chainId, to) && isRead
   if (isKept && !(hasCoins && steps.hasStrangers)) return undefined
 
   // Whatever any other contract is asked, it can do with what it has leave for.
   const words = calls.flatMap((call) => addressesAmong(call.slice(10)))
   const named = uniq([...(ownToken ? [ownToken.toLowerCase()] : []), ...words])
   const spenders = uniq([to, ...addressees])
-  const leave = (await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, named, reading)))).flat()
+  const found = await Promise.all(spenders.map((spender) => findAllowed(controller, spender, from, named, reading))).catch(
+    () => undefined,
+  )
+  const leave = found?.flat() ?? []
   // From a genuine one a stranger's token can fetch the coins before they are spent. Then the user's own tokens take their place.
   const allowed = isKept ? leave.filter(({ asset }) => isCoin(asset.address)) : leave
-  // A token's own contract does what it is asked, and takes no coins for it.
-  const isToken = tokenAt(listed, to) || !(others.length || (hasCoins && calls.some((call) => call !== '0x')))
-  if (isFair && (isKept || isToken) && !allowed.length) return undefined
+  // A token's own contract does what it is asked, and takes no coins for it. Of what other contracts are sent they make what they like.
+  const isPaid = calls.every((call) => call === '0x')
+  const payees = isPaid ? [to] : calls.flatMap((data) => transferOf({ from, to, data, value: '0x0' })?.to ?? [])
+  const isPlain = isPaid || tokenAt(listed, to) || (!others.length && !hasCoins)
+  const isSafe = isKept || (isPlain && (await arePeople(controller, payees, reading)))
+  if (isFair && isSafe && found && !allowed.length) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
 
   // A call that the app knows is here since it gives something to somebody else. A token that it names is no person.
