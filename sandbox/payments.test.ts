@@ -104,7 +104,7 @@ test.each([
   { asset: usdt },
   { asset: { ...usdt, symbol: 'STICK' }, name: 'USDT' },
   { asset: { address: smallTokens[0], symbol: 'STICK', decimals: 0 }, amount: '0', name: '' },
-  { asset: { ...nft, name: 'Free sticker' }, name: 'Sandbox Pictures 0xca57...0001' },
+  { asset: { ...nft, name: 'Free sticker' }, name: 'Sandbox Pictures' },
 ])('whatever the back end calls it, before the user confirms he reads what its contract calls it: $name', async (row) => {
   const { contractName } = (await compose(row.amount ?? '1', row.asset)).state.value
   expect(contractName).toBe(row.name)

@@ -22,6 +22,7 @@ import type { ChainServices } from '@/wallet/chains/ChainController'
 import { evmChains, nftOf, smallTokens } from '../../../../sandbox/chains/addresses.ts'
 import { startNodes } from '../../../../sandbox/chains/startNodes.ts'
 import { evmWalletOf } from '@/wallet/evmWallet'
+import { MadeAfterAll } from '@/wallet/whyNot'
 import { nftTransfer, tokenTransfer } from './callData'
 import { EvmController } from './EvmController'
 import { evmFamily } from './evmFamily'
@@ -287,6 +288,21 @@ test('what the node refuses has failed, and says why', async () => {
   expect(find(controller, transactionMeta).status).toBe('failed')
   expect(told.errors).toEqual([expect.stringMatching(/funds/i)])
   await expect(result).rejects.toMatchObject({ code: -32603, message: expect.stringMatching(/funds/i) })
+})
+
+test('a payment that the node has refused and passed on later is not made twice', async () => {
+  const { controller, from } = startWallet()
+  const error = { code: -32000, message: 'insufficient funds for gas * price + value' }
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, body: { error } })
+  const { transactionMeta } = await controller.addTransaction(coins(from))
+  await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('insufficient')
+  const { rawTransaction } = find(controller, transactionMeta)
+  await chain.sendRawTransaction({ serializedTransaction: rawTransaction as `0x${string}` })
+  const { transactionMeta: again } = await controller.addTransaction(coins(from))
+  await expect(controller.approveTransaction(again)).rejects.toThrow(MadeAfterAll)
+  await passTime(controller)
+  expect(controller.state.transactions).toMatchObject([{ status: 'confirmed' }, { status: 'failed' }])
+  await send(controller, coins(from)) // Who has read of it may pay once more.
 })
 
 test('nothing is signed for another account', async () => {

@@ -10,11 +10,14 @@ import { Lock } from '@/lib/lock'
 import type { Attempt } from '@/wallet/chains/ChainController'
 import { isOpen, type TransactionRecords } from '@/wallet/chains/TransactionRecords'
 import type { Signer } from '@/wallet/contract'
+import { MadeAfterAll } from '@/wallet/whyNot'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
 import { cancelPrice, paidWei, speedUpPrice } from './fees'
 
-const { unapproved, submitted, cancelled } = TransactionStatus
+const { unapproved, submitted, cancelled, failed } = TransactionStatus
+/** So many of the last payments that have failed are looked for before the next one. */
+const MOST_DOUBTFUL = 5
 /** So far at most a node is behind the others that stand at the same address. */
 export const LAG_MS = 60_000
 
@@ -111,7 +114,9 @@ export class Outbox {
   /** Sends a transaction that the user has approved for this fee. Only the first approval counts. */
   send(id: string, fee: Partial<EvmTransaction>) {
     return this.inTurn(id, unapproved, async ({ transaction }, { node, signer }) => {
-      const nonce = toHex(await this.nextNonce(node, transaction.from))
+      const next = await this.nextNonce(node, transaction.from)
+      await this.findMade(node, transaction.from, next)
+      const nonce = toHex(next)
       const complete = { ...(transaction as EvmTransaction), ...fee, nonce, chainId: this.chainId }
       const signed = await sign(signer, complete, this.chainId)
       const sent = this.records.change(id, { ...signed, nonce, transaction: complete, status: submitted })
@@ -196,6 +201,23 @@ export class Outbox {
       return await this.lock.run(() => work(transaction, hands))
     } finally {
       this.underWay.delete(id)
+    }
+  }
+
+  /** What a node refuses it may pass on all the same, a moment later. Nobody pays twice without knowing. */
+  private async findMade(node: EvmNode, sender: string, next: bigint) {
+    const isDoubtful = ({ chainId, transaction, status, transactionHash, nonce, ...record }: TransactionMeta) =>
+      chainId === this.chainId &&
+      transaction.from === sender &&
+      status === failed &&
+      transactionHash &&
+      !record.verifiedOnBlockchain &&
+      !record.replacedBy &&
+      toWhole(nonce ?? next) < next
+    for (const { id, transactionHash } of this.records.all.filter(isDoubtful).slice(-MOST_DOUBTFUL)) {
+      if (!(await node.ask('eth_getTransactionByHash', transactionHash))) continue
+      this.records.change(id, { status: submitted, error: undefined })
+      throw new MadeAfterAll()
     }
   }
 
