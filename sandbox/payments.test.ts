@@ -180,7 +180,7 @@ test('an amount of a token is what its contract takes for it, however the token 
 test.each([
   { node: 8, list: 6, obstacle: 'miscounted' },
   { node: 4, list: 6, pays: 10_000n },
-  { node: 8, list: 8, pays: 100_000_000n },
+  { node: 8, list: 8, obstacle: 'miscounted' }, // The app knows this one by itself.
   { node: 8, list: 8, isAgreed: true, pays: 1_000_000n },
   // The user has imported it, or the list has dropped it.
   { node: 8, obstacle: 'miscounted' },
