@@ -11,6 +11,7 @@ import { readTokenBalances } from '@/wallet/chains/evm/balances'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
+import { COIN } from './genuine'
 
 export const tokenAt = <Token extends { address: string }>(tokens: Token[], address?: string) =>
   tokens.find((token) => toLowerCaseEquals(token.address, address))
@@ -36,9 +37,6 @@ export async function findAsset(controller: EvmController, address: string): Pro
     return { address, symbol, standard: TransactionTypes.ERC721 }
   return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
 }
-
-/** Exchanges call the chain's coin so. */
-const COIN = `0x${'e'.repeat(40)}`
 
 /** So much of a token, or of the chain's coin, by which a contract pays. Only the list gives a token its name. */
 export async function findPaid(controller: EvmController, units: bigint, { listed }: Reading, address = COIN): Promise<Allowed> {

@@ -3,7 +3,7 @@ import type { Allowed, Approval, Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
-import { describeLeave, findLeave, isWhole, readOrders } from './approvals'
+import { describeLeave, findLeave, isWhole, type Leave, readOrders } from './approvals'
 import { findHoldings, findPaid } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { findReturned } from './describeRequest'
@@ -56,7 +56,10 @@ export async function describeMessage(controller: EvmController, message: Typed,
     const [least, ...more] = isKept ? await findReturned(controller, owner, carried.calls, reading) : []
     return { approvals: withPrice(approvals, least), unread: approvals.length && !more.length ? undefined : unseen }
   }
-  if (leaves.some(isForAnybody)) return { approvals, unread: { assets: [], isForOthers: true } }
+  // What is sent to an exchange, and not spent by it, is there for whoever comes first.
+  const isSent = /^(Transfer|Receive)With/.test(message.kind)
+  const isLost = (leave: Leave) => isForAnybody(leave) || (isSent && isGenuine(controller.chainId, leave.spender))
+  if (leaves.some(isLost)) return { approvals, unread: { assets: [], isForOthers: true } }
   const payee = leaves.length
     ? payeeOf(
         message,

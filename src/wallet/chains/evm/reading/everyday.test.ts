@@ -179,6 +179,13 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a new contract', '', '0x6080604052', 'cannot tell'],
   ['coins for no calls at all', exchange, call('multicall(bytes[])', []), 'cannot tell', '0x2'],
   ['no calls at all, by a contract that nobody knows', item.address, call('multicall(bytes[])', []), 'cannot tell'],
+  [
+    'coins for two swaps, of which the first can take all',
+    exchange,
+    call('multicall(bytes[])', [swapOf(own.WETH, 1n), swapOf(own.WETH, 1n)]),
+    'cannot tell',
+    '0x2',
+  ],
   ['coins beside a swap that takes none', exchange, swapOf(own.DAI, 1n), 'cannot tell', '0x2'],
   ['a token for a contract', own.DAI, call('transfer(address,uint256)', item.address, 5n), 'cannot tell'],
   [
@@ -555,6 +562,14 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     { ...sold, ...bought(`0x${'Ee'.repeat(20)}`) },
     at(market),
     '5 DAI for 0.000000000000000002 ETH',
+  ],
+  ['an order for coins where nobody pays any', 'Order', { ...sold, ...bought(`0x${'Ee'.repeat(20)}`) }, at(otherMarket), '5 DAI'],
+  [
+    'a token sent to an exchange',
+    'TransferWithAuthorization',
+    { 'address from': me, 'address to': exchange, 'uint256 value': 5 },
+    at(own.DAI),
+    'pays others',
   ],
   ['an order for what calls itself money', 'Order', { ...sold, ...bought(own.APE) }, at(market), `5 DAI for 2 ${own.APE}`],
   ['an order at a place that nobody knows', 'Order', { ...sold, ...bought(own.WETH) }, at(stranger), '5 DAI'],

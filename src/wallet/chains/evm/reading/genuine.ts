@@ -6,6 +6,9 @@ export const BATCH = '0xcA11bde05977b3631167028862bE2a173976CA11'
 /** People let this one spend a token for good, and it lets others do so for a time. */
 export const DEPUTY = '0x000000000022D473030F116dDEE9F6B43aC78BA3'
 
+/** Exchanges call the chain's coin so. */
+export const COIN = `0x${'e'.repeat(40)}`
+
 /** Exchanges and banks whose code is known, by chain. */
 const contracts: Record<number, string[]> = {
   1: [
@@ -31,6 +34,8 @@ const markets = [
   '0x111111125421cA6dc452d289314280a0f8842A65',
   '0xDef1C0ded9bec7F1a1670819833240f027b25EfF',
 ]
+/** The others give nothing for what is no token. */
+export const paysCoins = (address?: string) => toLowerCaseEquals(markets[0], address)
 export const isMarket = (address?: string) => markets.some((market) => toLowerCaseEquals(market, address))
 
 /** The same for NFTs. */

@@ -3,7 +3,7 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
 import type { Leave } from './approvals'
-import { isMarket, isNftMarket } from './genuine'
+import { COIN, isMarket, isNftMarket, paysCoins } from './genuine'
 import { addressesIn } from './logIn'
 import type { Typed } from './typedData'
 
@@ -36,7 +36,8 @@ export function priceOf(typed: Typed, signer: string): { token?: string; units: 
   const [sale] = salesIn(typed, signer)
   if (!sale || !isMarket(domain.verifyingContract) || hasOwnPrice(message)) return undefined
   const { [sale.bought]: token, [sale.least]: units } = message
-  return isEvmAddress(token) && units !== undefined ? { token, units: toWhole(units) } : undefined
+  const isPaid = isEvmAddress(token) && (!toLowerCaseEquals(token, COIN) || paysCoins(domain.verifyingContract))
+  return isPaid && units !== undefined ? { token, units: toWhole(units) } : undefined
 }
 
 /** Markets for NFTs take several orders with one signature, and in each of them several things. */

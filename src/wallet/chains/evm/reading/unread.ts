@@ -51,8 +51,10 @@ export async function findUnread(
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
   const isFair = !steps.unread.length && areOwn && !addressees.length
   const hasCoins = toWhole(value) > 0n
-  // Coins that no call takes are left for whoever comes first.
-  const isRead = others.length ? areWhole(others) && !steps.hasIntruders && takeCoins(others, toWhole(value), isCoin) : !hasCoins
+  // Of several calls one can use up all coins, and leave for whoever comes first what it took them for: the next takes the user's tokens.
+  const isRead = others.length
+    ? (!hasCoins || calls.length === 1) && areWhole(others) && !steps.hasIntruders && takeCoins(others, toWhole(value), isCoin)
+    : !hasCoins
   const isKept = isFair && isGenuine(chainId, to) && isRead
   if (isKept && !(hasCoins && steps.hasStrangers)) return undefined
 
