@@ -97,7 +97,8 @@ export type Mends = {
     | 'for_others'
     | 'debts'
     | 'savings'
-    | 'at_least',
+    | 'at_least'
+    | 'unknown_token',
     string
   >
   /** It has been called back, and the chain has not decided yet. */
@@ -244,6 +245,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: "The site's question is closed",
       nothing_done: 'Nothing was signed or sent.',
       at_least: 'You get at least',
+      unknown_token: 'The app does not know this token. It may be worth nothing.',
       savings: 'This lets the address above take all that you have in this contract, and borrow in your name.',
       debts: 'This lets the address above borrow in your name.',
       for_others: 'What comes of this goes to somebody else, not to you.',
@@ -391,6 +393,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: 'Yêu cầu của trang web đã đóng',
       nothing_done: 'Không có gì được ký hay gửi đi.',
       at_least: 'Bạn nhận ít nhất',
+      unknown_token: 'Ứng dụng không biết token này. Có thể nó không có giá trị.',
       savings: 'Địa chỉ ở trên sẽ có thể lấy mọi thứ bạn có trong hợp đồng này và vay dưới tên bạn.',
       debts: 'Địa chỉ ở trên sẽ có thể vay dưới tên bạn.',
       for_others: 'Kết quả của yêu cầu này thuộc về người khác, không phải bạn.',
@@ -518,6 +521,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: '网站的请求已关闭',
       nothing_done: '没有签署或发送任何内容。',
       at_least: '您至少获得',
+      unknown_token: '应用不认识此代币，它可能毫无价值。',
       savings: '上述地址将可以取走您在该合约中的全部资产，并以您的名义借款。',
       debts: '上述地址将可以以您的名义借款。',
       for_others: '此操作的所得将归他人，而不是您。',
@@ -649,6 +653,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: '사이트의 요청이 닫혔습니다',
       nothing_done: '서명하거나 보낸 것은 없습니다.',
       at_least: '최소 수령액',
+      unknown_token: '앱이 모르는 토큰입니다. 가치가 없을 수도 있습니다.',
       savings: '위 주소가 이 컨트랙트에 있는 내 자산을 모두 가져가고 내 이름으로 대출할 수 있게 됩니다.',
       debts: '위 주소가 내 이름으로 대출할 수 있게 됩니다.',
       for_others: '이 요청으로 얻는 것은 내가 아닌 다른 사람에게 갑니다.',
@@ -786,6 +791,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: 'サイトのリクエストは閉じられました',
       nothing_done: '署名も送信もされていません。',
       at_least: '最低受取額',
+      unknown_token: 'アプリが知らないトークンです。価値がない可能性があります。',
       savings:
         '上記のアドレスが、このコントラクトにあるあなたの資産をすべて引き出し、あなたの名義で借り入れできるようになります。',
       debts: '上記のアドレスが、あなたの名義で借り入れできるようになります。',
@@ -971,6 +977,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: 'Запрос сайта закрыт',
       nothing_done: 'Ничего не подписано и не отправлено.',
       at_least: 'Вы получите не меньше',
+      unknown_token: 'Приложение не знает этот токен. Возможно, он ничего не стоит.',
       savings: 'Этот адрес сможет забрать всё, что у вас есть в этом контракте, и брать займы от вашего имени.',
       debts: 'Этот адрес сможет брать займы от вашего имени.',
       for_others: 'То, что даст эта операция, получит кто-то другой, а не вы.',
@@ -1208,6 +1215,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: 'La solicitud del sitio se cerró',
       nothing_done: 'No se firmó ni se envió nada.',
       at_least: 'Recibes al menos',
+      unknown_token: 'La app no conoce este token. Puede que no valga nada.',
       savings: 'Esta dirección podrá llevarse todo lo que tienes en este contrato y pedir préstamos en tu nombre.',
       debts: 'Esta dirección podrá pedir préstamos en tu nombre.',
       for_others: 'Lo que resulte de esto será para otra persona, no para ti.',
@@ -1367,6 +1375,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       closed: 'O pedido do site foi fechado',
       nothing_done: 'Nada foi assinado nem enviado.',
       at_least: 'Você recebe pelo menos',
+      unknown_token: 'O app não conhece este token. Ele pode não valer nada.',
       savings: 'Este endereço poderá levar tudo o que você tem neste contrato e tomar empréstimos em seu nome.',
       debts: 'Este endereço poderá tomar empréstimos em seu nome.',
       for_others: 'O resultado disto vai para outra pessoa, não para você.',

@@ -82,11 +82,19 @@ const paymentFacts = ({ to, ...told }: Payment) => [
   to && <AddressFact key="to" label={strings('send_token.to')} address={to} />,
 ]
 
+/** What somebody gets. He came for it by a name that he knows, and anybody can make a token. */
+const ReturnedFact = (told: Allowed) => (
+  <View style={{ gap: 4 }}>
+    <AssetFact label={strings('dapp.at_least')} {...told} />
+    {told.isUnlisted && <Text type={TextType.BodyMediumBold} label={strings('dapp.unknown_token')} />}
+  </View>
+)
+
 /** What others could spend, who, and until when. */
 export const approvalFacts = ({ spender, least, payee, until, over, ...told }: Approval) => [
   <AssetFact key="asset" {...told} />,
   <AddressFact key="spender" label={strings('dapp.spender')} address={spender} />,
-  least && <AssetFact key="least" label={strings('dapp.at_least')} {...least} />,
+  least && <ReturnedFact key="least" {...least} />,
   payee && <AddressFact key="payee" label={strings('dapp.goes_to')} address={payee} />,
   over && <Text key="over" type={TextType.BodyMediumBold} label={strings(`dapp.${over}`)} />,
   until !== undefined && <TimeFact key="until" label={strings('dapp.until')} seconds={until} />,
@@ -108,7 +116,7 @@ export const orderFacts = ({ payment, moved, approval, parts = [], returned = []
   moved && paymentFacts(moved),
   approval && approvalFacts(approval),
   ...parts.map(orderFacts),
-  ...returned.map((told, place) => <AssetFact key={place} label={strings('dapp.at_least')} {...told} />),
+  ...returned.map((told, place) => <ReturnedFact key={place} {...told} />),
 ]
 
 /** A token that calls itself a sentence would change the one that names it. */

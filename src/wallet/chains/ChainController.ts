@@ -1,8 +1,10 @@
 import { isEqual, keyBy, mapKeys, mapValues, omit, omitBy, partition, pick } from 'es-toolkit'
 import { type EChainType, ENetworkType } from '@/config/chainTypes'
+import { decimalsOf } from '@/config/tokens'
 import type { ChainControllerState, TokenRecord, TransactionMeta } from '@/data/engine/chainRecords'
 import { TransactionStatus, TransactionTypes, WalletDevice } from '@/data/transaction/codes'
 import { Emitter } from '@/lib/emitter'
+import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { isTooMuch } from '@/lib/isTooMuch'
 import { RpcError } from '@/lib/jsonRpc'
 import { Observable } from '@/lib/observable'
@@ -165,13 +167,21 @@ export abstract class ChainController implements AccountController {
     const [known, added] = partition(tokens, ({ address }) => Object.hasOwn(listed, address.toLowerCase()))
     const doubtful = known.filter(({ address, decimals }) => listed[address.toLowerCase()]!.decimals !== decimals)
     for (const { address, decimals } of doubtful) void this.mendDecimals?.(address, decimals).catch(() => {}) // Whoever pays with it asks again.
+    const counted = (token: TokenRecord) => {
+      const decimals = decimalsOf(this.chainId, token.address) ?? token.decimals
+      if (decimals === token.decimals) return token
+      // Servers that have lied together may have had it saved so for good.
+      return { ...token, decimals, balance: renderFromTokenMinimalUnit(token.exactBalance ?? '0', decimals) }
+    }
     const given = keyBy(known, ({ address }) => address.toLowerCase())
     const renamed = mapValues(kept, (token) => {
       const said = given[token.address.toLowerCase()]
-      return said ? { ...token, ...pick(said, ['symbol', 'name', 'type', 'logo']), image: said.logo } : token
+      return counted(said ? { ...token, ...pick(said, ['symbol', 'name', 'type', 'logo']), image: said.logo } : token)
     })
     if (!added.length && isEqual(renamed, kept)) return
-    const records = added.map((token) => [token.address, { ...token, image: token.logo, firstDecimals: token.decimals }])
+    const records = added
+      .map(counted)
+      .map((token) => [token.address, { ...token, image: token.logo, firstDecimals: token.decimals }])
     // At once: until their balances are read, nobody knows what the account is worth.
     this.updateState({ tokens: { ...renamed, ...Object.fromEntries(records) } }, true)
   }

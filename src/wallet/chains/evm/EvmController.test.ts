@@ -807,6 +807,13 @@ test('what the list has once called a token wrongly, it can call by its name', (
   expect(controller.state.tokens[tokens.USDT]).toMatchObject({ ...usdt, firstDecimals: 6 })
 })
 
+test('a great token is counted as it is, whatever all servers have agreed on before', () => {
+  const usdt = { address: tokens.USDT, symbol: 'USDT', decimals: 8, exactBalance: '5000000', isAgreed: true }
+  const { controller } = startWallet({ saved: () => ({ tokens: { [tokens.USDT]: usdt } }) as never })
+  controller.addTokens([{ ...usdt, decimals: 8 }])
+  expect(controller.state.tokens[tokens.USDT]).toMatchObject({ decimals: 6, balance: '5' })
+})
+
 test('61 tokens cost three calls, and none while no screen shows them', async () => {
   let showsBalances = false
   const { controller, from } = startWallet({ showsBalances: () => showsBalances })
