@@ -45,13 +45,12 @@ export function useLabelForm({ stored, start }: Given) {
       failed: () => strings('mishap.not_saved', { name: draft.name }),
     })
   /**
-   * Gives the label once it has been saved, if the form still holds it. He pays by the names that he has given: one that is there only
-   * the wallet's owner changes.
+   * Gives the label once it has been saved, if the form still holds it. The owner believes his names: whoever has the phone in his hand
+   * could give them to an address of his own.
    */
   const save = async () => {
     let saved: Awaited<ReturnType<typeof send>>
-    if (held || own.length) await asOwner(async () => void (saved = await send()))
-    else saved = await send()
+    await asOwner(async () => void (saved = await send()))
     return saved?.record
   }
   return {
