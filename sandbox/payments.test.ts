@@ -365,6 +365,16 @@ test.each([
   await phone.keyring.switchChain(1)
 })
 
+test('of several whom a site has paid at once, each is held against those whom the user knows', async () => {
+  controllerOf(phone).setContact(mira, 'Mira')
+  const payments = [friend, mira.replace('0F', '00')].map((to) => tokenTransfer(to as `0x${string}`, 1n))
+  const data = encodeFunctionData({ abi: parseAbi(['function multicall(bytes[])']), args: [payments as `0x${string}`[]] })
+  const transaction = { from, to: usdt.address, value: '0x0', data, gas: '0xffff', gasPrice: '0x1' }
+  const asked = await phone.payments.request({ id: '1', chainId: 1, transaction } as never, new Budget())
+  asked.close()
+  expect(asked.loss).toBe('to_twin')
+})
+
 test.each([
   { what: 'begins and ends like another one', other: '0x861700000000000000000000000000000000070D', loss: 'to_alike' },
   { what: 'looks like no other', other: friend, loss: undefined },

@@ -1,4 +1,4 @@
-import { delay } from 'es-toolkit'
+import { delay, uniq } from 'es-toolkit'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import {
   engineSelector,
@@ -89,6 +89,10 @@ const assetsOf = ({ payment, moved, approval, parts = [] }: Described): Asset[] 
   ...[payment, moved, approval].flatMap((told) => told?.asset ?? []),
   ...parts.flatMap(assetsOf),
 ]
+
+/** A site can have several paid at once. */
+const payeesOf = ({ payment, moved, parts = [] }: Described): string[] =>
+  uniq([payment.to ?? [], moved?.to ?? [], parts.flatMap(payeesOf)].flat())
 
 /** So long a payment waits for the history of its sender. */
 const HISTORY_MS = 3000
@@ -204,7 +208,7 @@ export class Confirmation {
   private findLoss(): Loss | undefined {
     const { asset, to = '' } = this.order.payment
     if (isZeroAddress(to)) return 'to_nobody'
-    if (looksLikeSomebodyKnown(this.services.store.getState(), this.parties)) return 'to_twin'
+    if (this.parties.some((parties) => looksLikeSomebodyKnown(this.services.store.getState(), parties))) return 'to_twin'
     if (asset.isNativeToken) return undefined // Some contracts give tokens for coins, the others refuse them.
     const contracts = [asset, ...Object.values(this.controller.state.tokens)]
     return contracts.some(({ address }) => toLowerCaseEquals(address, to)) ? 'to_contract' : undefined
@@ -212,11 +216,15 @@ export class Confirmation {
 
   /** Who is told already that his payment may be lost need not hear of this, too. */
   private async compareWithHistory() {
-    if (!this.loss && (await looksLikeOneOfHistory(this.services.store, this.parties))) this.state.update({ loss: 'to_alike' })
+    if (this.loss) return
+    const found = await Promise.all(this.parties.map((parties) => looksLikeOneOfHistory(this.services.store, parties)))
+    if (found.some(Boolean)) this.state.update({ loss: 'to_alike' })
   }
 
+  /** The sender, with each of those whom he pays. */
   private get parties() {
-    return { from: this.order.transaction.from, to: this.order.payment.to ?? '', utils: this.utils }
+    const { from } = this.order.transaction
+    return payeesOf(this.order).map((to) => ({ from, to, utils: this.utils }))
   }
 
   private get isWanted() {
