@@ -169,8 +169,8 @@ export abstract class ChainController implements AccountController {
     for (const { address, decimals } of doubtful) void this.mendDecimals?.(address, decimals).catch(() => {}) // Whoever pays with it asks again.
     const counted = (token: TokenRecord) => {
       const decimals = decimalsOf(this.chainId, token.address) ?? token.decimals
-      if (decimals === token.decimals) return token
-      // Servers that have lied together may have had it saved so for good.
+      if (decimals >= token.decimals) return token
+      // With more of them it could never be sent. Servers that have lied together may have had it saved so for good.
       return { ...token, decimals, balance: renderFromTokenMinimalUnit(token.exactBalance ?? '0', decimals) }
     }
     const given = keyBy(known, ({ address }) => address.toLowerCase())
