@@ -92,7 +92,7 @@ const assetsOf = ({ payment, moved, approval, parts = [] }: Described): Asset[] 
 
 /** A site can have several paid at once. */
 const payeesOf = ({ payment, moved, parts = [] }: Described): string[] =>
-  uniq([payment.to ?? [], moved?.to ?? [], parts.flatMap(payeesOf)].flat())
+  uniq([payment.to || [], moved?.to || [], parts.flatMap(payeesOf)].flat())
 
 /** So long a payment waits for the history of its sender. */
 const HISTORY_MS = 3000
@@ -208,7 +208,7 @@ export class Confirmation {
   private findLoss(): Loss | undefined {
     const { asset, to = '' } = this.order.payment
     if (isZeroAddress(to)) return 'to_nobody'
-    if (this.parties.some((parties) => looksLikeSomebodyKnown(this.services.store.getState(), parties))) return 'to_twin'
+    if (looksLikeSomebodyKnown(this.services.store.getState(), this.parties)) return 'to_twin'
     if (asset.isNativeToken) return undefined // Some contracts give tokens for coins, the others refuse them.
     const contracts = [asset, ...Object.values(this.controller.state.tokens)]
     return contracts.some(({ address }) => toLowerCaseEquals(address, to)) ? 'to_contract' : undefined
@@ -216,15 +216,11 @@ export class Confirmation {
 
   /** Who is told already that his payment may be lost need not hear of this, too. */
   private async compareWithHistory() {
-    if (this.loss) return
-    const found = await Promise.all(this.parties.map((parties) => looksLikeOneOfHistory(this.services.store, parties)))
-    if (found.some(Boolean)) this.state.update({ loss: 'to_alike' })
+    if (!this.loss && (await looksLikeOneOfHistory(this.services.store, this.parties))) this.state.update({ loss: 'to_alike' })
   }
 
-  /** The sender, with each of those whom he pays. */
   private get parties() {
-    const { from } = this.order.transaction
-    return payeesOf(this.order).map((to) => ({ from, to, utils: this.utils }))
+    return { from: this.order.transaction.from, payees: payeesOf(this.order), utils: this.utils }
   }
 
   private get isWanted() {

@@ -8,7 +8,7 @@ import type { AppStore } from '@/store/store'
 import type { ChainFamily } from '@/wallet/chains/ChainFamily'
 import { chainTypeOf } from '@/wallet/defaultChains'
 
-type Parties = { from: string; to: string; utils: ChainFamily }
+type Parties = { from: string; payees: string[]; utils: ChainFamily }
 
 /** People compare the first and the last four characters. So many of them nobody's address shares with another by chance. */
 const ALIKE = 6
@@ -23,18 +23,19 @@ const isTwinOf = (to: string) => (address: string) => {
   return endsOf(one).filter((character, place) => character === endsOf(other)[place]).length >= ALIKE
 }
 
-/** Who is known on one chain is meant on all that share its addresses. */
-function findKnown(state: RootState, { from, utils }: Parties) {
+/** Whom the user knows, and the payees whom he has never paid. Who is known on one chain is meant on all that share its addresses. */
+function findKnown(state: RootState, { from, payees, utils }: Parties) {
   const chains = Object.entries(state.engine.backgroundState.ChainController ?? {})
   const related = chains.filter(([chainId]) => chainTypeOf(Number(chainId)) === utils.chainType).map(([, chain]) => chain)
   const own = related.flatMap(({ transactions }) => transactions).filter(({ origin }) => origin === TransactionTypes.AA)
   const paidWith = (status: string) =>
     own.filter((record) => record.status === status).map((record) => utils.transferOf(record)?.to ?? '')
   const contacts = related.flatMap(({ addressBook }) => Object.values(addressBook).map(({ address }) => address))
-  // Thieves see a payment before the chain has taken it.
+  const sure = [from, ...paidWith(TransactionStatus.confirmed)]
   return {
-    sure: [from, ...paidWith(TransactionStatus.confirmed)],
-    contacts: [...contacts, ...paidWith(TransactionStatus.submitted)],
+    // Thieves see a payment before the chain has taken it.
+    known: [...sure, ...contacts, ...paidWith(TransactionStatus.submitted)],
+    doubtful: payees.filter((to) => !sure.some((address) => toLowerCaseEquals(address, to))),
   }
 }
 
@@ -43,9 +44,8 @@ function findKnown(state: RootState, { from, utils }: Parties) {
  * asked a little for it.
  */
 export function looksLikeSomebodyKnown(state: RootState, parties: Parties) {
-  const { sure, contacts } = findKnown(state, parties)
-  const { to } = parties
-  return !sure.some((address) => toLowerCaseEquals(address, to)) && [...sure, ...contacts].some(isTwinOf(to))
+  const { known, doubtful } = findKnown(state, parties)
+  return doubtful.some((to) => known.some(isTwinOf(to)))
 }
 
 /**
@@ -53,8 +53,8 @@ export function looksLikeSomebodyKnown(state: RootState, parties: Parties) {
  * is a thief's, but there is no telling which.
  */
 export async function looksLikeOneOfHistory(store: AppStore<RootState>, parties: Parties) {
-  const { from, to } = parties
-  if (!to || findKnown(store.getState(), parties).sure.some((address) => toLowerCaseEquals(address, to))) return false
-  const end = await endOf(store.dispatch(getPartiesOfAddress({ address: from })))
-  return end?.as === 'done' && !!end.record?.some(isTwinOf(to))
+  const { doubtful } = findKnown(store.getState(), parties)
+  if (!doubtful.length) return false
+  const end = await endOf(store.dispatch(getPartiesOfAddress({ address: parties.from })))
+  return end?.as === 'done' && doubtful.some((to) => end.record?.some(isTwinOf(to)))
 }
