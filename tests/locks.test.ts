@@ -54,6 +54,31 @@ test('whoever leaves the lock screen gets nothing, and is asked again', async ({
   }
 })
 
+test('who finds the phone locked names no address, and has no alerts sent to himself', async ({ page, steer }) => {
+  await openOwnApp(page)
+  await page.reload()
+  await isHome(page)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const isStopped = async () => {
+    await heading(page, 'Verify Account')
+    await press('Back')
+  }
+  await page.evaluate(() => simulator.openLink('vantorel://account/route=alert_settings'))
+  await press('ACTIVE NOW')
+  await isStopped()
+  await press('ADD EMAIL')
+  await page.getByRole('textbox').fill('finder@mail.example')
+  await press('Save')
+  await isStopped()
+  await page.evaluate((address) => {
+    simulator.openLink(`vantorel://labels/route=create_label?name=Savings&address=${address}`)
+  }, `0x${'7'.repeat(40)}`)
+  await press('Create')
+  await isStopped()
+  for (const path of ['onchain/add_onchain_alert_method', 'label/set_private_label'])
+    expect(await steer(`GET requests?path=${path}`)).toEqual([])
+})
+
 test('six wrong passcodes close every door for a while, also after a restart', async ({ page, steer }) => {
   test.slow()
   await openOwnApp(page)

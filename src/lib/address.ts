@@ -9,6 +9,10 @@ export const nameOrShortAddress = (text: string) => (/^\w{30,}$/.test(text) ? re
 export const toLowerCaseEquals = (one?: string | number, other?: string | number) =>
   Boolean(one || other) && String(one).toLowerCase() === String(other).toLowerCase()
 
+/** What stands at an address, among tokens, contacts or whatever else has one. */
+export const atAddress = <Item extends { address?: string }>(items: Item[], address?: string) =>
+  items.find((item) => toLowerCaseEquals(item.address, address))
+
 /** Hexadecimal addresses are the same in capitals and in small letters, for people. The back end takes them for two. */
 export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(address) ? address.toLowerCase() : address)
 

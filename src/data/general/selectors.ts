@@ -1,7 +1,7 @@
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import type { Asset } from '@/data/transaction/slice'
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress } from '@/lib/address'
 import { ownOf } from '@/lib/ownOf'
 
 const none: string[] = []
@@ -24,7 +24,7 @@ export const chainNativeTokenPriceSelector = (state: RootState) => {
 
 /** What the back end's list has at the address of a token. */
 export const listedTokenOf = ({ general }: RootState, chainId = 0, address?: string) =>
-  general.tokens[chainId]?.find((token) => toLowerCaseEquals(token.address, address))
+  atAddress(general.tokens[chainId] ?? [], address)
 
 /** Today's price of what the wallet holds on the selected chain, in US dollars; nothing while none is known. */
 export function assetPriceSelector(state: RootState, { isNativeToken, address }: Pick<Asset, 'isNativeToken' | 'address'>) {

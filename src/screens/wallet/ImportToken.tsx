@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { AppRoute } from '@/config/routes'
 import { useAppSelector } from '@/data/useAppSelector'
 import { type NameIn, strings } from '@/i18n/strings'
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress } from '@/lib/address'
 import { asOwner } from '@/screens/lock/asOwner'
 import { useSubmit } from '@/screens/useSubmit'
 import type { End } from '@/store/runner'
@@ -49,7 +49,7 @@ export function ImportToken() {
     const name = ownName ?? symbol.trim()
     if (decimals === undefined) return { as: 'failed', error: contract ? 'invalid_address' : 'no_address' }
     if (!name) return { as: 'failed', error: 'no_symbol' }
-    const image = listed.find((token) => toLowerCaseEquals(token.address, contract))?.image
+    const image = atAddress(listed, contract)?.image
     controller?.addToken?.(contract, name, decimals, image)
     void controller?.updateBalances(true)
     return { as: 'done', record: name }

@@ -1,7 +1,7 @@
 import { engineSelector } from '@/data/engine/selectors'
 import { userInfoSelector } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import type { Party } from './TransferSide'
 
 /** Gives what is known of the owner of an address: of the user himself his name and picture, of a contact the name. */
@@ -10,7 +10,5 @@ export function useParty() {
   const { nickname: name, avatar: logo } = useAppSelector(userInfoSelector).userInfo ?? {}
   const contacts = Object.values(addressBook ?? {})
   return (address = ''): Party =>
-    toLowerCaseEquals(address, own)
-      ? { address, name, logo }
-      : { address, name: contacts.find((contact) => toLowerCaseEquals(contact.address, address))?.name }
+    toLowerCaseEquals(address, own) ? { address, name, logo } : { address, name: atAddress(contacts, address)?.name }
 }

@@ -2,6 +2,7 @@ import { chunk, groupBy, once, partition } from 'es-toolkit'
 import { encodeFunctionData, parseAbi } from 'viem/utils'
 import type { TokenRecord } from '@/data/engine/chainRecords'
 import type { Asset } from '@/data/transaction/slice'
+import { atAddress } from '@/lib/address'
 import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { toWhole } from '@/lib/exact'
 import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
@@ -9,7 +10,7 @@ import { type Answer, answerOf, askTogether } from '@/wallet/chains/evm/askMany'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
-import { findAsset, tokenAt } from './assets'
+import { findAsset } from './assets'
 import { DEPUTY } from './genuine'
 
 const TOKENS_PER_CALL = 60
@@ -79,8 +80,8 @@ export async function findAllowed(
   const { tokens } = controller.state
   const held = Object.values(tokens).filter(({ address }) => isEvmAddress(address)) // Also those of which he had none a moment ago.
   // A stranger's token could use up all that the question may cost. It is asked by itself.
-  const [known, strange] = partition(held, ({ address }) => !!tokenAt(listed, address))
-  const others = named.filter((address) => !tokenAt(Object.values(tokens), address)).slice(0, NAMED_TOKENS)
+  const [known, strange] = partition(held, ({ address }) => !!atAddress(listed, address))
+  const others = named.filter((address) => !atAddress(Object.values(tokens), address)).slice(0, NAMED_TOKENS)
   const questions = [...chunk(known, TOKENS_PER_CALL), ...chunk([...strange, ...others.map((address) => ({ address }))], 1)]
   budget.spend(CALL_PRICE)
   const [operated, ...answers] = await Promise.all([

@@ -2,7 +2,7 @@ import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import { NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
@@ -12,9 +12,6 @@ import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 import { COIN } from './genuine'
-
-export const tokenAt = <Token extends { address: string }>(tokens: Token[], address?: string) =>
-  tokens.find((token) => toLowerCaseEquals(token.address, address))
 
 /** Of collections whose NFTs are single, and of those that have several of one kind. */
 const NFT_INTERFACES = ['0x80ac58cd', '0xd9b67a26']
@@ -26,7 +23,7 @@ const collectionAbi = once(() =>
 /** What stands at a contract. A token that does not answer is counted as it is listed, or shown by its bare number. */
 export async function findAsset(controller: EvmController, address: string): Promise<Asset> {
   const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
-  const listed = tokenAt(Object.values(controller.state.tokens), address)
+  const listed = atAddress(Object.values(controller.state.tokens), address)
   if (listed) return { ...listed, decimals: (listed.isAgreed ? undefined : decimals) ?? listed.decimals }
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   const supports = (id: string) =>
@@ -46,7 +43,7 @@ export async function findPaid(controller: EvmController, units: bigint, { liste
       amount: fromSmallestUnit(units, COIN_DECIMALS),
     }
   const asset = await findAsset(controller, address)
-  const symbol = tokenAt(listed, address)?.symbol
+  const symbol = atAddress(listed, address)?.symbol
   const isAll = units === 2n ** 256n - 1n // So savings are paid out to the last unit.
   return { asset: { ...asset, symbol }, amount: isAll ? 'all' : fromSmallestUnit(units, asset.decimals ?? 0) }
 }
@@ -76,11 +73,11 @@ export async function findHoldings(
   const balanceAt = async (address: string) => {
     const asked = { [address]: { address, symbol: '', decimals: 0 } }
     const balances = await readTokenBalances(node, owner, asked).catch(() => undefined)
-    return balances?.[address] ?? toWhole(tokenAt(Object.values(tokens), address)?.exactBalance ?? 0)
+    return balances?.[address] ?? toWhole(atAddress(Object.values(tokens), address)?.exactBalance ?? 0)
   }
   const held = addresses.map(async (address) => {
     if (await balanceAt(address)) return findAsset(controller, address)
-    return nfts.find((nft) => toLowerCaseEquals(nft.address, address))
+    return atAddress(nfts, address)
   })
   const coins = addresses.some((address) => actsAsCaller(chainId, address)) && { isNativeToken: true, symbol: provider.ticker }
   return [...(coins ? [coins] : []), ...(await Promise.all(held)).filter((asset) => asset !== undefined)]

@@ -1,12 +1,13 @@
 import { groupBy } from 'es-toolkit'
 import type { TransactionMeta } from '@/data/engine/chainRecords'
+import { atAddress } from '@/lib/address'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import type { Allowed, Described, Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { amountOf, findLeave, readApproval } from './approvals'
-import { findAsset, findGiven, findPaid, isOwnToken, tokenAt } from './assets'
+import { findAsset, findGiven, findPaid, isOwnToken } from './assets'
 import { isGenuine } from './genuine'
 import { burntBy, returnedBy, spentBy } from './methods'
 import { callingTransferOf, transferOf } from './transfers'
@@ -20,7 +21,7 @@ async function findSpent(
   isKept: boolean,
   { budget, listed }: Reading,
 ): Promise<Described[]> {
-  const spent = calls.flatMap((call) => [...burntBy(call, to, Boolean(tokenAt(listed, to))), ...(isKept ? spentBy(call) : [])])
+  const spent = calls.flatMap((call) => [...burntBy(call, to, Boolean(atAddress(listed, to))), ...(isKept ? spentBy(call) : [])])
   budget.spend(CALL_PRICE * spent.length)
   const taken = Object.entries(groupBy(spent, ({ token }) => token.toLowerCase())).map(async ([token, all]) => {
     const units = all.reduce((sum, each) => sum + each.units, 0n)
@@ -68,7 +69,7 @@ async function describeCall(
   // Tokens and NFTs are moved by the same call when it names their owner. This one no token knows.
   if (!asset.standard && readCall(data)?.functionName !== 'safeTransferFrom') {
     // Beside coins it would read like what one gets for them, by whatever name the contract gives itself.
-    const isNamed = !toWhole(meta.transaction.value) || tokenAt(listed, contract)
+    const isNamed = !toWhole(meta.transaction.value) || atAddress(listed, contract)
     const shown = isNamed ? asset : { ...asset, symbol: undefined }
     return { moved: { asset: shown, amount: fromSmallestUnit(number, asset.decimals ?? 0), to } }
   }

@@ -1,11 +1,11 @@
 import { once, uniq } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
-import { holdsNft, isOwnToken, tokenAt } from './assets'
+import { holdsNft, isOwnToken } from './assets'
 import { callsForOthers, endsIn, positionsIn, tokensIn } from './methods'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
@@ -34,7 +34,7 @@ export async function readSteps(
   /** Whether a token stands for the chain's coins there. */
   const isCoin = (token?: string) => {
     if (ownToken) return toLowerCaseEquals(token, ownToken)
-    const record = tokenAt(listed, token)
+    const record = atAddress(listed, token)
     return !record || isOwnToken(controller.state.provider.ticker, record.symbol) // The list may lack the coins' own token.
   }
   const askPair = async (position: string) => {
@@ -43,7 +43,7 @@ export async function readSteps(
   }
   const pairs = await Promise.all(emptied.map(askPair))
   const tokensOf = (position: string) => pairs[emptied.indexOf(position)] ?? [undefined]
-  const isKnown = (token: string) => Boolean(tokenAt(listed, token)) || toLowerCaseEquals(token, ownToken)
+  const isKnown = (token: string) => Boolean(atAddress(listed, token)) || toLowerCaseEquals(token, ownToken)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const strangers = calls.flatMap(tokensIn).filter((token) => !isKnown(token))
   const ends = calls.flatMap(endsIn)

@@ -1,12 +1,12 @@
 import { uniq, uniqBy } from 'es-toolkit'
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { toWhole, type Whole } from '@/lib/exact'
 import type { Reading, Unread } from '@/wallet/chains/ChainFamily'
 import { addressesAmong, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { readApproval } from './approvals'
-import { actsAsCaller, findHoldings, tokenAt } from './assets'
+import { actsAsCaller, findHoldings } from './assets'
 import { readSteps } from './exchanges'
 import { isForAnybody, isGenuine } from './genuine'
 import { areWhole, isSure, methodOf, receiversOf, spentBy, takeCoins } from './methods'
@@ -21,7 +21,7 @@ function isForFirst(chainId: number, to: string, data: string) {
 
 /** Whether no contract that nobody has listed is among them, for certain. */
 async function arePeople({ node }: EvmController, addresses: string[], { listed }: Reading) {
-  const unknown = uniq(addresses).filter((address) => !tokenAt(listed, address))
+  const unknown = uniq(addresses).filter((address) => !atAddress(listed, address))
   const codes = unknown.map((address) => node.ask('eth_getCode', address, 'latest').catch(() => undefined))
   return (await Promise.all(codes)).every((code) => code === '0x')
 }
@@ -45,7 +45,7 @@ export async function findUnread(
   // Some calls have in the same place who gets something, or which token it is. One on the list is no person.
   const namesToken = (call: string) => {
     const named = isSure(call) ? [] : receiversOf(call)
-    return named.length > 0 && named.every((address) => tokenAt(listed, address))
+    return named.length > 0 && named.every((address) => atAddress(listed, address))
   }
   const unread = steps.unread.filter((call) => !namesToken(call))
   const addressees = uniq(calls.flatMap((call) => addresseeOf(call) ?? []))
@@ -71,7 +71,7 @@ export async function findUnread(
   // A token's own contract does what it is asked, and takes no coins for it. Of what other contracts are sent they make what they like.
   const isPaid = calls.every((call) => call === '0x')
   const payees = isPaid ? [to] : calls.flatMap((data) => transferOf({ from, to, data, value: '0x0' })?.to ?? [])
-  const isPlain = isPaid || tokenAt(listed, to) || (!others.length && !hasCoins)
+  const isPlain = isPaid || atAddress(listed, to) || (!others.length && !hasCoins)
   const isSafe = isKept || (isPlain && (await arePeople(controller, payees, reading)))
   if (isFair && isSafe && found && !allowed.length) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
