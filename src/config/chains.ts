@@ -25,9 +25,58 @@ export const CHAIN_LIST_DEFAULT = [
   { chainId: 2020000001, chainType: SOLANA, network: TEST_NET, name: 'Solana Testnet', ticker: 'SOL' },
 ] as const
 
-const facts = new Map(
-  CHAIN_LIST_DEFAULT.map(({ chainId, name, network, ticker }) => [chainId as number, { name, network, ticker }]),
-)
+/** Others on which people keep dear coins. */
+const OTHERS = [
+  [30, 'Rootstock', 'RBTC'],
+  [61, 'Ethereum Classic', 'ETC'],
+  [100, 'Gnosis', 'XDAI'],
+  [130, 'Unichain', 'ETH'],
+  [169, 'Manta Pacific', 'ETH'],
+  [196, 'X Layer', 'OKB'],
+  [204, 'opBNB', 'BNB'],
+  [223, 'B2', 'BTC'],
+  [288, 'Boba', 'ETH'],
+  [321, 'KCC', 'KCS'],
+  [324, 'zkSync Era', 'ETH'],
+  [360, 'Shape', 'ETH'],
+  [480, 'World Chain', 'ETH'],
+  [690, 'Redstone', 'ETH'],
+  [964, 'Subtensor EVM', 'TAO'],
+  [999, 'HyperEVM', 'HYPE'],
+  [1088, 'Metis', 'METIS'],
+  [1101, 'Polygon zkEVM', 'ETH'],
+  [1135, 'Lisk', 'ETH'],
+  [1776, 'Injective', 'INJ'],
+  [1868, 'Soneium', 'ETH'],
+  [1890, 'LightLink', 'ETH'],
+  [2741, 'Abstract', 'ETH'],
+  [2818, 'Morph', 'ETH'],
+  [3637, 'Botanix', 'BTC'],
+  [4200, 'Merlin', 'BTC'],
+  [4326, 'MegaETH', 'ETH'],
+  [5000, 'Mantle', 'MNT'],
+  [34443, 'Mode', 'ETH'],
+  [42170, 'Arbitrum Nova', 'ETH'],
+  [47763, 'Neo X', 'GAS'],
+  [48900, 'Zircuit', 'ETH'],
+  [57073, 'Ink', 'ETH'],
+  [59144, 'Linea', 'ETH'],
+  [60808, 'BOB', 'ETH'],
+  [81457, 'Blast', 'ETH'],
+  [167000, 'Taiko', 'ETH'],
+  [200901, 'Bitlayer', 'BTC'],
+  [534352, 'Scroll', 'ETH'],
+  [747474, 'Katana', 'ETH'],
+  [1440000, 'XRPL EVM', 'XRP'],
+  [7777777, 'Zora', 'ETH'],
+  [1313161554, 'Aurora', 'ETH'],
+] as const
+
+const facts = new Map([
+  ...OTHERS.map(([id, name, ticker]): [number, Facts] => [id, { name, ticker, network: MAIN_NET }]),
+  ...CHAIN_LIST_DEFAULT.map(({ chainId, name, ticker, network }): [number, Facts] => [chainId, { name, ticker, network }]),
+])
+type Facts = { name: string; ticker: string; network: ENetworkType }
 
 /** What the app itself knows of a chain. It holds, whoever says otherwise: nobody then pays dear coins under the name of cheap ones. */
 export const factsOf = (chainId: number) => facts.get(chainId)

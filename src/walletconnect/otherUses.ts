@@ -1,7 +1,6 @@
 // What somebody could do with a signature beside what its message says. Nobody can change a message that was made for another
 // site: its signature would be worth nothing there.
 import { DEFAULT_HOST } from '@/config/hosts'
-import { toLowerCaseEquals } from '@/lib/address'
 import { hostOf, withoutUnseen } from '@/lib/foreign'
 import { WELCOME } from '@/wallet/signIn'
 
@@ -73,10 +72,6 @@ export function signsInElsewhere(text: string, host?: string) {
  */
 export const givesRights = (text: string) =>
   text.includes(' wants you to sign in with your ') && /^(URI: |- )(?!https?:|ipfs:)[a-z][\w+.-]*:(?!\d)/im.test(text)
-
-/** Whether a text names an address that is not its signer's. Services have keys of their own so, which then act for him. */
-export const namesOthers = (text: string, signer?: string) =>
-  Boolean(text.match(/\b0x[\da-f]{40}\b/gi)?.some((address) => !toLowerCaseEquals(address, signer)))
 
 /** What stays the same, however random it looks: links, and the addresses of both kinds of chains. */
 const FIXED = /https?:\/\/[^\s"]+|\b0x[\da-f]{40}\b|\b[1-9A-HJ-NP-Za-km-z]{43,44}\b/gi

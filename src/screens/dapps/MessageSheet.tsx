@@ -11,9 +11,10 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Approval, Unread } from '@/wallet/chains/ChainFamily'
+import { isOrder, namesOthers } from '@/wallet/chains/evm/reading/logIn'
 import type { Typed } from '@/wallet/chains/evm/reading/typedData'
 import type { Precedent } from '@/wallet/payments/RecentPayments'
-import { givesRights, isAlwaysSame, namesOthers, namesSite, signsInElsewhere } from '@/walletconnect/otherUses'
+import { givesRights, isAlwaysSame, namesSite, signsInElsewhere } from '@/walletconnect/otherUses'
 import { type DappQuestion, DappSheet } from './DappSheet'
 import { AmountFact, approvalFacts, CouldTake, domainFacts, Facts, unreadFacts } from './Facts'
 import { Owner } from './Owner'
@@ -44,7 +45,9 @@ export function MessageSheet({ text, isCode = false, domain, kind, approvals, un
   const elsewhere = signsInElsewhere(text, host) ?? signsInElsewhere(service, host)
   const signer = useAppSelector(selectedAddressSelector)
   const isMoreThanLogIn =
-    givesRights(text) || (!domain && namesOthers(text, signer)) || (unread?.assets.length === 0 && !unread.isForOthers)
+    givesRights(text) ||
+    (!domain && (isOrder(text) || namesOthers(text, signer))) ||
+    (unread?.assets.length === 0 && !unread.isForOthers)
   // What contracts read is no key, and of all else the sheet says more.
   const isPlain = !elsewhere && !isCode && !isMoreThanLogIn && !domain?.verifyingContract && !approvals.length && !unread
   const isForAnybody = !host || !namesSite(`${service}\n${text}`, host)

@@ -44,13 +44,28 @@ const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}(" *:|=)/i
 /** All that a log-in, a profile and a vote consist of. Any other field can be an order, in words that only its service knows. */
 const KNOWN =
   /^(from|address|wallet|account|user|owner|signer|voter|did|nonce|id|salt|challenge|(time|date)(stamp)?|issued(at)?|expir(y|ation|ationtime|esat)|domain|ur[il]|host|site|origin|app|version|chain(id)?|network|statement|messages?|contents?|text|title|description|purpose|(user)?name|avatar|space|proposal|choice|support|reason|metadata)$/
+const isKnown = (name: string) => /^[_\d]*$/.test(name) || KNOWN.test(name.replace(/[_\d]/g, '').toLowerCase())
 const namesIn = (message: object) => {
   const names: string[] = []
   JSON.stringify(message, (name, value: unknown) => {
-    names.push(name.replace(/[_\d]/g, '').toLowerCase()) // Those of lists are numbers.
+    names.push(name) // Those of lists are numbers.
     return value
   })
-  return names.filter(Boolean)
+  return names
+}
+
+/** Whether a text is one for machines, and not only for a log-in: then it can be an order, whatever people read in it. */
+export const isOrder = (text: string) =>
+  /^\s*\[\s*["[{]/.test(text) ||
+  Array.from(text.matchAll(/[{,]\s*"([^"]*)"\s*:/g), ([, name]) => name!).some((name) => !isKnown(name))
+
+/** What is good for once has no more than 32 bytes. */
+const LONG_KEY = /\b(0x)?[\da-f]{66,}\b/i
+const keysIn = (text: string) => text.match(KEY)?.filter((word) => base58.decode(word).length === KEY_BYTES) ?? []
+/** Whether a text names an account or a key that is not its signer's. Services have keys of their own so, which then act for him. */
+export function namesOthers(text: string, signer?: string) {
+  const named = [...(text.match(/\b0x[\da-f]{40}\b/gi) ?? []), ...(WITH_CHAIN.exec(text) ?? []), ...keysIn(text)]
+  return LONG_KEY.test(text) || named.some((address) => !toLowerCaseEquals(address, signer))
 }
 
 /**
@@ -59,12 +74,12 @@ const namesIn = (message: object) => {
  */
 export function isLogIn({ kind, isForOtherChain, domain, message }: Typed, signer: string) {
   // In the older form, which has no kind, names are only what people read.
-  if (kind && !namesIn(message).every((name) => KNOWN.test(name))) return false
+  if (kind && !namesIn(message).every(isKnown)) return false
   // JSON may stand in a text, too: there it has backslashes before its quotes.
   const text = withoutUnseen(asRead(JSON.stringify(message))).replace(/\\+([nrt]?)/g, (_, blank) => (blank ? '\n' : ''))
   const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)
   const areOwn = [...addressesIn([domain, message]), ...written].every((address) => toLowerCaseEquals(address, signer))
-  const isElsewhere = WITH_CHAIN.test(text) || text.match(KEY)?.some((word) => base58.decode(word).length === KEY_BYTES)
+  const isElsewhere = WITH_CHAIN.test(text) || keysIn(text).length > 0
   const ofOthers = text.replace(new RegExp(`0x(0{24})?${signer.slice(2)}(?![\\da-f])`, 'gi'), '')
   return areOwn && !isForOtherChain && !isElsewhere && !AMOUNT.test(text) && !hasCode(ofOthers)
 }
