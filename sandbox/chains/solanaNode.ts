@@ -72,6 +72,7 @@ class SolanaChain {
       const { slot, hash } = this.blockhash
       return this.withContext({ blockhash: hash, lastValidBlockHeight: slot + LIFETIME })
     },
+    getGenesisHash: () => '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdpSandboxSandb',
     isBlockhashValid: (hash: string) => this.withContext(this.isNamed(hash)),
     getTransaction: (signature: Signature) => {
       const { wire, ...executed } = this.executed.get(signature) ?? {}

@@ -37,6 +37,21 @@ const MOST_OPEN = 100
 /** All questions together have so much room, in characters. Each site may take half of what the others leave: there is always some. */
 const ROOM = 1_200_000
 
+/** A site has no more to say to somebody who reads it. What comes faster is not even looked at: each message takes a phone a while. */
+const [MOST_AT_ONCE, PER_SECOND] = [400, 5]
+
+/** Says of each message of a site whether it is heard. */
+function limitPace() {
+  const sites = new Map<string, { left: number; time: number }>()
+  return (topic: string) => {
+    const time = Date.now()
+    const last = sites.get(topic) ?? { left: MOST_AT_ONCE, time }
+    const left = Math.min(MOST_AT_ONCE, last.left + (Math.max(0, time - last.time) / 1000) * PER_SECOND)
+    sites.set(topic, { left: Math.max(0, left - 1), time })
+    return left >= 1
+  }
+}
+
 /** The last messages of a site are known again when they come once more. */
 const MOST_KNOWN = 200
 
@@ -125,11 +140,14 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
 
   // One by one: the relay passes on some messages twice at once.
   const turn = new Lock()
+  const isHeard = limitPace()
   const take = (relayer as Relayer)['onMessageEvent'].bind(relayer)
-  ;(relayer as Relayer)['onMessageEvent'] = (event: { topic: string; message: string }) =>
-    turn.run(async () => {
+  ;(relayer as Relayer)['onMessageEvent'] = async (event: { topic: string; message: string }) => {
+    if (!isHeard(event.topic)) return
+    await turn.run(async () => {
       if (await isWanted(event.topic, event.message).catch(() => false)) await take(event)
     })
+  }
 
   // Each message is saved twice: until it has been read, and by its name for as long as the site is there. The name is enough.
   const set = messages.set.bind(messages)

@@ -53,6 +53,8 @@ export type TransferNode = {
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
   /** Whether a transfer that names this block could be paid here. */
   hasBlock?: (block: string) => Promise<boolean>
+  /** Whether it says itself that its coins are real ones. */
+  isOfMainNetwork?: () => Promise<boolean>
   /** Fails with an `RpcError` only when the chain will never see the transfer. Gives the hash where that was not known. */
   send: (wire: string) => Promise<string | void>
   /** In the order of the question; nothing for one that is not decided. */
@@ -253,13 +255,16 @@ export class TransferController extends ChainController {
     throw new Error('The chain stands still.')
   }
 
-  /** A test network's node could name a block of the main one, and have test coins paid there in real ones. */
+  /**
+   * A test network's node could name a block of the main one, and have test coins paid there in real ones; and whoever lists the nodes
+   * could have changed the two over.
+   */
   private async keepFromMainNetwork({ block }: SignedTransfer) {
     const { mainChainId } = this.family
     if (!block || !mainChainId || mainChainId === this.chainId) return
-    const main = await this.nodeAt(this.services.rpcOf(mainChainId)?.rpc_url)
+    const [node, main] = [await this.node(), await this.nodeAt(this.services.rpcOf(mainChainId)?.rpc_url)]
     await delay(DOUBT_MS) // The main network's node may not have heard of its newest block yet.
-    if (await main.hasBlock!(block)) throw new Error('This node is one of the main network.')
+    if ((await node.isOfMainNetwork!()) || (await main.hasBlock!(block))) throw new Error('This node is one of the main network.')
   }
 
   /** On their way, and not decided. */

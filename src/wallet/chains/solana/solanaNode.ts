@@ -3,6 +3,9 @@ import { jsonRpcRequest, reasonOf, RpcError } from '@/lib/jsonRpc'
 import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
 import { LEAST_BALANCE, USUAL_FEE } from './lamports'
 
+/** The first block of the main network begins so. */
+const MAIN_GENESIS = '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdp'
+
 type Status = { slot: number; err: unknown; confirmationStatus: 'processed' | 'confirmed' | 'finalized' } | null
 type Lifetime = { blockhash: string; lastValidBlockHeight: number }
 
@@ -60,6 +63,7 @@ export function solanaNodeAt(url: string): TransferNode {
       const { value } = await ask<{ value: boolean }>('isBlockhashValid', block, { commitment: 'processed' })
       return value !== false
     },
+    isOfMainNetwork: async () => (await ask<string>('getGenesisHash')).startsWith(MAIN_GENESIS),
 
     async send(wire) {
       const options = { encoding: 'base64', maxRetries: 3, preflightCommitment: commitment }

@@ -164,8 +164,12 @@ test('what the node refuses has failed, with its words, and nothing was paid', a
   expect(await balanceOf(to)).toBe(0n)
 })
 
-test('test coins never take real ones, where the node of the test network is one of the main network', async () => {
+test.each([
+  { who: 'that node', lie: { method: 'getGenesisHash', body: { result: 'the first block of the test network' } } },
+  { who: 'the list of nodes', lie: { method: 'isBlockhashValid', body: { result: { value: false } } } },
+])('test coins never take real ones, where $who puts a node of the main network in the place of a test one', async ({ lie }) => {
   nodes.chains.give(from)
+  nodes.steering.rules.push({ path: `node/${SOLANA}/${lie.method}`, body: lie.body })
   const { send } = start(undefined, 2020000001)
   const { result } = await send('1')
   await expect(result).rejects.toThrow('main network')
