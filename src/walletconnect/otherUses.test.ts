@@ -47,6 +47,7 @@ test.each([
   { text: '{"space":"kite.eth","kind":"post.new"}', host: 'kite.example', elsewhere: undefined },
   { text: signInTo('Big Market'), host: 'kite.example', elsewhere: 'Big Market' },
   { text: 'bank.example\n\nClick "Sign" to log in.', host: 'kite.example', elsewhere: 'bank.example' },
+  { text: 'Welcome to bank.example! Log in.\nNonce: kite.example-482113', host: 'kite.example', elsewhere: 'bank.example' },
   { text: '登录bank.example吧', host: 'kite.example', elsewhere: 'bank.example' },
   { text: 'Log in as milo.eth or milo.smith@mail.example.Nonce: 5', host: 'kite.example', elsewhere: undefined },
   { text: signInTo('app.kite.example'), host: 'www.kite.example', elsewhere: undefined },

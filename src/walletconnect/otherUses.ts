@@ -63,8 +63,9 @@ export function signsInElsewhere(text: string, host?: string) {
   const isOfLogIn = speaksOfLogIn(read)
   const isRecord = /^\s*[[{]/.test(read) && !isOfLogIn
   const hosts = isRecord && namesToday(read) ? [] : hostsIn(read).filter(({ isLink }) => isLink || !isRecord)
-  if (hosts.some(({ name }) => haveOneOwner(name, host))) return undefined
-  return hosts.find(({ name, isLink }) => isLink || (isOfLogIn && ENDING.test(name)))?.name
+  // It is made for the first one. Further down a site can put its own name into much that is made for others, such as a nonce.
+  const first = hosts.find(({ name, isLink }) => haveOneOwner(name, host) || isLink || (isOfLogIn && ENDING.test(name)))?.name
+  return haveOneOwner(first, host) ? undefined : first
 }
 
 /**
