@@ -381,7 +381,9 @@ test.each([
 ])('who pays somebody for the first time from this phone, whose address $what in his history, is warned: $loss', async (row) => {
   const to = '0x8617E340B3D01FA5F11F306F4090FD50E238070D'
   const transactions = [to, row.other].map((to_address) => ({ txn_hash: '0x1', chain_id: 1, from_address: from, to_address }))
-  steering.rules.push({ path: 'onchain/get_transactions_by_address', body: { result: 'success', data: { transactions } } })
+  const answer = (all: object[]) => ({ result: 'success', data: { transactions: all } })
+  const path = 'onchain/get_transactions_by_address'
+  steering.rules.push({ path, body: answer(transactions) }, { path, times: 1, body: answer([]) }) // The newest are a thief's gifts.
   expect((await compose('1', coin, to)).loss).toBe(row.loss)
 })
 

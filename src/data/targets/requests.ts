@@ -163,11 +163,11 @@ export const getTransactionsByAddress = request('ONCHAIN_GET_TRANSACTIONS_BY_ADD
   success: readTransactions,
   isKept: true,
 })
-/** With whom an address has had to do lately. Anybody could fill that list with what is worth nothing. */
+/** With whom an address has had to do. Anybody could fill that list with what is worth nothing. */
 export const getPartiesOfAddress = request('ONCHAIN_GET_PARTIES_OF_ADDRESS', {
-  call: ({ address }: Address) => {
-    const newest = { min_amount_usd: 1, txn_type: 0, sort_type: 1, tokens: '', page_index: 0, item_per_page: 100 }
-    return get<Transactions>('onchain/get_transactions_by_address', { address, ...newest })
+  call: ({ address, sort_type }: Address & { sort_type: number }) => {
+    const first = { min_amount_usd: 1, txn_type: 0, tokens: '', page_index: 0, item_per_page: 100 }
+    return get<Transactions>('onchain/get_transactions_by_address', { address, sort_type, ...first })
   },
   about: reader,
   success: (answer) => readTransactions(answer)?.flatMap(({ from_address, to_address }) => [from_address, to_address]),
