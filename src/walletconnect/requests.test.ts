@@ -181,6 +181,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     undefined,
   ],
   ['an amount of 200,000 digits', paying('0x', `0x${'f'.repeat(200_000)}`), undefined],
+  ['more gas than any block has', ['eth_sendTransaction', [{ from: me, to: token, gas: `0x${'f'.repeat(64)}` }]], undefined],
   [
     'a contract of the greatest size',
     ['eth_sendTransaction', [{ from: me, data: `0x${'ab'.repeat(49_152)}`, gas: '0x1' }]],

@@ -316,6 +316,8 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     call('transferFrom(address,address,uint256)', me, stranger, 2n),
     'gives 1 of #2',
   ],
+  ['the first of an old collection', own.APE, call('transfer(address,uint256)', stranger, 0n), 'cannot tell'],
+  ['leave for the first, or for none', own.APE, call('approve(address,uint256)', stranger, 0n), 'cannot tell'],
   ['leave for one', own.APE, call('approve(address,uint256)', stranger, 2n), '1 APE'],
   [
     'many of a kind',

@@ -19,6 +19,10 @@ function isForFirst(chainId: number, to: string, data: string) {
   return isGenuine(chainId, payee) || isForAnybody(readApproval(call) ?? { spender: payee, units: 'all' })
 }
 
+/** Whether a call gives none of a token. Where each has its number, that is the first one. */
+const givesNone = (to: string, data: string) =>
+  (readApproval({ to, data }) ?? transferOf({ from: '', to, data, value: '0x0' }))?.units === 0n
+
 /** Whether no contract that nobody has listed is among them, for certain. */
 async function arePeople({ node }: EvmController, addresses: string[], { listed }: Reading) {
   const unknown = uniq(addresses).filter((address) => !atAddress(listed, address))
@@ -71,7 +75,7 @@ export async function findUnread(
   // A token's own contract does what it is asked, and takes no coins for it. Of what other contracts are sent they make what they like.
   const isPaid = calls.every((call) => call === '0x')
   const payees = isPaid ? [to] : calls.flatMap((data) => transferOf({ from, to, data, value: '0x0' })?.to ?? [])
-  const isPlain = isPaid || atAddress(listed, to) || (!others.length && !hasCoins)
+  const isPlain = isPaid || atAddress(listed, to) || (!others.length && !hasCoins && !calls.some((call) => givesNone(to, call)))
   const isSafe = isKept || (isPlain && (await arePeople(controller, payees, reading)))
   if (isFair && isSafe && found && !allowed.length) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
