@@ -214,6 +214,13 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ],
   ['a swap for so much', exchange, call(swapBack, [`${stranger}0001f4${own.DAI.slice(2)}`, me, 1n, 5n, 3n]), 'takes 3 DAI'],
   ['a swap of coins', exchange, swapOf(own.WETH, 2n), undefined, '0x2'],
+  [
+    'a swap of coins for so much, which leaves the rest there',
+    exchange,
+    call(swapBack, [`${own.DAI}0001f4${own.WETH.slice(2)}`, me, 1n, 5n, 2n]),
+    'cannot tell',
+    '0x2',
+  ],
   ['a swap of more than the coins that go with it', exchange, swapOf(own.WETH, 3n), 'takes 3 WETH', '0x2'],
   ['a pair of tokens', exchange, call(deposit, own.DAI, stranger, 5n, 1n, 0n, 0n, me, 5n), 'cannot tell'],
   ['a swap for somebody else', exchange, swapTo(stranger), 'could take DAI'],
@@ -368,7 +375,7 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   ['savings', call('withdraw(address,uint256,address)', own.DAI, 3n, me), '3 DAI'],
   ['all savings', call('withdraw(address,uint256,address)', own.DAI, 2n ** 256n - 1n, me), 'all DAI'],
 ])('a swap brings at least so much of %s', async (_, data, ...brought) => {
-  const takesCoins = [buy(own.DAI), swapUpTo(0n)].some((swap) => data.startsWith(swap.slice(0, 10)))
+  const takesCoins = data.startsWith(buy(own.DAI).slice(0, 10))
   const transaction = { from: me, to: exchange, data, value: takesCoins ? '0x5' : '0x0' }
   const meta = { transaction } as unknown as TransactionMeta
   const { returned = [] } = await evmFamily.describeRequest(controller, meta, reading())
@@ -477,6 +484,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['an order in one text', 'Message', { 'string msg': 'symbol=KITE&side=BUY' }, nowhere, 'cannot tell'],
   ['an order in a plain text', 'Message', { 'string message': 'symbol=KITE&quantity=5' }, nowhere, 'cannot tell'],
   ['an order in fields', 'Order', { 'uint32 market': 1, 'bool isBuy': true, 'uint64 size': 5 }, nowhere, 'cannot tell'],
+  ['the end of a group', 'DeleteSpace', { 'address from': me, 'string space': 'kite.eth' }, nowhere, 'cannot tell'],
   ['a vote', 'Vote', { 'address from': me, 'string space': 'kite.eth', 'bytes32 proposal': zeroHash }, nowhere],
   ['a voice', 'Delegation', { 'address delegatee': stranger, 'uint256 nonce': 0, 'uint256 expiry': 5 }, at(own.DAI)],
   ['a payment by an exchange', 'Withdraw', { 'string destination': stranger, 'string amount': '5' }, nowhere, 'cannot tell'],

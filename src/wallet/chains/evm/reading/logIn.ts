@@ -44,6 +44,9 @@ const AMOUNT = /(amount|value|funds|quantity|price)[\w ]{0,40}(" *:|=)/i
 /** All that a log-in, a profile and a vote consist of. Any other field can be an order, in words that only its service knows. */
 const KNOWN =
   /^(from|address|wallet|account|user|owner|signer|voter|did|nonce|id|salt|challenge|(time|date)(stamp)?|issued(at)?|expir(y|ation|ationtime|esat)|domain|ur[il]|host|site|origin|app|version|chain(id)?|network|statement|messages?|contents?|text|title|description|purpose|(user)?name|avatar|space|proposal|choice|support|reason|metadata)$/
+/** What such a message is called. Any other name can be that of an order, also where nothing but a time goes with it. */
+const CALM_KIND =
+  /log_?in|sign_?(in|up|on)|auth(?!oriz)|verif|challenge|message|mail|session|terms|agree|consent|accept|vote|welcome|connect|nonce|proof|identity|owner|profile|ping|hello/i
 const isKnown = (name: string) => /^[_\d]*$/.test(name) || KNOWN.test(name.replace(/[_\d]/g, '').toLowerCase())
 const namesIn = (message: object) => {
   const names: string[] = []
@@ -74,7 +77,7 @@ export function namesOthers(text: string, signer?: string) {
  */
 export function isLogIn({ kind, isForOtherChain, domain, message }: Typed, signer: string) {
   // In the older form, which has no kind, names are only what people read.
-  if (kind && !namesIn(message).every(isKnown)) return false
+  if (kind && !(CALM_KIND.test(kind) && namesIn(message).every(isKnown))) return false
   // JSON may stand in a text, too: there it has backslashes before its quotes.
   const text = withoutUnseen(asRead(JSON.stringify(message))).replace(/\\+([nrt]?)/g, (_, blank) => (blank ? '\n' : ''))
   const written = (text.match(/[\da-f]{40,}/gi) ?? []).flatMap(addressesAt)

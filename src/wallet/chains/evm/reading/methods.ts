@@ -27,7 +27,7 @@ const swaps = [
   'swapExactTokensForTokensSupportingFeeOnTransferTokens(uint256 spent,uint256 least,address[] token,address to,uint256)',
   'swapExactETHForTokensSupportingFeeOnTransferTokens(uint256 least,address[] token,address to,uint256)',
   'swapExactTokensForETHSupportingFeeOnTransferTokens(uint256 spent,uint256 leastCoins,address[] token,address to,uint256)',
-  'exactInputSingle((address token,address got,uint24,address to,uint256,uint256 spent,uint256 least,uint160))',
+  'exactInputSingle((address token,address got,uint24,address to,uint256,uint256 spent,uint256 least,uint160 limit))',
   'exactInput((bytes token,address to,uint256,uint256 spent,uint256 least))',
   'exactOutputSingle((address token,address got,uint24,address to,uint256,uint256 least,uint256 spent,uint160 limit))',
   'exactOutput((bytes back,address to,uint256,uint256 least,uint256 spent))',
@@ -344,9 +344,11 @@ export function spentBy(data: string): { token: string; units: bigint }[] {
 
 /** Whether a genuine contract takes all coins that go with these calls. */
 export function takeCoins(calls: string[], value: bigint, isCoin: (token: string) => boolean) {
-  const spent = calls.flatMap(spentBy).filter(({ token }) => isCoin(token))
-  const takesAll = (call: string) => decode(call)?.method.name.includes('ETHFor')
-  return value <= spent.reduce((sum, { units }) => sum + units, 0n) || calls.some(takesAll)
+  const nameOf = (call: string) => decode(call)?.method.name ?? ''
+  // Where so much is asked for, what that does not cost stays there.
+  const exact = calls.filter((call) => !nameOf(call).startsWith('exactOutput'))
+  const spent = exact.flatMap(spentBy).filter(({ token }) => isCoin(token))
+  return value <= spent.reduce((sum, { units }) => sum + units, 0n) || calls.some((call) => nameOf(call).includes('ETHFor'))
 }
 
 /** So much a genuine contract gives at least for a call, of a token or, where none is named, of the chain's coin. */
