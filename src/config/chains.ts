@@ -72,11 +72,31 @@ const OTHERS = [
   [1313161554, 'Aurora', 'ETH'],
 ] as const
 
+/** Whose coins are worth nothing. */
+const TESTS = [
+  [17000, 'Holesky', 'ETH'],
+  [43113, 'Avalanche Fuji', 'AVAX'],
+  [80002, 'Polygon Amoy', 'POL'],
+  [84532, 'Base Sepolia', 'ETH'],
+  [421614, 'Arbitrum Sepolia', 'ETH'],
+  [560048, 'Hoodi', 'ETH'],
+  [11155111, 'Sepolia', 'ETH'],
+  [11155420, 'OP Sepolia', 'ETH'],
+] as const
+
 const facts = new Map([
+  ...TESTS.map(([id, name, ticker]): [number, Facts] => [id, { name, ticker, network: TEST_NET }]),
   ...OTHERS.map(([id, name, ticker]): [number, Facts] => [id, { name, ticker, network: MAIN_NET }]),
   ...CHAIN_LIST_DEFAULT.map(({ chainId, name, ticker, network }): [number, Facts] => [chainId, { name, ticker, network }]),
 ])
 type Facts = { name: string; ticker: string; network: ENetworkType }
 
-/** What the app itself knows of a chain. It holds, whoever says otherwise: nobody then pays dear coins under the name of cheap ones. */
-export const factsOf = (chainId: number) => facts.get(chainId)
+const plain = (name: string) => name.toLowerCase().replace(/[^a-z\d]|mainnet|network/g, '')
+const taken = new Set(Array.from(facts.values(), ({ name }) => plain(name)))
+
+/**
+ * What the app itself knows of a chain. It holds, whoever says otherwise: nobody then pays dear coins under the name of cheap ones. Any
+ * other chain that calls itself like one of these bears its number, too.
+ */
+export const factsOf = (chainId: number, name = ''): Partial<Facts> | undefined =>
+  facts.get(chainId) ?? (taken.has(plain(name)) ? { name: `${name} (${chainId})` } : undefined)

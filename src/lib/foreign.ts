@@ -57,3 +57,9 @@ export const endOfHost = (host: string, max = 32) => (host.length > max ? `…${
 /** Where somebody has left more than two lines empty, `say` says how many in their place. */
 export const foldEmptyLines = (text: string, say: (count: number) => string) =>
   text.replace(/\r\n?/g, '\n').replace(/(?<=^|\n)(?:[^\S\n]*\n){3,}/g, (gap) => `${say(gap.split('\n').length - 1)}\n`)
+
+/**
+ * The time that it takes to set a word can grow with the square of its length: a stranger's would stop the app for a minute. After so
+ * many letters it goes on in a new line.
+ */
+export const breakWords = (text: string) => text.replace(/\S{1000}(?=\S)/gu, '$&\n')

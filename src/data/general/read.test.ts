@@ -20,6 +20,7 @@ test.each([readChain, readNode, readRpcEntry])(
     const said = { chain_type: 1, rpc_url: 'https://node.test', name: 'ETH Goerli', network: 1, ticker: 'TEST' }
     expect(read({ ...said, chain_id: 1 })).toMatchObject({ name: 'Ethereum', network: 2, ticker: 'ETH' })
     expect(read({ ...said, chain_id: 59144 })).toMatchObject({ name: 'Linea', network: 2, ticker: 'ETH' })
-    expect(read({ ...said, chain_id: 9999 })).toMatchObject({ name: 'ETH Goerli' })
+    expect(read({ ...said, chain_id: 9999 })).toMatchObject({ name: 'ETH Goerli (9999)' })
+    expect(read({ ...said, chain_id: 9999, name: 'Kite' })).toMatchObject({ name: 'Kite' })
   },
 )

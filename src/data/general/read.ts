@@ -21,10 +21,10 @@ export function chainId(sent: unknown) {
 }
 /** Whatever is said of a chain that the app knows, it keeps its name and its coin. */
 const asKnown =
-  <Chain extends { chain_id: number }>(read: (sent: unknown) => Chain | undefined) =>
+  <Chain extends { chain_id: number; name?: string }>(read: (sent: unknown) => Chain | undefined) =>
   (sent: unknown) => {
     const chain = read(sent)
-    return chain && { ...chain, ...factsOf(chain.chain_id) }
+    return chain && { ...chain, ...factsOf(chain.chain_id, chain.name) }
   }
 export const readChain = asKnown(readerOf<ChainRecord>()({ chain_id: chainId, chain_type: number }, { name: '', logo_url: '' }))
 export const readToken = readerOf<ListedToken>()({ symbol: text }, { name: '', logo_url: '' })
