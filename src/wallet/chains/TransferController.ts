@@ -104,10 +104,23 @@ export class TransferController extends ChainController {
     if (family.losesTransfers) this.poll(() => this.sendAgain(), REPEAT_PERIOD_MS, { always: true })
   }
 
-  /** The one that the RPC list names by now. */
+  /** Of the node there it is known that it is one of this network. */
+  private knownNode?: string
+
+  /**
+   * The one that the RPC list names by now. Who makes that list could change the networks over: test coins would be counted as real ones,
+   * and real ones be paid for test coins.
+   */
   private async node() {
     this.setRpcTarget()
-    return this.nodeAt(this.state.provider.rpcTarget)
+    const { rpcTarget } = this.state.provider
+    const node = await this.nodeAt(rpcTarget)
+    if (node.isOfMainNetwork && this.knownNode !== rpcTarget) {
+      const isMain = this.chainId === this.family.mainChainId
+      if ((await node.isOfMainNetwork()) !== isMain) throw new Error('This node is one of another network.')
+      this.knownNode = rpcTarget
+    }
+    return node
   }
 
   private async nodeAt(url?: string) {
@@ -255,16 +268,13 @@ export class TransferController extends ChainController {
     throw new Error('The chain stands still.')
   }
 
-  /**
-   * A test network's node could name a block of the main one, and have test coins paid there in real ones; and whoever lists the nodes
-   * could have changed the two over.
-   */
+  /** A test network's node could name a block of the main one, and have test coins paid there in real ones. */
   private async keepFromMainNetwork({ block }: SignedTransfer) {
     const { mainChainId } = this.family
     if (!block || !mainChainId || mainChainId === this.chainId) return
-    const [node, main] = [await this.node(), await this.nodeAt(this.services.rpcOf(mainChainId)?.rpc_url)]
+    const main = await this.nodeAt(this.services.rpcOf(mainChainId)?.rpc_url)
     await delay(DOUBT_MS) // The main network's node may not have heard of its newest block yet.
-    if ((await node.isOfMainNetwork!()) || (await main.hasBlock!(block))) throw new Error('This node is one of the main network.')
+    if (await main.hasBlock!(block)) throw new Error('This node is one of another network.')
   }
 
   /** On their way, and not decided. */

@@ -111,6 +111,13 @@ async function passTime(controller: EvmController) {
   await controller.queryTransactionStatuses()
 }
 
+test('coins of another chain are not counted, whoever names its node as one of this', async () => {
+  const { controller, told } = startWallet({ rpcOf: () => ({ ...ethereum, rpc_url: nodes.urlOf(56) }) })
+  await controller.updateBalances()
+  expect(told.settled).toEqual([false])
+  expect(controller.state.balance).toBe('0')
+})
+
 test('a coin, a token and an NFT arrive exactly, and the wallet shows what is left', async () => {
   const { controller, from } = startWallet()
   const payments = [

@@ -60,7 +60,7 @@ export class EvmController extends ChainController {
   setRpcTarget() {
     const entry = this.services.rpcOf(this.chainId)
     if (!entry || entry.rpc_url === this.connected?.url) return
-    this.connected = new EvmNode(entry.rpc_url, (name) => this.services.countNodeCall(name, this.chainType))
+    this.connected = new EvmNode(entry.rpc_url, this.chainId, (name) => this.services.countNodeCall(name, this.chainType))
     this.updateState({
       provider: {
         type: 'rpc',

@@ -1,6 +1,7 @@
 import type { Abi, Address, Hex } from 'viem'
 import { decodeFunctionResult, encodeFunctionData } from 'viem/utils'
-import { jsonRpcRequest } from '@/lib/jsonRpc'
+import { toWhole } from '@/lib/exact'
+import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
 
 type Call = {
   address: string
@@ -14,24 +15,44 @@ type Call = {
 /** The node of an EVM chain. No call is repeated by itself, and none lasts longer than ten seconds. */
 export class EvmNode {
   readonly url: string
+  private chainId: number
   private count: (name: string) => void
+  private isStrange?: Promise<boolean>
 
-  constructor(url: string, count: (name: string) => void) {
+  constructor(url: string, chainId: number, count: (name: string) => void) {
     this.url = url
+    this.chainId = chainId
     this.count = count
   }
 
   /** The answer is as the node gives it: quantities are "0x" text. */
   async ask<Answer = Hex>(method: string, ...params: unknown[]) {
     this.count(method.replace(/^eth_/, ''))
-    return (await jsonRpcRequest(this.url, method, params)) as Answer
+    return (await this.request(method, params)) as Answer
   }
 
   /** Reads from a contract. */
   async read<Answer>({ address, abi, functionName, args, countAs }: Call) {
     if (countAs) this.count(countAs)
     const data = encodeFunctionData({ abi, functionName, args })
-    const answer = await jsonRpcRequest(this.url, 'eth_call', [{ to: address as Address, data }, 'latest'])
+    const answer = await this.request('eth_call', [{ to: address as Address, data }, 'latest'])
     return decodeFunctionResult({ abi, functionName, args, data: answer as Hex }) as Answer
+  }
+
+  /** Whoever lists the nodes could name one of another chain: test coins would be counted as real ones. */
+  private async request(method: string, params: unknown[]) {
+    this.isStrange ??= this.isOfOtherChain()
+    const [answer, isStrange] = await Promise.all([jsonRpcRequest(this.url, method, params), this.isStrange])
+    if (isStrange) throw new NoAnswerError('This node is one of another chain.')
+    return answer
+  }
+
+  private async isOfOtherChain() {
+    try {
+      return toWhole((await jsonRpcRequest(this.url, 'eth_chainId')) as string) !== toWhole(this.chainId)
+    } catch {
+      this.isStrange = undefined // It is asked again.
+      return false
+    }
   }
 }

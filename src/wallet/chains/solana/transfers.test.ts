@@ -172,7 +172,7 @@ test.each([
   nodes.steering.rules.push({ path: `node/${SOLANA}/${lie.method}`, body: lie.body })
   const { send } = start(undefined, 2020000001)
   const { result } = await send('1')
-  await expect(result).rejects.toThrow('main network')
+  await expect(result).rejects.toThrow('another network')
   expect(await balanceOf(from)).toBe(10n * SOL)
 })
 
