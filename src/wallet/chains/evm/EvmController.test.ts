@@ -664,14 +664,17 @@ test.each<{ what: string; signed: Typed; amounts: string[]; until?: number; by?:
     what: 'NFTs and tokens on sale',
     signed: signedFields(
       'BulkOrder',
-      'OrderComponents[2] tree',
-      { tree: [nfts, tokens.DAI].map((token, place) => ({ offer: [offered(token, [2, 1][place]!)], endTime: 5 })) },
+      'OrderComponents[3] tree',
+      // The last one is taken for an NFT.
+      {
+        tree: [nfts, tokens.DAI, tokens.USDT].map((token, place) => ({ offer: [offered(token, [2, 1, 2][place]!)], endTime: 5 })),
+      },
       {
         OrderComponents: 'OfferItem[] offer, uint256 endTime',
         OfferItem: 'uint8 itemType, address token, uint256 identifierOrCriteria, uint256 startAmount, uint256 endAmount',
       },
     ),
-    amounts: ['1 PICTURE', '1 DAI'],
+    amounts: ['1 PICTURE', '1 DAI', '0.000007 USDT'],
     until: 5,
     by: tokens.DAI,
   },

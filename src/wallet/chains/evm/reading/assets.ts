@@ -48,6 +48,11 @@ export async function findPaid(controller: EvmController, units: bigint, { liste
   return { asset: { ...asset, symbol }, amount: isAll ? 'all' : fromSmallestUnit(units, asset.decimals ?? 0) }
 }
 
+const OWNER_OF = '6352211e'
+/** Whether a contract has NFTs, which it can have beside a token. */
+export const hasNumbers = async ({ node }: EvmController, address: string) =>
+  (await node.ask('eth_getCode', address, 'latest')).includes(OWNER_OF)
+
 /** What somebody gives by this number at a contract: so much of a token, or an NFT. Some contracts have both, and decimals for all. */
 export async function findGiven(controller: EvmController, address: string, units: unknown, owner: string): Promise<Asset> {
   const asset = await findAsset(controller, address)

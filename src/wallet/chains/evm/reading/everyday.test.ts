@@ -535,6 +535,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ],
   ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '5 APE'],
   ['the first NFT of all', 'OrderComponents', sale(2, 0, 1), at(exchange), '1 APE'],
+  ['NFTs up to a number, as if they were an amount', 'OrderComponents', sale(1, 0, 3), at(exchange), 'all APE'],
   ['several of one kind on sale', 'OrderComponents', sale(3, 7, 5), at(exchange), '5 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   [

@@ -44,6 +44,8 @@ export function priceOf(typed: Typed, signer: string): { token?: string; units: 
 type Offered = { itemType: string; token: string; identifierOrCriteria: string; startAmount: string; endAmount: string }
 const [SINGLE_NFT, NFT_OF_SEVERAL] = ['2', '3']
 const ANY_NFT = ['4', '5']
+/** Of these a buyer may take a part. */
+const PARTIAL = ['1', '3']
 
 export function readSales(typed: Typed, signer: string): Leave[] {
   const { kind, domain, message } = typed
@@ -55,13 +57,15 @@ export function readSales(typed: Typed, signer: string): Leave[] {
     until: message[until],
   }))
   if (!/^(OrderComponents|BulkOrder)$/.test(kind)) return sold
-  const orders: { offer: Offered[]; endTime?: string }[] = [message.tree ?? message].flat(Infinity)
-  return orders.flatMap(({ offer, endTime: until }) =>
+  const orders: { offer: Offered[]; orderType?: string; endTime?: string }[] = [message.tree ?? message].flat(Infinity)
+  return orders.flatMap(({ offer, orderType = '', endTime: until }) =>
     offer.map(({ itemType, token: contract, identifierOrCriteria, startAmount, endAmount }) => {
       if (ANY_NFT.includes(itemType)) return { contract, spender, units: 'all', until }
       const [start, end] = [toWhole(startAmount), toWhole(endAmount)]
       const amount = start > end ? start : end
-      if (itemType !== SINGLE_NFT && itemType !== NFT_OF_SEVERAL) return { contract, spender, units: amount, until }
+      if (itemType !== SINGLE_NFT && itemType !== NFT_OF_SEVERAL) {
+        return { contract, spender, units: amount, isUpTo: start !== end || PARTIAL.includes(orderType), until }
+      }
       const count = itemType === SINGLE_NFT ? 1n : amount
       return { contract, spender, units: toWhole(identifierOrCriteria), count, until }
     }),
