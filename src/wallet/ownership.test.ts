@@ -97,11 +97,14 @@ test('nobody is turned away while the built-in passcode opens the wallet for som
   expect(submitPassword).toHaveBeenCalledOnce()
 })
 
-test('whoever opens his wallet later does not thereby do what somebody has pressed before', async () => {
+test.each([
+  { when: 'a minute later', pass: () => vi.setSystemTime(Date.now() + 60_000) },
+  { when: 'after the phone was put away', pass: () => [false, true].forEach((active) => simulator.set({ active })) },
+])('whoever opens his wallet $when does not thereby do what somebody has pressed before', async ({ pass }) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { gate, askPasscode } = aGate()
   const late = async () => {
-    vi.setSystemTime(Date.now() + 60_000)
+    pass()
     return PASSCODE
   }
   askPasscode.mockImplementationOnce(late).mockImplementationOnce(late)

@@ -1,3 +1,4 @@
+import { appState } from '@/platform/appState'
 import { type Keyring, NoServerTime } from './keyring'
 import { isPasscodeReleasable, readPasscode, restorePasscode } from './passcodeKeychain'
 import { WrongPassword } from './vault'
@@ -25,8 +26,8 @@ type Rules = LockScreen & {
   isPressed?: boolean
 }
 
-/** Nobody takes as long to type the passcode. */
-const PRESS_HOLDS_MS = 30_000
+/** Whoever has pressed types his passcode at once. Later it is somebody who has found the phone like that, and opens his wallet. */
+const PRESS_HOLDS_MS = 15_000
 
 /** The ways to prove to be the owner, by what is asked for. */
 const ways = {
@@ -68,6 +69,8 @@ export class OwnershipGate {
   private services: OwnershipServices
   private asking?: Promise<unknown>
   private opening?: Promise<void>
+  /** When the app was last left while it asked for the passcode. */
+  private leftAt = 0
 
   constructor(keyring: OwnershipGate['keyring'], services: OwnershipServices) {
     this.keyring = keyring
@@ -87,7 +90,8 @@ export class OwnershipGate {
     const how: Rules = ways[way]
     const askedAt = Date.now()
     const passcode = await this.passcodeFor(how)
-    if (!passcode || (how.isPressed && Math.abs(Date.now() - askedAt) > PRESS_HOLDS_MS)) return false
+    if (!passcode) return false
+    if (how.isPressed && (this.leftAt >= askedAt || Math.abs(Date.now() - askedAt) > PRESS_HOLDS_MS)) return false
     await operation(passcode)
     return true
   }
@@ -142,7 +146,10 @@ export class OwnershipGate {
   }
 
   private async openByLockScreen({ preventBack }: Rules) {
-    const passcode = await this.services.askPasscode({ preventBack })
+    const stopWatching = appState.watch((isActive) => {
+      if (!isActive) this.leftAt = Date.now()
+    })
+    const passcode = await this.services.askPasscode({ preventBack }).finally(stopWatching)
     // The app may have been killed after the vault had got its new passcode and before this was noted.
     if (passcode && this.services.builtInPasscode()) this.keyring.events.emit('passcodeChanged', undefined)
     if (passcode) void restorePasscode(passcode).catch(() => {}) // It is typed again the next time.

@@ -623,8 +623,7 @@ test.each<{ what: string; signed: Typed; amounts: string[]; until?: number; by?:
       value: '0x6f05b59d3b20000',
       deadline: 7,
     }),
-    amounts: ['0.5 DAI'],
-    until: 7,
+    amounts: ['0.5 DAI'], // It need only be handed in until then.
   },
   {
     what: 'everything, with a field that is not signed',

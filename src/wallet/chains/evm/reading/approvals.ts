@@ -76,7 +76,9 @@ function readPermits({ kind, domain, message }: Typed): Leave[] {
   // Behind what is permitted some have a field of any name: whoever spends has chosen it.
   const fields = Object.keys(message).slice(0, /^Permit\w*WitnessTransferFrom$/.test(kind) ? 4 : undefined)
   if (!isKnown || !spender || !arePermits(fields)) return []
-  const until = message.deadline ?? message.expiry ?? message.validBefore
+  // Leave that a token keeps has no end: until then it has only to be handed in.
+  const isOnce = /TransferFrom$|^(Transfer|Receive)With/.test(kind)
+  const until = isOnce ? (message.deadline ?? message.validBefore) : undefined
   const over = ({ Authorization: 'savings', DelegationWithSig: 'debts' } as const)[kind]
   const parts: Part[] = [permitted ?? details ?? []].flat()
   try {

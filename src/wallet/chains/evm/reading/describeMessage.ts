@@ -73,7 +73,8 @@ export async function describeMessage(controller: EvmController, message: Typed,
     const told = approvals.map((approval) => ({ ...approval, payee }))
     return { approvals: told, unread: isHandedOn ? undefined : { assets: [], isForOthers: true } }
   }
-  const price = priceOf(message, signer)
+  // Where anything can be taken, nobody knows for how much.
+  const price = approvals.some(({ amount }) => amount === 'all') ? undefined : priceOf(message, signer)
   const least = price && (await findPaid(controller, price.units, reading, price.token))
   if (least) return { approvals: withPrice(approvals, least) }
   if (leaves.length && isNftMarket(verifyingContract)) return { approvals, unread: { assets: [] } }

@@ -536,6 +536,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['several of one kind of NFT', 'ForwardRequest', forwarded(nftTransfer, { 'address to': own.APE }), at(exchange), '5 APE'],
   ['the first NFT of all', 'OrderComponents', sale(2, 0, 1), at(exchange), '1 APE'],
   ['NFTs up to a number, as if they were an amount', 'OrderComponents', sale(1, 0, 3), at(exchange), 'all APE'],
+  [
+    'a part of an NFT, which is another one',
+    'OrderComponents',
+    { ...sale(1, 0, 3), 'Output[] consideration': [{ recipient: me, token: zeroAddress, startAmount: 5, endAmount: 5 }] },
+    at(gallery),
+    'cannot tell',
+  ],
   ['several of one kind on sale', 'OrderComponents', sale(3, 7, 5), at(exchange), '5 APE'],
   ['an order that somebody else has made', 'OtcOrder', { ...order, 'address taker': me }, at(exchange), '5 DAI'],
   [
@@ -589,7 +596,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['an order with a fee', 'Order', { ...sold, 'address receiver': zeroAddress }, at(exchange), '5 DAI'],
   ['a purchase that others send', 'ForwardRequest', forwarded(purchase, { 'address to': shop }), at(exchange), shopTakes],
   ['a claim that others send', 'ForwardRequest', forwarded(call('claim()')), at(exchange), 'cannot tell'],
-  ['his own order', 'OtcOrder', { ...order, 'address maker': me, 'address taker': zeroAddress }, at(exchange), '1 APE'],
+  ['his own order', 'OtcOrder', { ...order, 'address maker': me, 'address taker': zeroAddress }, at(exchange), 'all APE'],
   [
     'a swap that others send',
     'MetaTransaction',

@@ -54,6 +54,7 @@ export function readSales(typed: Typed, signer: string): Leave[] {
     contract: message[token],
     spender,
     units: toWhole(message[amount]) + toWhole(message[fee] ?? 0),
+    isUpTo: true,
     until: message[until],
   }))
   if (!/^(OrderComponents|BulkOrder)$/.test(kind)) return sold
