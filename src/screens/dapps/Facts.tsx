@@ -77,8 +77,22 @@ function AssetFact({ asset, amount, isUnlisted, label = strings('injected.amount
   )
 }
 
+/** Of a token that is on no list one node alone says how it is counted. */
+const GivenFact = (told: Allowed) => (
+  <View style={{ gap: 4 }}>
+    <AssetFact {...told} />
+    {told.isUnlisted && told.asset.tokenId === undefined && Number(told.amount) > 0 && (
+      <Text
+        type={TextType.BodySmall}
+        twClassName="text-secondary"
+        label={strings('payment.unlisted', { decimals: told.asset.decimals ?? 0 })}
+      />
+    )}
+  </View>
+)
+
 const paymentFacts = ({ to, ...told }: Payment) => [
-  <AssetFact key="asset" {...told} />,
+  <GivenFact key="asset" {...told} />,
   to && <AddressFact key="to" label={strings('send_token.to')} address={to} />,
 ]
 
@@ -92,7 +106,7 @@ const ReturnedFact = (told: Allowed) => (
 
 /** What others could spend, who, and until when. */
 export const approvalFacts = ({ spender, least, payee, until, over, ...told }: Approval) => [
-  <AssetFact key="asset" {...told} />,
+  <GivenFact key="asset" {...told} />,
   <AddressFact key="spender" label={strings('dapp.spender')} address={spender} />,
   least && <ReturnedFact key="least" {...least} />,
   payee && <AddressFact key="payee" label={strings('dapp.goes_to')} address={payee} />,

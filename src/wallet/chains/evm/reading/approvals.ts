@@ -1,7 +1,7 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
 import type { Asset } from '@/data/transaction/slice'
-import type { Approval } from '@/wallet/chains/ChainFamily'
+import type { Approval, Reading } from '@/wallet/chains/ChainFamily'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
 import { oneLine } from '@/lib/foreign'
 import { readCall } from '@/wallet/chains/evm/callData'
@@ -150,10 +150,10 @@ async function isOverSavings({ node }: EvmController, { contract: address, units
 }
 
 /** What somebody gives with leave, by what stands at its contract. */
-export async function findLeave(controller: EvmController, leave: Leave, owner: string) {
+export async function findLeave(controller: EvmController, leave: Leave, owner: string, reading: Reading) {
   const { contract, units, isUpTo = false } = leave
   const [asset, isOfAll, isNumbered] = await Promise.all([
-    findGiven(controller, contract, units, owner),
+    findGiven(controller, contract, units, owner, reading),
     isOverSavings(controller, leave, owner),
     isUpTo && hasNumbers(controller, contract),
   ])

@@ -54,10 +54,18 @@ export const hasNumbers = async ({ node }: EvmController, address: string) =>
   (await node.ask('eth_getCode', address, 'latest')).includes(OWNER_OF)
 
 /** What somebody gives by this number at a contract: so much of a token, or an NFT. Some contracts have both, and decimals for all. */
-export async function findGiven(controller: EvmController, address: string, units: unknown, owner: string): Promise<Asset> {
+export async function findGiven(
+  controller: EvmController,
+  address: string,
+  units: unknown,
+  owner: string,
+  { nfts }: Reading,
+): Promise<Asset> {
   const asset = await findAsset(controller, address)
   if (asset.standard || typeof units !== 'bigint') return asset
-  const isNft = await holdsNft(controller, { address, tokenId: String(units) }, owner).catch(() => false)
+  // The back end knows whose NFTs he has: a node alone could count one of them as a little of some token.
+  const isNft =
+    atAddress(nfts, address) || (await holdsNft(controller, { address, tokenId: String(units) }, owner).catch(() => false))
   return isNft ? { ...asset, standard: TransactionTypes.ERC721 } : asset
 }
 

@@ -46,7 +46,7 @@ export async function describeMessage(controller: EvmController, message: Typed,
   const isKept = !unread && isGenuine(controller.chainId, carried?.to)
   const leaves = carried ? readCarried(carried, isKept) : readOrders(message, signer)
   budget.spend(CALL_PRICE * leaves.length)
-  const approvals = await Promise.all(leaves.map((leave) => findLeave(controller, leave, owner)))
+  const approvals = await Promise.all(leaves.map((leave) => findLeave(controller, leave, owner, reading)))
   if (carried) {
     const { to, value } = carried
     const coin = { isNativeToken: true, symbol: controller.state.provider.ticker, decimals: COIN_DECIMALS }

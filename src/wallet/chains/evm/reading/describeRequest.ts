@@ -57,19 +57,19 @@ async function describeCall(
   controller: EvmController,
   meta: TransactionMeta,
   data: string,
-  { listed }: Reading,
+  reading: Reading,
 ): Promise<Omit<Described, 'payment'>> {
   const fields = { ...(meta.transaction as EvmTransaction), value: '0x0', data }
   const leave = readApproval(fields)
-  if (leave) return { approval: await findLeave(controller, leave, fields.from) }
+  if (leave) return { approval: await findLeave(controller, leave, fields.from, reading) }
   const { to, contract, tokenId, units = 0n } = transferOf(fields) ?? callingTransferOf(fields) ?? {}
   if (!contract) return {}
   const number = tokenId === undefined ? units : toWhole(tokenId)
-  const asset = await findGiven(controller, contract, number, fields.from)
+  const asset = await findGiven(controller, contract, number, fields.from, reading)
   // Tokens and NFTs are moved by the same call when it names their owner. This one no token knows.
   if (!asset.standard && readCall(data)?.functionName !== 'safeTransferFrom') {
     // Beside coins it would read like what one gets for them, by whatever name the contract gives itself.
-    const isNamed = !toWhole(meta.transaction.value) || atAddress(listed, contract)
+    const isNamed = !toWhole(meta.transaction.value) || atAddress(reading.listed, contract)
     const shown = isNamed ? asset : { ...asset, symbol: undefined }
     return { moved: { asset: shown, amount: fromSmallestUnit(number, asset.decimals ?? 0), to } }
   }

@@ -30,6 +30,8 @@ const pairs = '0x7a250d5630b4cf539739df2c5dacb4c659f2488d'
 const shop = '0x38e5ac0aac0dc7ddc8f49fbb6dc3e65d84c4b7e1'
 /** Of a collection that does not tell who has what of it. */
 const item = { address: '0x76be3b62873462d2142405439777e971754e8e77', symbol: 'PARALLEL' }
+/** The node says that it has no NFTs. */
+const denied = { address: '0x57f1887a8bf19b14fc0df6fd9b4f6f9a5b72ea85', symbol: 'NAME' }
 /** May spend 4 WETH, by a contract that hands out leave for others. One day this has ended. */
 const [router, formerRouter] = ['0x66a9893cc07d91d95644aedd05d03f95e1dba8af', '0x3fc91a3afd70395cd496c647d5a6cc9d4b2b7fad']
 /** Has loans and savings, and a token's name for what is saved. */
@@ -70,7 +72,7 @@ const controller = {
       functionName: string
       args: [{ target: string; data: string }[], string[]]
     }) => {
-      if (functionName === 'ownerOf' && ![own.DAI, savings].includes(address.toLowerCase())) return me
+      if (functionName === 'ownerOf' && ![own.DAI, savings, denied.address].includes(address.toLowerCase())) return me
       if (functionName === 'hasPermission' && address === savings) return false
       if (functionName === 'positions') return [0n, zeroAddress, own.DAI, own.WETH]
       if (functionName === 'aggregate3') {
@@ -84,7 +86,7 @@ const controller = {
   readToken: async () => ({}),
 } as unknown as EvmController
 /** The collection is not among the tokens that the back end names. */
-const reading = () => ({ budget: new Budget(), nfts: [item], listed: tokens.filter(({ symbol }) => symbol !== 'APE') })
+const reading = () => ({ budget: new Budget(), nfts: [item, denied], listed: tokens.filter(({ symbol }) => symbol !== 'APE') })
 /** On one chain its own contracts can do more than others. */
 const chainOf = (contract?: string) => ({ ...controller, chainId: contract === batch ? 1284 : 1 }) as EvmController
 
@@ -325,6 +327,12 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ],
   ['the first of an old collection', own.APE, call('transfer(address,uint256)', stranger, 0n), 'cannot tell'],
   ['leave for the first, or for none', own.APE, call('approve(address,uint256)', stranger, 0n), 'cannot tell'],
+  [
+    'an NFT that its node counts like a token',
+    denied.address,
+    call('transferFrom(address,address,uint256)', me, stranger, 8006n),
+    'gives 1 of #8006',
+  ],
   ['leave for one', own.APE, call('approve(address,uint256)', stranger, 2n), '1 APE'],
   [
     'many of a kind',
