@@ -249,7 +249,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: 'This lets the address above take all that you have in this contract, and borrow in your name.',
       debts: 'This lets the address above borrow in your name.',
       for_others: 'What comes of this goes to somebody else, not to you.',
-      could_use: 'It could take up to {{amounts}}, which you have let its contract spend.',
+      could_use: 'It could take {{amounts}}, which you have let its contract spend, and perhaps more.',
       everything: 'This could take everything that you have at this address. The app cannot tell what it does.',
     },
     payment: {
@@ -397,7 +397,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: 'Địa chỉ ở trên sẽ có thể lấy mọi thứ bạn có trong hợp đồng này và vay dưới tên bạn.',
       debts: 'Địa chỉ ở trên sẽ có thể vay dưới tên bạn.',
       for_others: 'Kết quả của yêu cầu này thuộc về người khác, không phải bạn.',
-      could_use: 'Yêu cầu này có thể lấy tối đa {{amounts}} mà bạn đã cho phép hợp đồng này chi tiêu.',
+      could_use: 'Yêu cầu này có thể lấy {{amounts}} mà bạn đã cho phép hợp đồng này chi tiêu, và có thể còn nhiều hơn.',
       everything: 'Yêu cầu này có thể lấy mọi thứ bạn có tại địa chỉ này. Ứng dụng không biết nó sẽ làm gì.',
     },
     payment: {
@@ -525,7 +525,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: '上述地址将可以取走您在该合约中的全部资产，并以您的名义借款。',
       debts: '上述地址将可以以您的名义借款。',
       for_others: '此操作的所得将归他人，而不是您。',
-      could_use: '此操作最多可能取走您已授权该合约使用的 {{amounts}}。',
+      could_use: '此操作可能取走您已授权该合约使用的 {{amounts}}，甚至更多。',
       everything: '此操作可能会取走您在此地址上的全部资产。应用无法判断它会做什么。',
     },
     payment: {
@@ -657,7 +657,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: '위 주소가 이 컨트랙트에 있는 내 자산을 모두 가져가고 내 이름으로 대출할 수 있게 됩니다.',
       debts: '위 주소가 내 이름으로 대출할 수 있게 됩니다.',
       for_others: '이 요청으로 얻는 것은 내가 아닌 다른 사람에게 갑니다.',
-      could_use: '이미 이 컨트랙트에 사용을 허용한 자산을 최대 {{amounts}}까지 가져갈 수 있습니다.',
+      could_use: '이 컨트랙트에 사용을 허용한 {{amounts}}을(를) 가져갈 수 있으며, 그 이상일 수도 있습니다.',
       everything: '이 요청은 이 주소에 있는 모든 자산을 가져갈 수 있습니다. 앱에서는 무엇을 하는지 확인할 수 없습니다.',
     },
     payment: {
@@ -796,7 +796,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
         '上記のアドレスが、このコントラクトにあるあなたの資産をすべて引き出し、あなたの名義で借り入れできるようになります。',
       debts: '上記のアドレスが、あなたの名義で借り入れできるようになります。',
       for_others: 'この操作で得られるものは、あなたではなく他の人に渡ります。',
-      could_use: 'このコントラクトに使用を許可済みの資産から、最大で{{amounts}}が引き出される可能性があります。',
+      could_use: 'このコントラクトに使用を許可済みの{{amounts}}が引き出される可能性があります。それ以上になることもあります。',
       everything: 'この操作により、このアドレスにある資産をすべて失う可能性があります。アプリでは内容を確認できません。',
     },
     payment: {
@@ -981,7 +981,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: 'Этот адрес сможет забрать всё, что у вас есть в этом контракте, и брать займы от вашего имени.',
       debts: 'Этот адрес сможет брать займы от вашего имени.',
       for_others: 'То, что даст эта операция, получит кто-то другой, а не вы.',
-      could_use: 'Она может забрать до {{amounts}}: вы разрешили этому контракту тратить эти средства.',
+      could_use: 'Она может забрать {{amounts}}: вы разрешили этому контракту тратить эти средства. Возможно, и больше.',
       everything:
         'Эта операция может забрать всё, что у вас есть на этом адресе. Приложение не может определить, что она делает.',
     },
@@ -1219,7 +1219,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: 'Esta dirección podrá llevarse todo lo que tienes en este contrato y pedir préstamos en tu nombre.',
       debts: 'Esta dirección podrá pedir préstamos en tu nombre.',
       for_others: 'Lo que resulte de esto será para otra persona, no para ti.',
-      could_use: 'Podría llevarse hasta {{amounts}}, que ya has permitido gastar a este contrato.',
+      could_use: 'Podría llevarse {{amounts}}, que ya has permitido gastar a este contrato, y quizá más.',
       everything: 'Esta operación podría llevarse todo lo que tienes en esta dirección. La app no puede saber qué hace.',
     },
     payment: {
@@ -1379,7 +1379,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       savings: 'Este endereço poderá levar tudo o que você tem neste contrato e tomar empréstimos em seu nome.',
       debts: 'Este endereço poderá tomar empréstimos em seu nome.',
       for_others: 'O resultado disto vai para outra pessoa, não para você.',
-      could_use: 'Ela pode levar até {{amounts}}, que você já permitiu que este contrato gaste.',
+      could_use: 'Ela pode levar {{amounts}}, que você já permitiu que este contrato gaste, e talvez mais.',
       everything: 'Esta operação pode levar tudo o que você tem neste endereço. O app não consegue saber o que ela faz.',
     },
     payment: {
