@@ -263,6 +263,8 @@ test('whoever leaves the lock screen has paid nothing, and goes on from the same
   await steer('POST clock', { offset: 400 }) // The wallet has locked itself.
   await confirm.click()
   await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeVisible()
+  // Somebody else may have pressed, and handed him the phone.
+  await expect(page.getByText('Then 0.5 ETH will be sent to 0x529084...169EE7.')).toBeVisible()
   await press(page, 'Back')
   await expect(sheet(page)).toContainText('0.5 ETH')
   expect(await steer('GET requests?path=node/1/eth_sendRawTransaction')).toEqual([])

@@ -586,14 +586,14 @@ test('who leaves the lock screen is not sent back there for each question that w
   // Nor again and again by a site that does not stop.
   expect(await connected.dapp.sign()).toBe(refused)
   expect(await connected.dapp.sign()).toBe('The wallet is locked. Please open it, and ask again.')
-  expect(open).toHaveBeenLastCalledWith(false)
+  expect(open).toHaveBeenLastCalledWith('unasked')
 })
 
 test('who opens the wallet for a site that then asks nothing does so twice at most', async () => {
   const { phone, dapp } = await connect()
   const unlock = () => keyring.submitPassword(settings.APP_DEFAULT_PASSCODE)
   onTestFinished(unlock)
-  phone.open.mockImplementation(async (mayAsk) => mayAsk && unlock().then(() => true))
+  phone.open.mockImplementation(async (way) => way !== 'unasked' && unlock().then(() => true))
   const foreign = 'The request is for another account.'
   for (const answer of [foreign, foreign, 'The wallet is locked. Please open it, and ask again.']) {
     keyring.setLocked()

@@ -81,7 +81,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     const services: DappServices = {
       keyring,
       ask: askUser,
-      open: (mayAsk) => asOwner(() => {}, mayAsk ? 'patiently' : 'unasked'),
+      open: (...how) => asOwner(() => {}, ...how),
       switchChain,
       hasChain(chainId) {
         const { RPCs } = store.getState().general

@@ -158,7 +158,7 @@ type Given = {
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: TextKey }
   /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
-  VerifyAccount: { preventBack?: boolean; wasLandscape?: boolean } | undefined
+  VerifyAccount: { preventBack?: boolean; purpose?: string; wasLandscape?: boolean } | undefined
   /** The passcode has been proven a moment ago; without it the page asks. Never part of an address. */
   Backup: { passcode?: string } | undefined
   /** The user wants to unlock by face or finger, and has no passcode yet. */

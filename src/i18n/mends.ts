@@ -122,7 +122,10 @@ export type Mends = {
     | 'unclear_amount'
     | 'other_network'
     | 'contract_name'
-    | 'no_contract_name',
+    | 'no_contract_name'
+    | 'opens_for_payment'
+    | 'opens_for_signature'
+    | 'opens_for_press',
     string
   >
   /** What the user has. */
@@ -273,6 +276,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: 'This address is for another network: {{network}}',
       contract_name: 'Its contract calls it {{name}}',
       no_contract_name: 'Its contract gives it no name',
+      opens_for_payment: 'Then {{amount}} will be sent to {{address}}.',
+      opens_for_signature: 'Then {{site}} gets your signature.',
+      opens_for_press: 'Then the app does what was last pressed. If that was not you, go back.',
     },
     holdings: { not_all_counted: 'Some coins are not counted', lost_with_account: 'Lost with it, and all its tokens too:' },
   },
@@ -421,6 +427,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: 'Địa chỉ này thuộc mạng khác: {{network}}',
       contract_name: 'Hợp đồng gọi token này là {{name}}',
       no_contract_name: 'Hợp đồng không đặt tên cho token này',
+      opens_for_payment: 'Sau đó {{amount}} sẽ được gửi đến {{address}}.',
+      opens_for_signature: 'Sau đó {{site}} sẽ nhận được chữ ký của bạn.',
+      opens_for_press: 'Sau đó ứng dụng sẽ thực hiện thao tác vừa được nhấn. Nếu không phải bạn nhấn, hãy quay lại.',
     },
     holdings: { not_all_counted: 'Một số coin chưa được tính', lost_with_account: 'Sẽ mất theo, cùng mọi token trong đó:' },
   },
@@ -547,6 +556,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: '此地址属于其他网络：{{network}}',
       contract_name: '其合约中的名称：{{name}}',
       no_contract_name: '其合约中没有名称',
+      opens_for_payment: '随后将向 {{address}} 发送 {{amount}}。',
+      opens_for_signature: '随后 {{site}} 将获得您的签名。',
+      opens_for_press: '随后应用将执行最后按下的操作。如果不是您按下的，请返回。',
     },
     holdings: { not_all_counted: '部分币种未计入', lost_with_account: '以下资产及其所有代币将一并丢失：' },
   },
@@ -681,6 +693,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: '다른 네트워크의 주소입니다: {{network}}',
       contract_name: '컨트랙트상의 이름: {{name}}',
       no_contract_name: '컨트랙트상의 이름 없음',
+      opens_for_payment: '그런 다음 {{amount}}이(가) {{address}}(으)로 전송됩니다.',
+      opens_for_signature: '그런 다음 {{site}}에 서명이 전달됩니다.',
+      opens_for_press: '그런 다음 앱은 마지막으로 누른 작업을 실행합니다. 직접 누르지 않았다면 뒤로 가세요.',
     },
     holdings: { not_all_counted: '일부 코인은 포함되지 않음', lost_with_account: '모든 토큰과 함께 잃게 되는 자산:' },
   },
@@ -820,6 +835,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: 'これは別のネットワークのアドレスです：{{network}}',
       contract_name: 'コントラクト上の名称: {{name}}',
       no_contract_name: 'コントラクト上の名称はありません',
+      opens_for_payment: 'その後、{{amount}}が{{address}}に送金されます。',
+      opens_for_signature: 'その後、あなたの署名が{{site}}に渡されます。',
+      opens_for_press: 'その後、最後に押された操作が実行されます。ご自身で押していない場合は、戻ってください。',
     },
     holdings: { not_all_counted: '一部のコインは含まれていません', lost_with_account: 'すべてのトークンとともに失われるもの：' },
   },
@@ -1006,6 +1024,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: 'Это адрес другой сети: {{network}}',
       contract_name: 'В контракте токен называется {{name}}',
       no_contract_name: 'В контракте у токена нет названия',
+      opens_for_payment: 'После этого {{amount}} уйдёт на адрес {{address}}.',
+      opens_for_signature: 'После этого {{site}} получит вашу подпись.',
+      opens_for_press: 'После этого приложение выполнит то, что было нажато последним. Если нажимали не вы, вернитесь назад.',
     },
     holdings: { not_all_counted: 'Учтены не все монеты', lost_with_account: 'Вместе с ним и всеми его токенами пропадут:' },
   },
@@ -1243,6 +1264,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: 'Esta dirección es de otra red: {{network}}',
       contract_name: 'Su contrato lo llama {{name}}',
       no_contract_name: 'Su contrato no le da nombre',
+      opens_for_payment: 'Después se enviarán {{amount}} a {{address}}.',
+      opens_for_signature: 'Después {{site}} recibirá tu firma.',
+      opens_for_press: 'Después la app hará lo último que se ha pulsado. Si no has sido tú, vuelve atrás.',
     },
     holdings: { not_all_counted: 'No incluye algunas monedas', lost_with_account: 'Con ella se pierden todos sus tokens y:' },
   },
@@ -1403,6 +1427,9 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       other_network: 'Este endereço é de outra rede: {{network}}',
       contract_name: 'O contrato o chama de {{name}}',
       no_contract_name: 'O contrato não lhe dá nome',
+      opens_for_payment: 'Depois, {{amount}} serão enviados para {{address}}.',
+      opens_for_signature: 'Depois, {{site}} receberá sua assinatura.',
+      opens_for_press: 'Depois, o app fará o que foi tocado por último. Se não foi você, volte.',
     },
     holdings: { not_all_counted: 'Não inclui algumas moedas', lost_with_account: 'Com ela se perdem todos os tokens e:' },
   },

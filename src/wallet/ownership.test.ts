@@ -40,7 +40,7 @@ beforeEach(async () => {
 test.each<{ rule: string; builtIn?: string; given?: () => Promise<void>; way?: Way; screens: object[] }>([
   { rule: 'nobody is asked for the built-in passcode', builtIn: PASSCODE, screens: [] },
   { rule: 'one that no longer opens the wallet leads to the lock screen', builtIn: 'built-in', screens: [{}] },
-  { rule: 'so does a phone without biometry', screens: [{}] },
+  { rule: 'so does a phone without biometry', screens: [{ purpose: expect.stringContaining('was last pressed') }] },
   { rule: 'a face is enough', given: chooseFace, screens: [] },
   {
     rule: 'but not where the passcode itself is wanted',

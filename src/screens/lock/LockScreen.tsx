@@ -21,7 +21,7 @@ const PAUSE_MS = 500
 
 /** Opens the wallet for whoever knows its passcode. */
 export function LockScreen() {
-  const { preventBack, wasLandscape } = (useRoute().params ?? {}) as NonNullable<RouteParams['VerifyAccount']>
+  const { preventBack, purpose, wasLandscape } = (useRoute().params ?? {}) as NonNullable<RouteParams['VerifyAccount']>
   const dispatch = useAppDispatch()
   const goBack = useGoBack()
   const lockDownS = useLockDown()
@@ -58,6 +58,7 @@ export function LockScreen() {
       {...back}
       title={strings('verify_account.title')}
       text={strings('create_passcode.to_secure_your_wallet_and_funds')}
+      purpose={purpose}
     >
       <PasscodeEntry entry={entry} />
     </PasscodePage>

@@ -11,6 +11,8 @@ import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
 type Props = {
   title: string
   text: string
+  /** What the passcode is about to do. */
+  purpose?: string
   /** In place of going one screen back. */
   onBack?: () => void
   disableBack?: boolean
@@ -19,7 +21,7 @@ type Props = {
 }
 
 /** All pages that have to do with the passcode look like this. */
-export function PasscodePage({ title, text, onBack, disableBack, children }: Props) {
+export function PasscodePage({ title, text, purpose, onBack, disableBack, children }: Props) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
   const screen = useScreen()
@@ -31,6 +33,7 @@ export function PasscodePage({ title, text, onBack, disableBack, children }: Pro
         <Icon name="IconPadLock" size={responsive(64, screen)} color={accentPrimary} />
         <Text role="heading" type={TextType.DisplaySmall} label={title} twClassName="mt-4 text-center" />
         <Text type={TextType.BodyMedium} label={text} twClassName="mt-1 text-center text-secondary" />
+        {purpose && <Text type={TextType.BodyMediumBold} label={purpose} twClassName="mt-3 text-center" />}
         {children}
       </View>
     </SafeAreaView>

@@ -30,7 +30,7 @@ export function readApproval({ to, data }: Pick<EvmTransaction, 'to' | 'data'>):
   if (!to || !call) return undefined
   switch (call.functionName) {
     case 'approve':
-      if (call.args.length === 4) return { contract: call.args[0], spender: call.args[1], units: call.args[2] }
+      if (call.args.length === 4) return { contract: call.args[0], spender: call.args[1], units: call.args[2], isUpTo: true }
       return { contract: to, spender: call.args[0], units: call.args[1] }
     case 'increaseAllowance':
     case 'increaseApproval':

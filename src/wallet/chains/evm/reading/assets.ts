@@ -1,5 +1,6 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
+import { decimalsOf } from '@/config/tokens'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
@@ -62,7 +63,7 @@ export async function findGiven(
   { nfts }: Reading,
 ): Promise<Asset> {
   const asset = await findAsset(controller, address)
-  if (asset.standard || typeof units !== 'bigint') return asset
+  if (asset.standard || typeof units !== 'bigint' || decimalsOf(controller.chainId, address) !== undefined) return asset
   // The back end knows whose NFTs he has: a node alone could count one of them as a little of some token.
   const isNft =
     atAddress(nfts, address) || (await holdsNft(controller, { address, tokenId: String(units) }, owner).catch(() => false))
