@@ -54,10 +54,19 @@ test('whoever leaves the lock screen gets nothing, and is asked again', async ({
   }
 })
 
-test('who finds the phone locked names no address, and has no alerts sent to himself', async ({ page, steer }) => {
+test('who finds the phone locked fills in no payment, names no address, and has no alerts sent to himself', async ({
+  page,
+  steer,
+}) => {
   await openOwnApp(page)
   await page.reload()
   await isHome(page)
+  // Nothing lies behind the lock screen, in which way ever he leaves it.
+  await page.evaluate(() => simulator.openLink('vantorel://send_token'))
+  await heading(page, 'Verify Account')
+  await page.evaluate(() => history.back())
+  await isHome(page)
+  await expect(page).not.toHaveURL(/send_token/)
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   const isStopped = async () => {
     await heading(page, 'Verify Account')
@@ -70,9 +79,12 @@ test('who finds the phone locked names no address, and has no alerts sent to him
   await page.getByRole('textbox').fill('finder@mail.example')
   await press('Save')
   await isStopped()
-  await page.evaluate((address) => {
-    simulator.openLink(`vantorel://labels/route=create_label?name=Savings&address=${address}`)
-  }, `0x${'7'.repeat(40)}`)
+  await page.evaluate(
+    (address) => {
+      simulator.openLink(`vantorel://labels/route=create_label?name=Savings&address=${address}`)
+    },
+    `0x${'7'.repeat(40)}`,
+  )
   await press('Create')
   await isStopped()
   for (const path of ['onchain/add_onchain_alert_method', 'label/set_private_label'])

@@ -29,8 +29,8 @@ type Rules = LockScreen & {
   isPressed?: boolean
 }
 
-/** Whoever has pressed types his passcode at once. Later it is somebody who has found the phone like that, and opens his wallet. */
-const PRESS_HOLDS_MS = 15_000
+/** Nobody takes as long to type the passcode: later it is somebody who has found the phone like that, and opens his wallet. */
+const PRESS_HOLDS_MS = 30_000
 
 /** The ways to prove to be the owner, by what is asked for. */
 const ways = {

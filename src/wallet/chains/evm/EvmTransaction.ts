@@ -36,7 +36,7 @@ function readAddress(name: string, address: unknown) {
 function readQuantity(name: string, value: unknown) {
   if (value === undefined || value === null || value === '0x') return undefined
   const whole = toWhole(value as string)
-  if (whole < 0n) throw new RangeError(`"${name}" of the transaction is below zero.`)
+  if (whole < 0n || whole >= 2n ** 256n) throw new RangeError(`"${name}" of the transaction is more or less than there can be.`)
   return toHex(whole)
 }
 

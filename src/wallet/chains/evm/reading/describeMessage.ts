@@ -4,7 +4,7 @@ import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
 import { describeLeave, findLeave, isWhole, type Leave, readOrders } from './approvals'
-import { findHoldings, findPaid } from './assets'
+import { findBalance, findHoldings, findPaid } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { findReturned } from './describeRequest'
 import { isForAnybody, isGenuine, isNftMarket } from './genuine'
@@ -73,8 +73,14 @@ export async function describeMessage(controller: EvmController, message: Typed,
     const told = approvals.map((approval) => ({ ...approval, payee }))
     return { approvals: told, unread: isHandedOn ? undefined : { assets: [], isForOthers: true } }
   }
-  // Where anything can be taken, nobody knows for how much.
-  const price = approvals.some(({ amount }) => amount === 'all') ? undefined : priceOf(message, signer)
+  // Of more than he has a part can be taken, for a part of the price; and where anything can, nobody knows for how much.
+  const isCovered = async ({ contract, units }: Leave, place: number) => {
+    const { amount, asset } = approvals[place]!
+    if (amount === 'all' || asset.tokenId !== undefined) return amount !== 'all'
+    return typeof units === 'bigint' && units <= (await findBalance(controller, contract, signer))
+  }
+  const areCovered = (await Promise.all(leaves.map(isCovered))).every(Boolean)
+  const price = areCovered ? priceOf(message, signer) : undefined
   const least = price && (await findPaid(controller, price.units, reading, price.token))
   if (least) return { approvals: withPrice(approvals, least) }
   if (leaves.length && isNftMarket(verifyingContract)) return { approvals, unread: { assets: [] } }

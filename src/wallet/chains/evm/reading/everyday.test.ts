@@ -578,6 +578,19 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     'pays others',
   ],
   ['an NFT on sale', 'OrderComponents', listing(99, 1), at(gallery), '1 APE for 99 WETH'],
+  [
+    'an NFT on sale for what he offers himself',
+    'OrderComponents',
+    {
+      'Offered[] offer': [
+        ...sale(2, 7, 1)['Offered[] offer'],
+        { itemType: 1, identifierOrCriteria: 0, startAmount: 3, endAmount: 3, token: own.WETH },
+      ],
+      'Output[] consideration': paid(me, 3)['Output[] outputs'].slice(0, 1),
+    },
+    at(gallery),
+    'cannot tell',
+  ],
   ['an NFT on sale for nothing', 'OrderComponents', sale(2, 7, 1), at(gallery), '1 APE for 0 ETH'],
   ['NFTs on sale at several prices', 'BulkOrder', listing(99, 1), at(gallery), 'cannot tell'],
   ['leave for everybody', 'Permit', { 'address spender': batcher, 'uint256 value': 5 }, at(own.DAI), 'pays others'],
@@ -598,6 +611,13 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     'pays others',
   ],
   ['an order for what calls itself money', 'Order', { ...sold, ...bought(own.APE) }, at(market), `5 DAI for 2 ${own.APE}`],
+  [
+    'an order for more than he has, of which a part can be taken',
+    'Order',
+    { ...sold, 'uint256 feeAmount': 5, ...bought(own.WETH) },
+    at(market),
+    '6 DAI',
+  ],
   ['an order at a place that nobody knows', 'Order', { ...sold, ...bought(own.WETH) }, at(stranger), '5 DAI'],
   ['an order with a price', 'Order', withPrice(0n), at(otherMarket), '5 DAI for 2 WETH'],
   ['an order with a price that code sets', 'Order', withPrice(1n << 249n), at(otherMarket), '5 DAI'],

@@ -31,7 +31,9 @@ export function priceOf(typed: Typed, signer: string): { token?: string; units: 
   if (isNftMarket(domain.verifyingContract)) {
     const own = sharesIn(message).filter(({ payee }) => toLowerCaseEquals(payee, signer))
     const isOne = kind === 'OrderComponents' && own.every(({ token }) => token === own[0]!.token)
-    return isOne ? { token: own[0]?.token, units: sumOf(own) } : undefined
+    // What he offers himself can be what he is paid with.
+    const isOwn = readSales(typed, signer).some(({ contract }) => toLowerCaseEquals(contract, own[0]?.token))
+    return isOne && !isOwn ? { token: own[0]?.token, units: sumOf(own) } : undefined
   }
   const [sale] = salesIn(typed, signer)
   if (!sale || !isMarket(domain.verifyingContract) || hasOwnPrice(message)) return undefined
