@@ -26,6 +26,16 @@ type Said = Expiring & { request?: Expiring }
  * under a number that no answer finds.
  */
 const OWN_FIELDS = ['id', 'topic', 'pairingTopic', 'attestation', 'encryptedId']
+/** Numbers that are too large to be exact come as big integers, which the client cannot write again: no such question would be asked. */
+function withTexts<Params>(params: Params): Params {
+  let hasLarge = false
+  const written = JSON.stringify(params, (_, part: unknown) => {
+    hasLarge ||= typeof part === 'bigint'
+    return typeof part === 'bigint' ? String(part) : part
+  })
+  return hasLarge ? (JSON.parse(written) as Params) : params
+}
+
 /** Under a key that only the site and the wallet have. Others could be the relay's. */
 const ENCRYPTED = 0
 /** The relay's number for the answer to a request. */
@@ -93,7 +103,7 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
   const read: typeof decode = async (...encoded) => {
     const payload: Awaited<ReturnType<typeof decode>> & { params?: unknown } = await decode(...encoded)
     if (!isPlainObject(payload?.params)) return payload
-    const params: Said = omit(payload.params, OWN_FIELDS)
+    const params: Said = omit(withTexts(payload.params), OWN_FIELDS)
     giveTime(params)
     giveTime(params.request)
     return { ...payload, params }
