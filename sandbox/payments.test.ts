@@ -208,6 +208,11 @@ test.each([
   expect(confirmation.obstacle()).toBe(obstacle)
   expect(confirmation.isUnlisted()).toBe(!list)
   if (pays) expect(confirmation.order.transaction.data).toBe(tokenTransfer(friend, pays))
+
+  const message = { owner: from, spender: friend, value: '5000000', nonce: 1, deadline: 2e9 }
+  const permit = { domain: { chainId: 1, verifyingContract: usdt.address }, kind: 'Permit', message }
+  const { approvals } = await phone.payments.describeMessage(permit, 1, new Budget())
+  expect(approvals[0]!.amount === 'unreadable').toBe(obstacle !== undefined)
 })
 
 test.each([
