@@ -53,7 +53,7 @@ export type Reading = {
   /** What the app knows of the user's NFTs. Of some collections only their contract knows who has what, and it takes the ids to ask. */
   nfts: Asset[]
   /** The chain's tokens that the back end names. Others the user may have imported since a site told him to: nobody answers for them. */
-  listed: { address: string; symbol: string }[]
+  listed: { address: string; symbol: string; decimals?: number }[]
 }
 
 /** Leave to spend what is the user's. */

@@ -44,9 +44,11 @@ export async function findPaid(controller: EvmController, units: bigint, { liste
       amount: fromSmallestUnit(units, COIN_DECIMALS),
     }
   const asset = await findAsset(controller, address)
-  const symbol = atAddress(listed, address)?.symbol
+  const known = atAddress(listed, address)
   const isAll = units === 2n ** 256n - 1n // So savings are paid out to the last unit.
-  return { asset: { ...asset, symbol }, amount: isAll ? 'all' : fromSmallestUnit(units, asset.decimals ?? 0) }
+  // Of the list and the node whoever makes less of it is believed.
+  const decimals = Math.max(asset.decimals ?? 0, known?.decimals ?? 0)
+  return { asset: { ...asset, symbol: known?.symbol }, amount: isAll ? 'all' : fromSmallestUnit(units, decimals) }
 }
 
 const OWNER_OF = '6352211e'

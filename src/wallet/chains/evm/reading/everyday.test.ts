@@ -392,6 +392,14 @@ test.each<[what: string, data: string, ...brought: string[]]>([
   expect(await evmFamily.describeRequest(controller, atStranger, reading())).not.toHaveProperty('returned')
 })
 
+test('what somebody gets is counted by the list or by the node, whoever makes less of it', async () => {
+  const meta = { transaction: { from: me, to: exchange, data: buy(own.DAI), value: '0x5' } } as unknown as TransactionMeta
+  const { listed, ...rest } = reading()
+  const counted = listed.map((token) => ({ ...token, decimals: 2 }))
+  const { returned } = await evmFamily.describeRequest(controller, meta, { ...rest, listed: counted })
+  expect(returned).toMatchObject([{ amount: '0.03', asset: { symbol: 'DAI' } }])
+})
+
 const part = [
   { type: 'address', name: 'token' },
   { type: 'uint256', name: 'amount' },
@@ -447,6 +455,7 @@ function signed(kind: string, fields: Fields, domain: object) {
     TokenPermissions: part,
     Offered: offered,
     Output: outputs,
+    Item: [...outputs, { type: 'uint8', name: 'itemType' }],
   }
   return readTyped({ domain, types, primaryType: kind, message }, new Budget())
 }
@@ -587,6 +596,16 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
         { itemType: 1, identifierOrCriteria: 0, startAmount: 3, endAmount: 3, token: own.WETH },
       ],
       'Output[] consideration': paid(me, 3)['Output[] outputs'].slice(0, 1),
+    },
+    at(gallery),
+    'cannot tell',
+  ],
+  [
+    'an NFT on sale for a token that is taken for another NFT',
+    'OrderComponents',
+    {
+      ...sale(2, 7, 1),
+      'Item[] consideration': [{ recipient: me, token: own.WETH, startAmount: 5, endAmount: 5, itemType: 3 }],
     },
     at(gallery),
     'cannot tell',

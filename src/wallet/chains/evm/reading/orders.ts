@@ -30,7 +30,10 @@ export function priceOf(typed: Typed, signer: string): { token?: string; units: 
   const { kind, domain, message } = typed
   if (isNftMarket(domain.verifyingContract)) {
     const own = sharesIn(message).filter(({ payee }) => toLowerCaseEquals(payee, signer))
-    const isOne = kind === 'OrderComponents' && own.every(({ token }) => token === own[0]!.token)
+    // Taken for an NFT, a token is paid by another call, which need not bring any.
+    const isMoney = ({ token, itemType }: (typeof own)[number]) =>
+      itemType === undefined || String(itemType) === (token ? TOKEN : NETWORK_COIN)
+    const isOne = kind === 'OrderComponents' && own.every((share) => share.token === own[0]!.token && isMoney(share))
     // What he offers himself can be what he is paid with.
     const isOwn = readSales(typed, signer).some(({ contract }) => toLowerCaseEquals(contract, own[0]?.token))
     return isOne && !isOwn ? { token: own[0]?.token, units: sumOf(own) } : undefined
@@ -44,7 +47,7 @@ export function priceOf(typed: Typed, signer: string): { token?: string; units: 
 
 /** Markets for NFTs take several orders with one signature, and in each of them several things. */
 type Offered = { itemType: string; token: string; identifierOrCriteria: string; startAmount: string; endAmount: string }
-const [SINGLE_NFT, NFT_OF_SEVERAL] = ['2', '3']
+const [NETWORK_COIN, TOKEN, SINGLE_NFT, NFT_OF_SEVERAL] = ['0', '1', '2', '3']
 const ANY_NFT = ['4', '5']
 /** Of these a buyer may take a part. */
 const PARTIAL = ['1', '3']
@@ -77,12 +80,13 @@ export function readSales(typed: Typed, signer: string): Leave[] {
 
 /** Who gets what by an order, and how much of it at least, where the order says so. */
 function sharesIn(message: Typed['message']) {
-  const shares: { payee: string; token?: string; units: bigint }[] = []
+  const shares: { payee: string; token?: string; units: bigint; itemType?: string }[] = []
   JSON.stringify(message, (_, record: Typed['message'] | undefined) => {
     const [payee] = addressesIn([record?.recipient ?? record?.receiver])
     const [token] = addressesIn([record?.token])
     const amounts = [record?.amount, record?.startAmount, record?.endAmount].filter(isNumber).map(toWhole)
-    if (payee) shares.push({ payee, token, units: amounts.reduce((one, other) => (one < other ? one : other), amounts[0] ?? 0n) })
+    const units = amounts.reduce((one, other) => (one < other ? one : other), amounts[0] ?? 0n)
+    if (payee) shares.push({ payee, token, units, itemType: record?.itemType })
     return record
   })
   return shares
