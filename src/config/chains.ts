@@ -84,9 +84,11 @@ const TESTS = [
   [11155420, 'OP Sepolia', 'ETH'],
 ] as const
 
+const factsIn = (chains: typeof TESTS | typeof OTHERS, network: ENetworkType) =>
+  chains.map(([id, name, ticker]): [number, Facts] => [id, { name, ticker, network }])
 const facts = new Map([
-  ...TESTS.map(([id, name, ticker]): [number, Facts] => [id, { name, ticker, network: TEST_NET }]),
-  ...OTHERS.map(([id, name, ticker]): [number, Facts] => [id, { name, ticker, network: MAIN_NET }]),
+  ...factsIn(TESTS, TEST_NET),
+  ...factsIn(OTHERS, MAIN_NET),
   ...CHAIN_LIST_DEFAULT.map(({ chainId, name, ticker, network }): [number, Facts] => [chainId, { name, ticker, network }]),
 ])
 type Facts = { name: string; ticker: string; network: ENetworkType }

@@ -1,3 +1,5 @@
+import { toLowerCaseEquals } from '@/lib/address'
+
 /** How the great tokens are counted. No server can change that, nor several together. */
 const decimals: Record<number, Record<string, number>> = {
   1: {
@@ -30,6 +32,5 @@ const decimals: Record<number, Record<string, number>> = {
 
 /** Nothing for tokens that the app does not know by itself. */
 export function decimalsOf(chainId: number, address = '') {
-  const known = Object.entries(decimals[chainId] ?? {})
-  return known.find(([token]) => token.toLowerCase() === address.toLowerCase())?.[1]
+  return Object.entries(decimals[chainId] ?? {}).find(([token]) => toLowerCaseEquals(token, address))?.[1]
 }

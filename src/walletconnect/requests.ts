@@ -83,7 +83,7 @@ export class Requests {
     if (!chainId) throw new Error('The wallet does not know this chain.')
 
     const wasOpen = !!this.services.keyring.accounts.selected
-    await this.open(signal, site)
+    await this.open(signal, site.dismissal ? 'unasked' : 'patiently')
     const asked = { id, chainId, ...request, site, signal, budget: new Budget() }
     try {
       if (isSwitch) return await this.putSwitch(asked)
@@ -108,8 +108,7 @@ export class Requests {
 
     // It may have closed meanwhile. Then somebody else can have pressed, and its owner reads what he signs for.
     const purpose = site.host && strings('payment.opens_for_signature', { site: endOfHost(site.host) })
-    if (!(await this.services.open('lately', purpose))) throw new Leaving()
-    if (signal.aborted) throw new Refusal()
+    await this.open(signal, 'lately', purpose)
     requireSame(this.selected.selectedAddress, address)
     const signature = await keyring.sign(message.signed)
     return async () => (chainTypeOf(chainId) === EChainType.SOLANA ? { signature } : signature)
@@ -157,14 +156,13 @@ export class Requests {
   }
 
   private async switchTo(chainId: number, site: Site, signal: AbortSignal) {
-    await this.open(signal, site)
+    await this.open(signal, site.dismissal ? 'unasked' : 'patiently')
     return (await this.services.ask.switchChain(site, chainId, signal)) && this.services.switchChain(chainId)
   }
 
   /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. A site that does not stop asking opens none. */
-  private async open(signal: AbortSignal, { dismissal }: Site) {
-    const mayAsk = !dismissal
-    if (!(await this.services.open(mayAsk ? 'patiently' : 'unasked'))) throw mayAsk ? new Leaving() : new Locked()
+  private async open(signal: AbortSignal, ...how: Parameters<RequestServices['open']>) {
+    if (!(await this.services.open(...how))) throw how[0] === 'unasked' ? new Locked() : new Leaving()
     if (signal.aborted) throw new Refusal()
   }
 

@@ -76,12 +76,13 @@ export async function describeMessage(controller: EvmController, message: Typed,
   // Of more than he has a part can be taken, for a part of the price; and where anything can, nobody knows for how much.
   const isCovered = async ({ contract, units }: Leave, place: number) => {
     const { amount, asset } = approvals[place]!
-    if (amount === 'all' || asset.tokenId !== undefined) return amount !== 'all'
+    if (amount === 'all') return false
+    if (asset.tokenId !== undefined) return true
     return typeof units === 'bigint' && units <= (await findBalance(controller, contract, signer))
   }
-  const areCovered = (await Promise.all(leaves.map(isCovered))).every(Boolean)
-  const price = areCovered ? priceOf(message, signer) : undefined
-  const least = price && (await findPaid(controller, price.units, reading, price.token))
+  const price = priceOf(message, signer)
+  const isSure = price && (await Promise.all(leaves.map(isCovered))).every(Boolean)
+  const least = isSure && (await findPaid(controller, price.units, reading, price.token))
   if (least) return { approvals: withPrice(approvals, least) }
   if (leaves.length && isNftMarket(verifyingContract)) return { approvals, unread: { assets: [] } }
   if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
