@@ -447,9 +447,18 @@ function leaveOpen(ask: Mock<Asking['sign']>) {
   return open
 }
 
-/** Quickly, but not at once: the client now and then gives two requests of one millisecond the same number. */
-const signEach = (dapp: Pick<Awaited<ReturnType<typeof openSite>>, 'sign'>, texts: string[]) =>
-  texts.map((text, place) => setTimeout(2 * place).then(() => dapp.sign(text)))
+/** Quickly, but each in a millisecond of its own: else the client now and then gives two requests the same number. */
+function signEach(dapp: Pick<Awaited<ReturnType<typeof openSite>>, 'sign'>, texts: string[]) {
+  let turn = Promise.resolve()
+  return texts.map((text) => {
+    const answer = turn.then(() => dapp.sign(text))
+    turn = turn.then(async () => {
+      const now = Date.now()
+      while (Date.now() === now) await setTimeout(1)
+    })
+    return answer
+  })
+}
 
 test('asks one question at a time, and closes those that nobody waits for', async () => {
   const { phone, dapp } = await connect()
