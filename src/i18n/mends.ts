@@ -98,7 +98,8 @@ export type Mends = {
     | 'debts'
     | 'savings'
     | 'at_least'
-    | 'unknown_token',
+    | 'unknown_token'
+    | 'namesake',
     string
   >
   /** It has been called back, and the chain has not decided yet. */
@@ -249,6 +250,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: 'Nothing was signed or sent.',
       at_least: 'You get at least',
       unknown_token: 'The app does not know this token. It may be worth nothing.',
+      namesake: 'Other tokens can have this name, too. This one may be worth nothing.',
       savings: 'This lets the address above take all that you have in this contract, and borrow in your name.',
       debts: 'This lets the address above borrow in your name.',
       for_others: 'What comes of this goes to somebody else, not to you.',
@@ -400,6 +402,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: 'Không có gì được ký hay gửi đi.',
       at_least: 'Bạn nhận ít nhất',
       unknown_token: 'Ứng dụng không biết token này. Có thể nó không có giá trị.',
+      namesake: 'Token khác cũng có thể mang tên này. Có thể token này không có giá trị.',
       savings: 'Địa chỉ ở trên sẽ có thể lấy mọi thứ bạn có trong hợp đồng này và vay dưới tên bạn.',
       debts: 'Địa chỉ ở trên sẽ có thể vay dưới tên bạn.',
       for_others: 'Kết quả của yêu cầu này thuộc về người khác, không phải bạn.',
@@ -531,6 +534,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: '没有签署或发送任何内容。',
       at_least: '您至少获得',
       unknown_token: '应用不认识此代币，它可能毫无价值。',
+      namesake: '其他代币也可能使用这个名称，此代币可能毫无价值。',
       savings: '上述地址将可以取走您在该合约中的全部资产，并以您的名义借款。',
       debts: '上述地址将可以以您的名义借款。',
       for_others: '此操作的所得将归他人，而不是您。',
@@ -666,6 +670,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: '서명하거나 보낸 것은 없습니다.',
       at_least: '최소 수령액',
       unknown_token: '앱이 모르는 토큰입니다. 가치가 없을 수도 있습니다.',
+      namesake: '다른 토큰도 같은 이름을 쓸 수 있습니다. 이 토큰은 가치가 없을 수도 있습니다.',
       savings: '위 주소가 이 컨트랙트에 있는 내 자산을 모두 가져가고 내 이름으로 대출할 수 있게 됩니다.',
       debts: '위 주소가 내 이름으로 대출할 수 있게 됩니다.',
       for_others: '이 요청으로 얻는 것은 내가 아닌 다른 사람에게 갑니다.',
@@ -807,6 +812,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: '署名も送信もされていません。',
       at_least: '最低受取額',
       unknown_token: 'アプリが知らないトークンです。価値がない可能性があります。',
+      namesake: '他のトークンも同じ名前を名乗れます。このトークンには価値がない可能性があります。',
       savings:
         '上記のアドレスが、このコントラクトにあるあなたの資産をすべて引き出し、あなたの名義で借り入れできるようになります。',
       debts: '上記のアドレスが、あなたの名義で借り入れできるようになります。',
@@ -996,6 +1002,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: 'Ничего не подписано и не отправлено.',
       at_least: 'Вы получите не меньше',
       unknown_token: 'Приложение не знает этот токен. Возможно, он ничего не стоит.',
+      namesake: 'Так могут называться и другие токены. Возможно, этот ничего не стоит.',
       savings: 'Этот адрес сможет забрать всё, что у вас есть в этом контракте, и брать займы от вашего имени.',
       debts: 'Этот адрес сможет брать займы от вашего имени.',
       for_others: 'То, что даст эта операция, получит кто-то другой, а не вы.',
@@ -1237,6 +1244,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: 'No se firmó ni se envió nada.',
       at_least: 'Recibes al menos',
       unknown_token: 'La app no conoce este token. Puede que no valga nada.',
+      namesake: 'Otros tokens pueden tener el mismo nombre. Puede que este no valga nada.',
       savings: 'Esta dirección podrá llevarse todo lo que tienes en este contrato y pedir préstamos en tu nombre.',
       debts: 'Esta dirección podrá pedir préstamos en tu nombre.',
       for_others: 'Lo que resulte de esto será para otra persona, no para ti.',
@@ -1400,6 +1408,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       nothing_done: 'Nada foi assinado nem enviado.',
       at_least: 'Você recebe pelo menos',
       unknown_token: 'O app não conhece este token. Ele pode não valer nada.',
+      namesake: 'Outros tokens podem ter o mesmo nome. Este pode não valer nada.',
       savings: 'Este endereço poderá levar tudo o que você tem neste contrato e tomar empréstimos em seu nome.',
       debts: 'Este endereço poderá tomar empréstimos em seu nome.',
       for_others: 'O resultado disto vai para outra pessoa, não para você.',

@@ -34,6 +34,12 @@ test('the wallet stays open for five minutes of the server', async () => {
   expect(window.state.value.isUnlocked).toBe(false)
 })
 
+test('a server that told a later day once, as the wallet was opened, does not keep it open until then', async () => {
+  const window = new UnlockWindow({}, serverTime, () => window.close())
+  window.open((await serverTime()) + 86_400)
+  expect(await window.isOpen()).toBe(false)
+})
+
 test.each<{ rule: string; happens: (window: UnlockWindow) => void; isOver: boolean }>([
   { rule: 'a timer closes it by itself', happens: () => vi.advanceTimersByTime(300_000), isOver: true },
   { rule: 'not earlier', happens: () => vi.advanceTimersByTime(299_999), isOver: false },

@@ -40,7 +40,9 @@ export class UnlockWindow {
     const time = await this.serverTime()
     if (time === undefined) return undefined
     const { isUnlocked, lastVerificationTime } = this.state.value
-    if (isUnlocked && time - lastVerificationTime >= OPEN_S) this.runOut()
+    const openS = time - lastVerificationTime
+    // Before it was opened: one of the two times was wrong, and there is no telling for how long it has been open.
+    if (isUnlocked && (openS >= OPEN_S || openS < -CLOCK_TURNED_S)) this.runOut()
     return this.state.value.isUnlocked
   }
 

@@ -29,7 +29,7 @@ const HOST =
   /https?:\/\/([\w.-]{1,252}\w)|(?<![\p{Script=Latin}\p{M}\w.@/-])((?:[\w-]+\.)+(?!(?:eth|sol|bnb|lens)\b)(?:[a-z]{2,}|[A-Z]{2,}))(?![\w@])/gu
 /** With any other ending two sentences without a blank between them look the same, or the name of some code. */
 const ENDING =
-  /\.(com|org|net|app|xyz|io|ai|gg|fi|dev|co|finance|exchange|network|trade|market|pro|info|site|online|club|fund|tech|uk|cn|jp|kr|ru|vn|br|example)$/
+  /\.(com|org|net|app|xyz|io|ai|gg|fi|dev|co|cc|tv|art|bet|vip|lol|wtf|game|games|world|shop|store|social|finance|exchange|network|trade|market|pro|info|site|online|club|fund|tech|eu|uk|de|fr|nl|ch|pl|ca|cn|jp|kr|ru|vn|br|example)$/
 const hostsIn = (text: string) =>
   Array.from(text.matchAll(HOST), ([, link, bare = '']) => ({ name: (link ?? bare).toLowerCase(), isLink: Boolean(link) }))
 
@@ -60,11 +60,10 @@ export function signsInElsewhere(text: string, host?: string) {
   if (domain) return areRelated(named, host) && named !== DEFAULT_HOST ? undefined : domain
 
   // In what people publish, links lead anywhere. Such a record names its time. In others a word with a dot can be anything.
-  const isOfLogIn = speaksOfLogIn(read)
-  const isRecord = /^\s*[[{]/.test(read) && !isOfLogIn
+  const isRecord = /^\s*[[{]/.test(read) && !speaksOfLogIn(read)
   const hosts = isRecord && namesToday(read) ? [] : hostsIn(read).filter(({ isLink }) => isLink || !isRecord)
   // It is made for the first one. Further down a site can put its own name into much that is made for others, such as a nonce.
-  const first = hosts.find(({ name, isLink }) => haveOneOwner(name, host) || isLink || (isOfLogIn && ENDING.test(name)))?.name
+  const first = hosts.find(({ name, isLink }) => haveOneOwner(name, host) || isLink || ENDING.test(name))?.name
   return haveOneOwner(first, host) ? undefined : first
 }
 

@@ -63,7 +63,7 @@ const AddressFact = ({ label, address, name }: { label: string; address?: string
 const namedAmounts = ['unlimited', 'all', 'none', 'unreadable'] as const
 
 /** So much of a token, or an NFT. Where others may have the same name, only its address tells which. */
-function AssetFact({ asset, amount, isUnlisted, label = strings('injected.amount') }: Allowed & { label?: string }) {
+function AssetFact({ asset, amount, isUnlisted, isNamesake, label = strings('injected.amount') }: Allowed & { label?: string }) {
   const named = namedAmounts.find((name) => name === amount)
   const count = formatNumberWithCommas(amount)
   const shown = asset.tokenId === undefined ? count : `${amount === '1' ? '' : `${count} × `}#${asset.tokenId}`
@@ -72,7 +72,7 @@ function AssetFact({ asset, amount, isUnlisted, label = strings('injected.amount
       <AmountFact label={label} amount={named ? strings(`dapp.${named}`) : shown} unit={asset.symbol ?? asset.name ?? ''}>
         <AssetLogo asset={asset} size={16} />
       </AmountFact>
-      {isUnlisted && asset.address ? <WholeAddress address={asset.address} /> : null}
+      {(isUnlisted || isNamesake) && asset.address ? <WholeAddress address={asset.address} /> : null}
     </View>
   )
 }
@@ -100,7 +100,9 @@ const paymentFacts = ({ to, ...told }: Payment) => [
 const ReturnedFact = (told: Allowed) => (
   <View style={{ gap: 4 }}>
     <AssetFact label={strings('dapp.at_least')} {...told} />
-    {told.isUnlisted && <Text type={TextType.BodyMediumBold} label={strings('dapp.unknown_token')} />}
+    {(told.isUnlisted || told.isNamesake) && (
+      <Text type={TextType.BodyMediumBold} label={strings(told.isNamesake ? 'dapp.namesake' : 'dapp.unknown_token')} />
+    )}
   </View>
 )
 

@@ -11,6 +11,8 @@ export type Payment = {
   asset: Asset
   /** The back end does not name the token or the collection: it may call itself like another one. */
   isUnlisted?: boolean
+  /** The back end names it, and has others of the same name. */
+  isNamesake?: boolean
   /** In whole coins or tokens, exactly. */
   amount: string
   /** The fee comes out of the amount, for whoever sends all coins that he has. */
@@ -45,7 +47,7 @@ export type Unread = {
 }
 
 /** So much of a token at most, or at least, in whole tokens. */
-export type Allowed = Pick<Payment, 'asset' | 'amount' | 'isUnlisted'>
+export type Allowed = Pick<Payment, 'asset' | 'amount' | 'isUnlisted' | 'isNamesake'>
 
 /** With what a stranger's request is read. */
 export type Reading = {
@@ -53,7 +55,7 @@ export type Reading = {
   /** What the app knows of the user's NFTs. Of some collections only their contract knows who has what, and it takes the ids to ask. */
   nfts: Asset[]
   /** The chain's tokens that the back end names. Others the user may have imported since a site told him to: nobody answers for them. */
-  listed: { address: string; symbol: string; decimals?: number }[]
+  listed: { address: string; symbol: string; decimals?: number; isNamesake?: boolean }[]
 }
 
 /** Leave to spend what is the user's. */
@@ -61,6 +63,7 @@ export type Approval = {
   /** The token, the NFT, or the collection. */
   asset: Asset
   isUnlisted?: boolean
+  isNamesake?: boolean
   spender: string
   /** In whole tokens. "unlimited", "all" of the collection, "none" of it any more, or "unreadable". */
   amount: string

@@ -13,6 +13,7 @@ import { isOpen, isSent } from '@/wallet/chains/TransactionRecords'
 import { Confirmation, type Order, type PaymentServices } from './Confirmation'
 import { isMiscounted } from './counted'
 import { Follower } from './Follower'
+import { markNamesakes } from './namesakes'
 import { isRecent, RecentPayments } from './RecentPayments'
 
 type Services = Omit<PaymentServices, 'follower' | 'recent'> & {
@@ -32,11 +33,12 @@ const calmedUnread = ({ assets, allowed, ...unread }: Unread): Unread => ({
   allowed: allowed?.map(calmed),
 })
 
-/** What a site asks for, with a mark wherever nobody answers for the name that is shown. */
+/** What a site asks for, with a mark wherever nobody answers for the name that is shown, or others have it, too. */
 function marked<Told extends Payment | Approval | Allowed>(told: Told, { listed }: Reading): Told {
   const { address } = told.asset
-  const isUnlisted = address !== undefined && !atAddress(listed, address)
-  return { ...calmed(told), ...(isUnlisted && { isUnlisted }) }
+  const known = atAddress(listed, address)
+  const isUnlisted = address !== undefined && !known
+  return { ...calmed(told), ...(isUnlisted && { isUnlisted }), ...(known?.isNamesake && { isNamesake: true }) }
 }
 
 const markedAll = ({ payment, moved, approval, parts, returned, unread }: Described, reading: Reading): Described => ({
@@ -126,7 +128,7 @@ export class Payments {
     const state = this.services.store.getState()
     const items = Object.values(nftItemsSelector(state)).flat()
     const nfts = items.map(({ contract_address: address, symbol }) => ({ address, symbol }))
-    return { budget, nfts, listed: state.general.tokens[chainId] ?? [] }
+    return { budget, nfts, listed: markNamesakes(state.general.tokens[chainId] ?? [], chainId) }
   }
 
   private confirmation(order: Order, controller: ChainController) {
