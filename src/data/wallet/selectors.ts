@@ -9,11 +9,17 @@ export const persistedDataSelector = (state: RootState) => state.wallet.persiste
 /** Also shown where an older version has saved no answer. */
 export const isShowQuickImportSelector = (state: RootState) => state.wallet.isShowQuickImportAccount ?? true
 
+/** Those that the account has had, too. */
+const addressesOf = ({ wallet, engine }: RootState, chainType: EChainType, id: string) => [
+  wallet.accountData[id]!.address,
+  ...Object.keys(engine.addressWallets[id]?.[chainType] ?? {}),
+]
+/** Of all accounts. */
+export const ownAddresses = (state: RootState, chainType: EChainType) =>
+  Object.keys(state.wallet.accountData).flatMap((id) => addressesOf(state, chainType, id))
+
 /** The account that has this address; nothing once it has been removed. */
-export function ownerOf({ wallet, engine }: RootState, chainType: EChainType, address: string) {
+export function ownerOf(state: RootState, chainType: EChainType, address: string) {
   const isIt = (other: string) => oneSpelling(other) === oneSpelling(address)
-  return Object.keys(wallet.accountData).find((id) => {
-    const earlier = Object.keys(engine.addressWallets[id]?.[chainType] ?? {})
-    return [wallet.accountData[id]!.address, ...earlier].some(isIt)
-  })
+  return Object.keys(state.wallet.accountData).find((id) => addressesOf(state, chainType, id).some(isIt))
 }

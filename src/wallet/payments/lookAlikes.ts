@@ -3,6 +3,7 @@ import type { RootState } from '@/data/state'
 import { SortType } from '@/data/targets/records'
 import { getPartiesOfAddress } from '@/data/targets/requests'
 import { TransactionStatus, TransactionTypes } from '@/data/transaction/codes'
+import { ownAddresses } from '@/data/wallet/selectors'
 import { toLowerCaseEquals } from '@/lib/address'
 import { endOf } from '@/store/runner'
 import type { AppStore } from '@/store/store'
@@ -32,7 +33,7 @@ function findKnown(state: RootState, { from, payees, utils }: Parties) {
   const paidWith = (status: string) =>
     own.filter((record) => record.status === status).map((record) => utils.transferOf(record)?.to ?? '')
   const contacts = related.flatMap(({ addressBook }) => Object.values(addressBook).map(({ address }) => address))
-  const sure = [from, ...paidWith(TransactionStatus.confirmed)]
+  const sure = [from, ...ownAddresses(state, utils.chainType), ...paidWith(TransactionStatus.confirmed)]
   return {
     // Thieves see a payment before the chain has taken it.
     known: [...sure, ...contacts, ...paidWith(TransactionStatus.submitted)],

@@ -516,6 +516,14 @@ test.each([
   expect(approval).toBeUndefined()
 })
 
+test('a node that has had too many questions leaves no NFT to be taken for an amount', async () => {
+  const { controller, from } = startWallet()
+  const asked = { from, to: nfts, data: callOf('approve', spender, 0n), gas: '0xffff' }
+  const { transactionMeta } = await controller.addTransaction(asked, 'https://dapp.example')
+  nodes.steering.rules.push({ path: 'node/1/eth_call', ...refusal('limit exceeded', -32005) })
+  await expect(evmFamily.describeRequest(controller, transactionMeta, reading())).rejects.toThrow('limit exceeded')
+})
+
 test('a token that fills pages with its name gets one short line', async () => {
   const { controller, from } = startWallet()
   const [token] = smallTokens

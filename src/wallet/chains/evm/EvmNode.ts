@@ -2,6 +2,7 @@ import type { Abi, Address, Hex } from 'viem'
 import { decodeFunctionResult, encodeFunctionData } from 'viem/utils'
 import { toWhole } from '@/lib/exact'
 import { jsonRpcRequest, NoAnswerError } from '@/lib/jsonRpc'
+import { ofContract } from './refusals'
 
 type Call = {
   address: string
@@ -42,7 +43,10 @@ export class EvmNode {
   /** Whoever lists the nodes could name one of another chain: test coins would be counted as real ones. */
   private async request(method: string, params: unknown[]) {
     this.isStrange ??= this.isOfOtherChain()
-    const [answer, isStrange] = await Promise.all([jsonRpcRequest(this.url, method, params), this.isStrange])
+    const asked = jsonRpcRequest(this.url, method, params).catch((error: unknown) => {
+      throw method === 'eth_call' ? ofContract(error) : error
+    })
+    const [answer, isStrange] = await Promise.all([asked, this.isStrange])
     if (isStrange) throw new NoAnswerError('This node is one of another chain.')
     return answer
   }

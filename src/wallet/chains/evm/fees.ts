@@ -1,8 +1,9 @@
 import { omit } from 'es-toolkit'
 import { divideUp, toHex, toSmallestUnit, toWhole } from '@/lib/exact'
-import { hasReverted, REVERTED, RpcError } from '@/lib/jsonRpc'
+import { hasReverted } from '@/lib/jsonRpc'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
+import { withRevertCode } from './refusals'
 
 const GWEI = 10n ** 9n
 /** What a plain transfer of coins costs. */
@@ -60,20 +61,6 @@ export function padGas(estimate: bigint, blockLimit: bigint) {
   const padded = (estimate * 3n) / 2n
   if (estimate > most) return estimate
   return padded < most ? padded : most
-}
-
-/** How nodes say that a contract refuses a call or cannot go on with it, if they do not name a reason of the contract's own. */
-const STOPPED =
-  /revert|always failing|out ?of ?gas|gas required exceeds|op ?code|(invalid|bad) ?(instruction|jump|operation)|stack ?(under|over)flow|vm execution error/i
-/** A text, the number of a panic, or an error that only the contract knows. */
-const isReason = (data: unknown) => typeof data === 'string' && /^(reverted )?0x[\da-f]{8,}$/i.test(data)
-
-/** Many nodes give the refusal of a contract the code that they have for everything. */
-function withRevertCode(error: unknown, isCall: boolean) {
-  if (!(error instanceof RpcError)) return error
-  // What coins alone take some nodes cannot tell: there only a plain refusal is one.
-  const isRefusal = isReason(error.data) || (isCall ? STOPPED : /revert/i).test(error.message)
-  return isRefusal ? new RpcError(error.message, REVERTED, error.data) : error
 }
 
 /** Gas and price that the transaction names itself stay as they are. */

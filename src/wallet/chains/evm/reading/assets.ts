@@ -5,9 +5,9 @@ import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { fromSmallestUnit, toWhole } from '@/lib/exact'
-import { NoAnswerError } from '@/lib/jsonRpc'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
+import { answerOf } from '@/wallet/chains/evm/askMany'
 import { readTokenBalances } from '@/wallet/chains/evm/balances'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
@@ -21,19 +21,23 @@ const collectionAbi = once(() =>
   parseAbi(['function supportsInterface(bytes4 id) view returns (bool)', 'function ownerOf(uint256 id) view returns (address)']),
 )
 
-/** What stands at a contract. A token that does not answer is counted as it is listed, or shown by its bare number. */
+/**
+ * What stands at a contract. A token that does not answer is counted as it is listed. Of any other contract that says of itself neither what
+ * it is nor how it is counted nobody can tell. Fails when the node does not answer: it could be an NFT.
+ */
 export async function findAsset(controller: EvmController, address: string): Promise<Asset> {
-  const { decimals, symbol } = await controller.readToken(address).catch((): TokenFacts => ({}))
   const listed = atAddress(Object.values(controller.state.tokens), address)
+  const { decimals, symbol } = await controller.readToken(address).catch((error: unknown): TokenFacts => {
+    if (listed) return {}
+    throw error
+  })
   if (listed) return { ...listed, decimals: (listed.isAgreed ? undefined : decimals) ?? listed.decimals }
   if (decimals !== undefined) return { address, decimals, symbol: symbol ?? 'ERC20' }
   const supports = (id: string) =>
-    controller.node
-      .read<boolean>({ address, abi: collectionAbi(), functionName: 'supportsInterface', args: [id] })
-      .catch(() => false)
+    answerOf(controller.node.read<boolean>({ address, abi: collectionAbi(), functionName: 'supportsInterface', args: [id] }))
   if ((await Promise.all(NFT_INTERFACES.map(supports))).includes(true))
     return { address, symbol, standard: TransactionTypes.ERC721 }
-  return { address, decimals: 0, symbol: symbol ?? 'ERC20' }
+  return { address, symbol: symbol ?? 'ERC20' }
 }
 
 /** So much of a token, or of the chain's coin, by which a contract pays. Only the list gives a token its name. */
@@ -67,8 +71,7 @@ export async function findGiven(
   const asset = await findAsset(controller, address)
   if (asset.standard || typeof units !== 'bigint' || decimalsOf(controller.chainId, address) !== undefined) return asset
   // The back end knows whose NFTs he has: a node alone could count one of them as a little of some token.
-  const isNft =
-    atAddress(nfts, address) || (await holdsNft(controller, { address, tokenId: String(units) }, owner).catch(() => false))
+  const isNft = atAddress(nfts, address) || (await holdsNft(controller, { address, tokenId: String(units) }, owner))
   return isNft ? { ...asset, standard: TransactionTypes.ERC721 } : asset
 }
 
@@ -112,10 +115,5 @@ export async function holdsNft(
   owner: string,
 ) {
   const question = { address, abi: collectionAbi(), functionName: 'ownerOf', args: [toWhole(tokenId)] }
-  try {
-    return toLowerCaseEquals(await node.read<string>(question), owner)
-  } catch (error) {
-    if (error instanceof NoAnswerError) throw error
-    return false // It has been burnt, or has never been.
-  }
+  return toLowerCaseEquals(await answerOf(node.read<string>(question)), owner) // One that has been burnt, or has never been, has none.
 }

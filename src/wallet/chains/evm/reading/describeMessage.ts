@@ -54,7 +54,8 @@ export async function describeMessage(controller: EvmController, message: Typed,
     const unseen = { assets: [] } // Whatever a call does, it is no log-in.
     if (unread) return { approvals, unread: owner === signer ? unread : unseen }
     const [least, ...more] = isKept ? await findReturned(controller, owner, carried.calls, reading) : []
-    return { approvals: withPrice(approvals, least), unread: approvals.length && !more.length ? undefined : unseen }
+    const isAll = approvals.length && !more.length && !carried.hasMore
+    return { approvals: withPrice(approvals, least), unread: isAll ? undefined : unseen }
   }
   // What is sent to an exchange, and not spent by it, is there for whoever comes first.
   const isSent = /^(Transfer|Receive)With/.test(message.kind)
