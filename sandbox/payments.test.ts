@@ -396,6 +396,13 @@ test.each([
   expect((await compose('1', coin, to)).loss).toBe(row.loss)
 })
 
+test('who pays somebody who looks like one to whom he has given a label is warned', async () => {
+  const [named, to] = ['9b1c', 'a99f'].map((middle) => `0x6e3a${middle.repeat(8)}8a1b`)
+  const label = { label_id: 1, name: 'Grandma', address: named }
+  steering.rules.push({ path: 'label/get_private_labels', body: { result: 'success', data: { items: [label], total_item: 1 } } })
+  expect((await compose('1', coin, to)).loss).toBe('to_alike')
+})
+
 test('a transfer that can only fail is not sent, and the user reads why', async () => {
   const confirmation = phone.payments.compose({ asset: usdt, amount: '1001', to: friend })
   await vi.waitFor(() => expect(confirmation.state.value.isEstimating).toBe(false))
