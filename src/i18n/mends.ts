@@ -211,7 +211,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       alert_unknown: 'We could not check whether you have this alert already.',
       network_refuses: 'The network did not take this. It says: “{{said}}”',
       made_after_all:
-        'The network has carried out an earlier payment that it had refused. Look at your activity before you pay again.',
+        'The network may have carried out an earlier payment that it had refused. Look at your activity before you pay again.',
     },
     visualizer: {
       build_failed: 'This graph could not be built',
@@ -365,7 +365,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       alert_unknown: 'Không thể kiểm tra xem bạn đã đặt cảnh báo này chưa.',
       network_refuses: 'Mạng không nhận giao dịch này. Mạng cho biết: “{{said}}”',
       made_after_all:
-        'Mạng đã thực hiện một khoản thanh toán mà trước đó mạng từ chối. Hãy xem lại hoạt động trước khi trả lần nữa.',
+        'Có thể mạng đã thực hiện một khoản thanh toán mà trước đó mạng từ chối. Hãy xem lại hoạt động trước khi trả lần nữa.',
     },
     visualizer: {
       build_failed: 'Không thể dựng biểu đồ này',
@@ -500,7 +500,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       change_refused: '您最近的更改未能保存，请重试。',
       alert_unknown: '无法确认您是否已设置此提醒。',
       network_refuses: '网络未接受此操作。网络的说法：“{{said}}”',
-      made_after_all: '网络已执行了之前拒绝的一笔付款。再次付款前，请先查看您的活动记录。',
+      made_after_all: '网络可能已执行了之前拒绝的一笔付款。再次付款前，请先查看您的活动记录。',
     },
     visualizer: { build_failed: '无法构建此图表', made_meanwhile: '您的新图表在账户的“{{place}}”中。' },
     dapp: {
@@ -635,7 +635,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       change_refused: '마지막 변경 사항을 저장하지 못했습니다. 다시 시도해 주세요.',
       alert_unknown: '이 알림을 이미 설정했는지 확인하지 못했습니다.',
       network_refuses: '네트워크가 받아들이지 않았습니다. 네트워크의 답변: ‘{{said}}’',
-      made_after_all: '네트워크가 앞서 거부했던 결제를 실행했습니다. 다시 결제하기 전에 활동 내역을 확인하세요.',
+      made_after_all: '네트워크가 앞서 거부했던 결제를 실행했을 수 있습니다. 다시 결제하기 전에 활동 내역을 확인하세요.',
     },
     visualizer: { build_failed: '이 그래프를 만들 수 없습니다', made_meanwhile: '새 그래프는 계정의 ‘{{place}}’에 있습니다.' },
     dapp: {
@@ -774,7 +774,8 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       change_refused: '最後の変更を保存できませんでした。もう一度お試しください。',
       alert_unknown: 'このアラートが設定済みかどうかを確認できませんでした。',
       network_refuses: 'ネットワークに受け付けられませんでした。ネットワークの回答:「{{said}}」',
-      made_after_all: 'ネットワークは、以前に拒否した支払いを実行していました。もう一度支払う前に、履歴を確認してください。',
+      made_after_all:
+        'ネットワークが、以前に拒否した支払いを実行した可能性があります。もう一度支払う前に、履歴を確認してください。',
     },
     visualizer: {
       build_failed: 'このグラフを作成できませんでした',
@@ -961,7 +962,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       alert_unknown: 'Не удалось проверить, есть ли у вас уже такое оповещение.',
       network_refuses: 'Сеть не приняла операцию. Её ответ: «{{said}}»',
       made_after_all:
-        'Сеть всё же провела платёж, который раньше отклонила. Прежде чем платить снова, посмотрите историю операций.',
+        'Возможно, сеть всё же провела платёж, который раньше отклонила. Прежде чем платить снова, посмотрите историю операций.',
     },
     visualizer: {
       build_failed: 'Не удалось построить этот график',
@@ -1204,7 +1205,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       change_refused: 'No se pudo guardar tu último cambio. Inténtalo de nuevo.',
       alert_unknown: 'No se pudo comprobar si ya tienes esta alerta.',
       network_refuses: 'La red no lo ha aceptado. Su respuesta: «{{said}}»',
-      made_after_all: 'La red ha hecho un pago que antes había rechazado. Mira tu actividad antes de volver a pagar.',
+      made_after_all: 'Puede que la red haya hecho un pago que antes había rechazado. Mira tu actividad antes de volver a pagar.',
     },
     visualizer: {
       build_failed: 'No se pudo crear este gráfico',
@@ -1369,7 +1370,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       change_refused: 'Não foi possível salvar sua última alteração. Tente de novo.',
       alert_unknown: 'Não foi possível verificar se você já tem este alerta.',
       network_refuses: 'A rede não aceitou isto. Ela diz: “{{said}}”',
-      made_after_all: 'A rede fez um pagamento que antes havia recusado. Veja sua atividade antes de pagar de novo.',
+      made_after_all: 'A rede pode ter feito um pagamento que antes havia recusado. Veja sua atividade antes de pagar de novo.',
     },
     visualizer: {
       build_failed: 'Não foi possível criar este gráfico',

@@ -312,6 +312,19 @@ test('a payment that the node has refused and passed on later is not made twice'
   await send(controller, coins(from)) // Who has read of it may pay once more.
 })
 
+test('nor is one that the node keeps for later, and says nothing of but that its place is taken', async () => {
+  const { controller, from } = startWallet()
+  const error = { code: -32000, message: 'insufficient funds for gas * price + value' }
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, body: { error } })
+  const { transactionMeta } = await controller.addTransaction(coins(from))
+  await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('insufficient')
+  const next = { path: 'node/1/eth_getTransactionCount', body: { result: '0x1' } }
+  nodes.steering.rules.push(next)
+  const { transactionMeta: again } = await controller.addTransaction(coins(from))
+  await expect(controller.approveTransaction(again)).rejects.toThrow(MadeAfterAll)
+  expect(find(controller, transactionMeta).status).toBe('submitted')
+})
+
 test('nothing is signed for another account', async () => {
   const { controller, from } = startWallet()
   const { transactionMeta } = await controller.addTransaction(coins(from))

@@ -18,6 +18,8 @@ import { cancelPrice, paidWei, speedUpPrice } from './fees'
 const { unapproved, submitted, cancelled, failed } = TransactionStatus
 /** So many of the last payments that have failed are looked for before the next one. */
 const MOST_DOUBTFUL = 5
+/** Of a payment whose place something else has taken. */
+export const REPLACED = 'Transaction failed. The transaction was dropped or replaced by a new one'
 /** So far at most a node is behind the others that stand at the same address. */
 export const LAG_MS = 60_000
 
@@ -214,9 +216,12 @@ export class Outbox {
       !record.verifiedOnBlockchain &&
       !record.replacedBy &&
       toWhole(nonce ?? next) < next
-    for (const { id, transactionHash } of this.records.all.filter(isDoubtful).slice(-MOST_DOUBTFUL)) {
-      if (!(await node.ask('eth_getTransactionByHash', transactionHash))) continue
-      this.records.change(id, { status: submitted, error: undefined })
+    // What has taken its place is listed here, or was sent by another phone, or is this payment, of which the node says nothing.
+    const isPassed = (record: TransactionMeta) =>
+      record.error?.message !== REPLACED && !this.records.all.some((other) => areRivals(record, other) && other.status !== failed)
+    for (const record of this.records.all.filter(isDoubtful).slice(-MOST_DOUBTFUL)) {
+      if (!(await node.ask('eth_getTransactionByHash', record.transactionHash)) && !isPassed(record)) continue
+      this.records.change(record.id, { status: submitted, error: undefined })
       throw new MadeAfterAll()
     }
   }
