@@ -3,6 +3,7 @@ import { parseAbi } from 'viem/utils'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading } from '@/wallet/chains/ChainFamily'
+import { answerOf } from '@/wallet/chains/evm/askMany'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { holdsNft, isOwnToken } from './assets'
@@ -16,9 +17,9 @@ const exchangeAbi = once(() =>
   ]),
 )
 
-/** Nothing when the contract is no exchange of this kind, or does not answer. */
+/** Nothing when the contract is no exchange of this kind. Fails when the node does not answer. */
 const askExchange = <Answer>({ node }: EvmController, address: string, functionName: string, ...args: bigint[]) =>
-  node.read<Answer>({ address, abi: exchangeAbi(), functionName, args }).catch(() => undefined)
+  answerOf(node.read<Answer>({ address, abi: exchangeAbi(), functionName, args }))
 
 /** Reads calls as an exchange carries them out, which keeps what one brings for the next. */
 export async function readSteps(
