@@ -9,7 +9,7 @@ import { answerOf } from '@/wallet/chains/evm/askMany'
 import { readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { type EvmTransaction, isEvmAddress } from '@/wallet/chains/evm/EvmTransaction'
-import { findGiven, hasNumbers } from './assets'
+import { countGiven, findGiven, hasNumbers } from './assets'
 import { DEPUTY, isMarket, isNftMarket } from './genuine'
 import { readSales } from './orders'
 import type { Typed } from './typedData'
@@ -165,5 +165,6 @@ export async function findLeave(controller: EvmController, leave: Leave, owner: 
   ])
   // Any lesser amount is the number of another NFT there.
   if (isUpTo && units && (asset.standard || isNumbered)) return describeLeave({ ...leave, units: 'all' }, asset)
-  return describeLeave(isOfAll ? { ...leave, over: 'savings' } : leave, asset)
+  const given = typeof units === 'bigint' ? { ...leave, units: await countGiven(controller, asset, units) } : leave
+  return describeLeave(isOfAll ? { ...given, over: 'savings' } : given, asset)
 }

@@ -4,7 +4,7 @@ import { decimalsOf } from '@/config/tokens'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
-import { fromSmallestUnit, toWhole } from '@/lib/exact'
+import { divideUp, fromSmallestUnit, toSmallestUnit, toWhole } from '@/lib/exact'
 import type { TokenFacts } from '@/wallet/chains/ChainController'
 import type { Allowed, Reading } from '@/wallet/chains/ChainFamily'
 import { answerOf } from '@/wallet/chains/evm/askMany'
@@ -73,6 +73,14 @@ export async function findGiven(
   // The back end knows whose NFTs he has: a node alone could count one of them as a little of some token.
   const isNft = atAddress(nfts, address) || (await holdsNft(controller, { address, tokenId: String(units) }, owner))
   return isNft ? { ...asset, standard: TransactionTypes.ERC721 } : asset
+}
+
+/** Of some tokens each whole one is an NFT as well, which goes with the smallest part of it. So what is given is counted up. */
+export async function countGiven(controller: EvmController, { address = '', decimals, standard }: Asset, units: bigint) {
+  if (standard || !decimals || decimalsOf(controller.chainId, address) !== undefined) return units
+  if (!(await hasNumbers(controller, address))) return units
+  const whole = toSmallestUnit('1', decimals)
+  return divideUp(units, whole) * whole
 }
 
 /** On Moonbeam the chain's own contracts act in the name of whoever calls them, with all his coins and tokens. */

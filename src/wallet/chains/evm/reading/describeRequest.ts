@@ -7,7 +7,7 @@ import { CALL_PRICE, isGarbled, partsOf, readCall } from '@/wallet/chains/evm/ca
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS, type EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { amountOf, findLeave, readApproval } from './approvals'
-import { findAsset, findGiven, findPaid, isOwnToken } from './assets'
+import { countGiven, findAsset, findGiven, findPaid, isOwnToken } from './assets'
 import { isGenuine } from './genuine'
 import { burntBy, returnedBy, spentBy } from './methods'
 import { callingTransferOf, transferOf } from './transfers'
@@ -71,7 +71,8 @@ async function describeCall(
     // Beside coins it would read like what one gets for them, by whatever name the contract gives itself.
     const isNamed = !toWhole(meta.transaction.value) || atAddress(reading.listed, contract)
     const shown = isNamed ? asset : { ...asset, symbol: undefined }
-    return { moved: { asset: shown, amount: fromSmallestUnit(number, asset.decimals ?? 0), to } }
+    const given = await countGiven(controller, asset, number)
+    return { moved: { asset: shown, amount: fromSmallestUnit(given, asset.decimals ?? 0), to } }
   }
   const nft = { ...asset, tokenId: String(number), name: meta.nft_name, image: meta.nft_image }
   return { moved: { asset: nft, amount: tokenId === undefined ? '1' : String(units), to } }

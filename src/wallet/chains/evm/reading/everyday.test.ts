@@ -5,6 +5,7 @@ import { Budget } from '@/lib/Budget'
 import type { Approval, Described, Unread } from '@/wallet/chains/ChainFamily'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
+import { countGiven } from './assets'
 import { readTyped } from './typedData'
 
 // What people sign every day, and what thieves have them sign: the first must not frighten anybody, the second must not look harmless.
@@ -705,4 +706,10 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   const message = signed(kind, fields, domain)
   const { approvals, unread } = await evmFamily.describeMessage(chainOf(message.domain.verifyingContract), message, me, reading())
   expect(verdictOf(unread) ?? given({ parts: approvals.map((approval) => ({ approval })) } as Described)[0]).toBe(verdict)
+})
+
+test('of a token whose whole units are NFTs, too, what is given is counted up', async () => {
+  const node = { ask: async () => '0x60636352211e14' }
+  const count = (units: bigint) => countGiven({ ...controller, node } as never, { address: own.SHARE, decimals: 2 }, units)
+  expect(await Promise.all([0n, 1n, 100n, 101n].map(count))).toEqual([0n, 100n, 100n, 200n])
 })

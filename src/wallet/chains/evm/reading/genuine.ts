@@ -60,6 +60,9 @@ const batches = [
   '0x9641d764fc13c8B624c04430C7356C1C7C8102e2',
   '0xA1dabEF33b3B82c7814B6D82A79e50F4AC44102B',
   '0xaBcC9b596420A9E9172FD5938620E265a0f9Df92',
+  // These make new accounts for anybody, by whatever call he names.
+  '0x7fc98430eAEdbb6070B35B39D798725049088348',
+  '0xEFC2c1444eBCC4Db75e7613d20C6a62fF67A167C',
 ]
 
 /** Whether leave to spend is leave for everybody. */
