@@ -56,7 +56,8 @@ test.each([
 test("a dapp's transaction is described by its exact amount, however the token is listed", async () => {
   const reading = { budget: new Budget(), nfts: [], listed: [] }
   const state = { tokens: { [token.address]: { ...token, decimals: 4 } }, provider: { ticker: 'BNB' } }
-  const node = { read: async () => [], ask: async () => '0x' }
+  const balance = `0x${(2_500_000).toString(16).padStart(64, '0')}`
+  const node = { read: async () => [], ask: async (method: string) => (method === 'eth_call' ? balance : '0x') }
   const controller = { state, node, readToken: async () => ({ decimals: 6 }) } as unknown as EvmController
   const asked = aTransaction({ to: token.address.toLowerCase(), data: tokenTransfer(other, 2_500_000n) })
   expect(await evmFamily.describeRequest(controller, asked, reading)).toEqual({

@@ -1,5 +1,6 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
+import { decimalsOf } from '@/config/tokens'
 import type { Asset } from '@/data/transaction/slice'
 import type { Approval, Reading } from '@/wallet/chains/ChainFamily'
 import { toLowerCaseEquals } from '@/lib/address'
@@ -145,14 +146,19 @@ const savingsAbi = once(() =>
   parseAbi([
     'function isAllowed(address owner, address manager) view returns (bool)',
     'function hasPermission(address owner, address manager) view returns (bool)',
+    'function previewDebt(address borrower) view returns (uint256)',
   ]),
 )
 
-/** Some of them have a token's name for it, too: there leave without a limit is leave over all that their user has. */
-async function isOverSavings({ node }: EvmController, { contract: address, units }: Leave, owner: string) {
-  if (typeof units !== 'bigint' || units < UNLIMITED) return false
-  const ask = (functionName: string) => answerOf(node.read({ address, abi: savingsAbi(), functionName, args: [owner, owner] }))
-  return (await Promise.all(['isAllowed', 'hasPermission'].map(ask))).some((answer) => answer !== undefined)
+/**
+ * Some of them have a token's name for it, too: there leave without a limit is leave over all that their user has. Others lend as much as
+ * they let somebody spend, to him and in their user's name.
+ */
+async function isOverSavings({ node, chainId }: EvmController, { contract: address, units }: Leave, owner: string) {
+  if (typeof units !== 'bigint' || !units || decimalsOf(chainId, address) !== undefined) return false
+  const ask = (functionName: string, ...args: string[]) => answerOf(node.read({ address, abi: savingsAbi(), functionName, args }))
+  const all = units < UNLIMITED ? [] : ['isAllowed', 'hasPermission'].map((name) => ask(name, owner, owner))
+  return (await Promise.all([ask('previewDebt', owner), ...all])).some((answer) => answer !== undefined)
 }
 
 /** What somebody gives with leave, by what stands at its contract. */

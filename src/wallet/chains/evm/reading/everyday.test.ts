@@ -44,6 +44,7 @@ const words = (...numbers: bigint[]) => `0x${numbers.map((each) => toHex(each, {
 const leaveOf = 'allowance(address,address)'
 const answers: Record<string, string> = {
   [`${own.DAI}${call('balanceOf(address)', me)}`]: words(5n),
+  [`${own.DAI}${call('balanceOf(address)', exchange)}`]: words(5n), // A shared account, too.
   [`${own.DAI}${call(leaveOf, me, bank)}`]: words(3n),
   [`${own.DAI}${call(leaveOf, me, shop)}`]: words(9n),
   [`${item.address}${call('isApprovedForAll(address,address)', me, shop)}`]: words(1n),
@@ -319,7 +320,11 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['a call of oneself', me, call('execute(bytes32,bytes)', zeroHash, '0x'), 'could take everything'],
   ['a call of oneself that reads like a transfer', me, transfer, 'could take everything'],
   ['an NFT with a letter', own.APE, call(withLetter, me, bank, 7n, stranger), 'cannot tell, up to 3 DAI'],
-  ['an NFT without one', own.APE, call(withLetter, me, bank, 7n, '0x'), 'gives 1 of #7'],
+  ['an NFT without one', own.APE, call(withLetter, me, stranger, 7n, '0x'), 'gives 1 of #7'],
+  ['an NFT for a contract', own.APE, call(withLetter, me, bank, 7n, '0x'), 'cannot tell'],
+  ['what is not his', own.DAI, call('transferFrom(address,address,uint256)', bank, stranger, 5n), 'cannot tell'],
+  ['a debt, as if it were a present', own.DAI, call('transferFrom(address,address,uint256)', stranger, me, 5n), 'cannot tell'],
+  ['more than he has, which is the number of an NFT', own.DAI, call('transfer(address,uint256)', stranger, 6n), 'cannot tell'],
   [
     'an NFT whose contract counts decimals',
     own.APE,

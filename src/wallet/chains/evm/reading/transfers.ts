@@ -31,6 +31,12 @@ export function callingTransferOf({ to, data }: EvmTransaction) {
   return { to: args[1].toLowerCase(), contract: to, tokenId: String(args[2]), units: args.length === 5 ? args[3] : 1n }
 }
 
+/** Whose token or NFT a call moves, where it says so. Others may have let the user handle theirs, and debts can be tokens, too. */
+export function ownerIn(data: string): string | undefined {
+  const call = readCall(data)
+  return /^(safeT|t)ransferFrom$/.test(call?.functionName ?? '') ? call!.args[0] : undefined
+}
+
 /**
  * Who gets a letter with a token, an NFT or leave to spend, and acts on it. To a wrapper or a bridge it says whose the thing will be.
  * Nothing where the letter is empty.

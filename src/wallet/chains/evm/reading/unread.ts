@@ -6,11 +6,11 @@ import { addressesAmong, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { readApproval } from './approvals'
-import { actsAsCaller, findHoldings } from './assets'
+import { actsAsCaller, findBalance, findHoldings } from './assets'
 import { readSteps } from './exchanges'
 import { isForAnybody, isGenuine } from './genuine'
 import { areWhole, isSure, methodOf, receiversOf, spentBy, takeCoins } from './methods'
-import { addresseeOf, transferOf } from './transfers'
+import { addresseeOf, callingTransferOf, ownerIn, transferOf } from './transfers'
 
 /** Whether a call of a token is a present to whoever comes first: exchanges and banks keep nothing for those who send it so. */
 function isForFirst(chainId: number, to: string, data: string) {
@@ -28,6 +28,12 @@ async function arePeople({ node }: EvmController, addresses: string[], { listed 
   const unknown = uniq(addresses).filter((address) => !atAddress(listed, address))
   const codes = unknown.map((address) => node.ask('eth_getCode', address, 'latest').catch(() => undefined))
   return (await Promise.all(codes)).every((code) => code === '0x')
+}
+
+/** Whether somebody gives away more than he has. A contract that lets him do so means something else by the number. */
+async function isTooMuch(controller: EvmController, from: string, to: string, data: string) {
+  const call = readCall(data)
+  return call?.functionName === 'transfer' && call.args[1] > (await findBalance(controller, to, from))
 }
 
 /** What the wallet cannot read of some calls to a contract; nothing when it can tell all that they do. */
@@ -74,9 +80,16 @@ export async function findUnread(
   const allowed = isKept ? leave.filter(({ asset }) => isCoin(asset.address)) : leave
   // A token's own contract does what it is asked, and takes no coins for it. Of what other contracts are sent they make what they like.
   const isPaid = calls.every((call) => call === '0x')
-  const payees = isPaid ? [to] : calls.flatMap((data) => transferOf({ from, to, data, value: '0x0' })?.to ?? [])
+  const movedBy = (data: string) => ({ from, to, data, value: '0x0' })
+  const payees = isPaid
+    ? [to]
+    : calls.flatMap((data) => (transferOf(movedBy(data)) ?? callingTransferOf(movedBy(data)))?.to ?? [])
+  const isOfOthers = calls.some((call) => !toLowerCaseEquals(ownerIn(call) ?? from, from))
   const isPlain = isPaid || atAddress(listed, to) || (!others.length && !hasCoins && !calls.some((call) => givesNone(to, call)))
-  const isSafe = isKept || (isPlain && (await arePeople(controller, payees, reading)))
+  const isReadable = async () =>
+    (await arePeople(controller, payees, reading)) &&
+    !(await Promise.all(calls.map((call) => isTooMuch(controller, from, to, call)))).some(Boolean)
+  const isSafe = isKept || (isPlain && !isOfOthers && (await isReadable()))
   if (isFair && isSafe && found && !allowed.length) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
 
