@@ -29,7 +29,7 @@ const HOST =
   /https?:\/\/([\w.-]{1,252}\w)|(?<![\p{Script=Latin}\p{M}\w.@/-])((?:[\w-]+\.)+(?!(?:eth|sol|bnb|lens)\b)(?:[a-z]{2,}|[A-Z]{2,}))(?![\w@])/gu
 /** With any other ending two sentences without a blank between them look the same, or the name of some code. */
 const ENDING =
-  /\.(com|org|net|app|xyz|io|ai|gg|fi|dev|co|cc|tv|art|bet|vip|lol|wtf|game|games|world|shop|store|social|finance|exchange|network|trade|market|pro|info|site|online|club|fund|tech|eu|uk|de|fr|nl|ch|pl|ca|cn|jp|kr|ru|vn|br|example)$/
+  /\.(com|org|net|app|xyz|io|ai|gg|fi|dev|co|cc|tv|fm|ag|cx|sh|so|me|art|fun|live|limo|meme|ooo|page|zone|cash|money|markets|bet|vip|lol|wtf|game|games|world|shop|store|social|finance|exchange|network|trade|market|pro|info|site|online|club|fund|tech|eu|uk|de|fr|nl|ch|pl|ca|cn|jp|kr|ru|vn|br|example)$/
 const hostsIn = (text: string) =>
   Array.from(text.matchAll(HOST), ([, link, bare = '']) => ({ name: (link ?? bare).toLowerCase(), isLink: Boolean(link) }))
 

@@ -54,7 +54,7 @@ test.each([
 })
 
 test("a dapp's transaction is described by its exact amount, however the token is listed", async () => {
-  const reading = { budget: new Budget(), nfts: [], listed: [] }
+  const reading = { budget: new Budget(), nfts: [], listed: [token] }
   const state = { tokens: { [token.address]: { ...token, decimals: 4 } }, provider: { ticker: 'BNB' } }
   const balance = `0x${(2_500_000).toString(16).padStart(64, '0')}`
   const node = { read: async () => [], ask: async (method: string) => (method === 'eth_call' ? balance : '0x') }

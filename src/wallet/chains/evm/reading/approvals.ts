@@ -110,7 +110,7 @@ const votes = ['Delegation(delegatee,nonce,expiry)', 'Ballot(proposalId,support)
 const isVote = ({ kind, message }: Typed) => votes.includes(`${kind}(${Object.keys(message).join()})`)
 
 /** These take no message with a field more than theirs. */
-const isExact = (contract?: string) => toLowerCaseEquals(contract, DEPUTY) || isMarket(contract) || isNftMarket(contract)
+export const isExact = (contract?: string) => toLowerCaseEquals(contract, DEPUTY) || isMarket(contract) || isNftMarket(contract)
 /**
  * Whether that is all that a message gives. By the rest of its fields an order can give more, where nobody knows the contract; and one that
  * sells nothing anywhere.

@@ -1,9 +1,9 @@
-import { toLowerCaseEquals } from '@/lib/address'
+import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import type { Allowed, Approval, Reading } from '@/wallet/chains/ChainFamily'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { COIN_DECIMALS } from '@/wallet/chains/evm/EvmTransaction'
-import { describeLeave, findLeave, isWhole, type Leave, readOrders } from './approvals'
+import { describeLeave, findLeave, isExact, isWhole, type Leave, readOrders } from './approvals'
 import { findBalance, findHoldings, findPaid } from './assets'
 import { carriedBy, readCarried } from './carriedCalls'
 import { findReturned } from './describeRequest'
@@ -86,7 +86,12 @@ export async function describeMessage(controller: EvmController, message: Typed,
   const least = isSure && (await findPaid(controller, price.units, reading, price.token))
   if (least) return { approvals: withPrice(approvals, least) }
   if (leaves.length && isNftMarket(verifyingContract)) return { approvals, unread: { assets: [] } }
-  if (isWhole(message, leaves) || isLogIn(message, signer)) return { approvals }
+  if (isWhole(message, leaves)) {
+    // What nobody names can take a token's permit for anything.
+    const isNamed = isExact(verifyingContract) || atAddress([...reading.listed, ...reading.nfts], verifyingContract)
+    return { approvals, unread: isNamed ? undefined : { assets: [] } }
+  }
+  if (isLogIn(message, signer)) return { approvals }
   const named = isOfAccount(message) ? [] : addressesIn([message.domain, message.message])
   return { approvals, unread: { assets: await findHoldings(controller, named, signer, reading) } }
 }

@@ -87,8 +87,12 @@ const controller = {
   },
   readToken: async () => ({}),
 } as unknown as EvmController
-/** The collection is not among the tokens that the back end names. */
-const reading = () => ({ budget: new Budget(), nfts: [item, denied], listed: tokens.filter(({ symbol }) => symbol !== 'APE') })
+/** The collections are not among the tokens that the back end names. */
+const reading = () => ({
+  budget: new Budget(),
+  nfts: [item, denied, { address: own.APE, symbol: 'APE' }],
+  listed: [...tokens.filter(({ symbol }) => symbol !== 'APE'), { address: savings, symbol: 'SAVED' }],
+})
 /** On one chain its own contracts can do more than others. */
 const chainOf = (contract?: string) => ({ ...controller, chainId: contract === batch ? 1284 : 1 }) as EvmController
 
@@ -128,6 +132,10 @@ const nftClaim = 'claim(address,uint256,address,uint256,(bytes32[],uint256,uint2
 /** The contract keeps what comes of the swap, for the calls after it. */
 const inSteps = (token: string, ...next: string[]) =>
   call('multicall(bytes[])', [call(swapTwice, [`${own.DAI}0001f4${token.slice(2)}`, zeroAddress, 1n, 5n, 0n]), ...next])
+const countingSwap = (between: string) => {
+  const signature = 'swapExactTokensForTokensSupportingFeeOnTransferTokens(uint256,uint256,address[],address,uint256)'
+  return call(signature, 5n, 1n, [own.DAI, between, own.WETH], me, 5n)
+}
 const unwrap = call('unwrapWETH9(uint256,address)', 0n, me)
 const sweep = (token: string) => call('sweepToken(address,uint256,address)', token, 0n, me)
 const swapTwice = 'exactInput((bytes,address,uint256,uint256,uint256))'
@@ -154,6 +162,8 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
     'could take DAI,APE,STETH',
   ],
   ['coins for a transfer at a contract of any name', stranger, call('transfer(address,uint256)', me, 5n), 'cannot tell', '0x2'],
+  ['a swap by what is there more in the end', exchange, countingSwap(own.STETH), 'takes 5 DAI'],
+  ['a swap by what is there more in the end, by way of a lesser token', exchange, countingSwap(own.SHARE), 'cannot tell'],
   ['a swap for an unknown token', exchange, inSteps(stranger, sweep(stranger)), 'takes 5 DAI'],
   [
     'a swap whose coins an unknown token fetches, so that others are taken',
@@ -291,6 +301,7 @@ test.each<[what: string, to: string, data: string, verdict?: string, value?: str
   ['less leave to spend', own.DAI, call('decreaseAllowance(address,uint256)', stranger, 1n)],
   ['no leave to spend any more', own.DAI, call('approve(address,uint256)', stranger, 0n), '0 DAI'],
   ['leave to spend half of all numbers', own.DAI, call('approve(address,uint256)', stranger, 2n ** 255n), 'unlimited DAI'],
+  ['leave for what nobody names', unlisted, call('approve(address,uint256)', stranger, 5n), 'cannot tell'],
   ['leave for everybody', own.DAI, call('approve(address,uint256)', batcher, 5n), 'pays others'],
   [
     'leave for everybody, by an older contract',
@@ -526,7 +537,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
   ['an account on a chain of another kind', 'Tx', { 'string msgs': '[]' }, cosmos, 'cannot tell'],
   ['an exchange for others to use', 'ApproveAgent', { 'address agentAddress': stranger }, at(zeroAddress), 'cannot tell'],
   ['a permit', 'Permit', { 'address spender': stranger, 'uint256 value': 5, 'uint256 deadline': 5 }, at(own.DAI), '5 DAI'],
-  ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(exchange), '5 DAI'],
+  ['a permit with a field of the thief', 'PermitWitnessTransferFrom', { ...permit, ...gift }, at(deputy), '5 DAI'],
   [
     'a permit for calls',
     'Permit',
@@ -541,6 +552,7 @@ test.each<[what: string, kind: string, fields: Fields, domain: object, verdict?:
     at(own.DAI),
     '5000 DAI',
   ],
+  ['a permit for what nobody names', 'Permit', { 'address spender': stranger, 'uint256 value': 5 }, at(unlisted), 'cannot tell'],
   ['a permit for nothing', 'Permit', { 'address spender': stranger, 'uint256 value': 0 }, at(own.DAI), '0 DAI'],
   [
     'an order for nothing, and more',

@@ -1,5 +1,6 @@
 import { once, uniq } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
+import { decimalsOf } from '@/config/tokens'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading } from '@/wallet/chains/ChainFamily'
@@ -7,7 +8,7 @@ import { answerOf } from '@/wallet/chains/evm/askMany'
 import { CALL_PRICE } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { holdsNft, isOwnToken } from './assets'
-import { callsForOthers, endsIn, positionsIn, tokensIn } from './methods'
+import { callsForOthers, countsAll, endsIn, positionsIn, tokensIn } from './methods'
 
 /** Of exchanges that hold their users' tokens as positions: of these the first fields are enough. */
 const exchangeAbi = once(() =>
@@ -47,6 +48,9 @@ export async function readSteps(
   const isKnown = (token: string) => Boolean(atAddress(listed, token)) || toLowerCaseEquals(token, ownToken)
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const strangers = calls.flatMap(tokensIn).filter((token) => !isKnown(token))
+  // On the way one that somebody has made can have the user paid what he would get anyway.
+  const isGreat = (token: string) => decimalsOf(controller.chainId, token) !== undefined || isCoin(token)
+  const inBetween = calls.filter(countsAll).flatMap(tokensIn)
   const ends = calls.flatMap(endsIn)
   return {
     ownToken,
@@ -56,6 +60,6 @@ export async function readSteps(
     /** The code of a token that nobody knows has its turn. */
     hasStrangers: strangers.length > 0,
     /** One that is neither paid nor bought. */
-    hasIntruders: strangers.some((token) => !ends.includes(token)),
+    hasIntruders: [...strangers, ...inBetween.filter((token) => !isGreat(token))].some((token) => !ends.includes(token)),
   }
 }

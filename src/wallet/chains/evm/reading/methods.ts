@@ -237,6 +237,10 @@ export function tokensIn(data: string) {
   return paths.flatMap(allOf).map((token) => token.toLowerCase())
 }
 
+const countingSelectors = selectorsOf(swaps.filter((signature) => signature.includes('SupportingFee')))
+/** Whether a swap has brought whatever its receiver has more than before, from wherever. */
+export const countsAll = (data: string) => countingSelectors().includes(selectorOf(data))
+
 /** Those of them that a call gives for each other. */
 export function endsIn(data: string) {
   const read = readKnown(data)

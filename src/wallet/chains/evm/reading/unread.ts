@@ -85,7 +85,10 @@ export async function findUnread(
     ? [to]
     : calls.flatMap((data) => (transferOf(movedBy(data)) ?? callingTransferOf(movedBy(data)))?.to ?? [])
   const isOfOthers = calls.some((call) => !toLowerCaseEquals(ownerIn(call) ?? from, from))
-  const isPlain = isPaid || atAddress(listed, to) || (!others.length && !hasCoins && !calls.some((call) => givesNone(to, call)))
+  // A collection keeps its word in the calls that all have. Of whatever nobody names not even that is known: a market's debt, or its right to
+  // lend, takes the same calls as a token.
+  const isCollection = atAddress(reading.nfts, to) && !others.length && !hasCoins && !calls.some((call) => givesNone(to, call))
+  const isPlain = isPaid || atAddress(listed, to) || isCollection
   const isReadable = async () =>
     (await arePeople(controller, payees, reading)) &&
     !(await Promise.all(calls.map((call) => isTooMuch(controller, from, to, call)))).some(Boolean)
