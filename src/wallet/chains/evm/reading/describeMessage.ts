@@ -88,7 +88,8 @@ export async function describeMessage(controller: EvmController, message: Typed,
   if (leaves.length && isNftMarket(verifyingContract)) return { approvals, unread: { assets: [] } }
   if (isWhole(message, leaves)) {
     // What nobody names can take a token's permit for anything.
-    const isNamed = isExact(verifyingContract) || atAddress([...reading.listed, ...reading.nfts], verifyingContract)
+    const areNfts = approvals.length > 0 && approvals.every(({ asset }) => asset.standard)
+    const isNamed = isExact(verifyingContract) || atAddress([...reading.listed, ...reading.nfts], verifyingContract) || areNfts
     return { approvals, unread: isNamed ? undefined : { assets: [] } }
   }
   if (isLogIn(message, signer)) return { approvals }

@@ -6,7 +6,7 @@ import { addressesAmong, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { findAllowed } from './allowed'
 import { readApproval } from './approvals'
-import { actsAsCaller, findBalance, findHoldings } from './assets'
+import { actsAsCaller, findAsset, findBalance, findHoldings } from './assets'
 import { readSteps } from './exchanges'
 import { isForAnybody, isGenuine } from './genuine'
 import { areWhole, isSure, methodOf, receiversOf, spentBy, takeCoins } from './methods'
@@ -85,10 +85,11 @@ export async function findUnread(
     ? [to]
     : calls.flatMap((data) => (transferOf(movedBy(data)) ?? callingTransferOf(movedBy(data)))?.to ?? [])
   const isOfOthers = calls.some((call) => !toLowerCaseEquals(ownerIn(call) ?? from, from))
-  // A collection keeps its word in the calls that all have. Of whatever nobody names not even that is known: a market's debt, or its right to
-  // lend, takes the same calls as a token.
-  const isCollection = atAddress(reading.nfts, to) && !others.length && !hasCoins && !calls.some((call) => givesNone(to, call))
-  const isPlain = isPaid || atAddress(listed, to) || isCollection
+  // A collection keeps its word in the calls that all have. Of whatever else nobody names not even that is known: a market's debt, or its right
+  // to lend, takes the same calls as a token.
+  const isKnownCall = !others.length && !hasCoins && !calls.some((call) => givesNone(to, call))
+  const isCollection = async () => Boolean(atAddress(reading.nfts, to) ?? (await findAsset(controller, to)).standard)
+  const isPlain = isPaid || atAddress(listed, to) || (isKnownCall && (await isCollection()))
   const isReadable = async () =>
     (await arePeople(controller, payees, reading)) &&
     !(await Promise.all(calls.map((call) => isTooMuch(controller, from, to, call)))).some(Boolean)
