@@ -76,6 +76,9 @@ function* partsOf({ children }: View, style: Style): Generator<{ letter?: string
   }
 }
 
+/** What browsers count in. A text that is wider by less still has room. */
+const LEAST = 1 / 64
+
 /** How much of `room` a text takes, with its lines broken as phones do. */
 export function measureText(text: View, room: number) {
   const lines: number[] = []
@@ -87,7 +90,7 @@ export function measureText(text: View, room: number) {
   }
   const endWord = () => {
     if (!word) return
-    if (line && line + gap + word > room) endLine()
+    if (line && line + gap + word > room + LEAST) endLine()
     line += gap + word
     gap = word = 0
   }
