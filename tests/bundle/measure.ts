@@ -76,8 +76,8 @@ function* partsOf({ children }: View, style: Style): Generator<{ letter?: string
   }
 }
 
-/** What browsers count in. A text that is wider by less still has room. */
-const LEAST = 1 / 64
+/** By less than a point the two may measure a line differently. That decides nothing: a whole title would stand lower. */
+const LEAST = 1
 
 /** How much of `room` a text takes, with its lines broken as phones do. */
 export function measureText(text: View, room: number) {
