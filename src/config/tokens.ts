@@ -34,3 +34,4 @@ const decimals: Record<number, Record<string, number>> = {
 export function decimalsOf(chainId: number, address = '') {
   return Object.entries(decimals[chainId] ?? {}).find(([token]) => toLowerCaseEquals(token, address))?.[1]
 }
+export const isGreat = (chainId: number, address?: string) => decimalsOf(chainId, address) !== undefined

@@ -83,7 +83,7 @@ export class Requests {
     if (!chainId) throw new Error('The wallet does not know this chain.')
 
     const wasOpen = !!this.services.keyring.accounts.selected
-    await this.open(signal, site.dismissal ? 'unasked' : 'patiently')
+    await this.open(signal, wayFor(site))
     const asked = { id, chainId, ...request, site, signal, budget: new Budget() }
     try {
       if (isSwitch) return await this.putSwitch(asked)
@@ -156,11 +156,11 @@ export class Requests {
   }
 
   private async switchTo(chainId: number, site: Site, signal: AbortSignal) {
-    await this.open(signal, site.dismissal ? 'unasked' : 'patiently')
+    await this.open(signal, wayFor(site))
     return (await this.services.ask.switchChain(site, chainId, signal)) && this.services.switchChain(chainId)
   }
 
-  /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. A site that does not stop asking opens none. */
+  /** A closed wallet knows no addresses. The user who leaves its lock screen has refused. */
   private async open(signal: AbortSignal, ...how: Parameters<RequestServices['open']>) {
     if (!(await this.services.open(...how))) throw how[0] === 'unasked' ? new Locked() : new Leaving()
     if (signal.aborted) throw new Refusal()
@@ -174,6 +174,9 @@ export class Requests {
     return this.services.keyring.accounts.state.value
   }
 }
+
+/** A site that does not stop asking opens no wallet. */
+const wayFor = ({ dismissal }: Site) => (dismissal ? 'unasked' : 'patiently')
 
 function requireSame(asked: string | undefined, own: string) {
   if (!toLowerCaseEquals(asked, own)) throw new Error('The request is for another account.')

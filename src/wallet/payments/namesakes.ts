@@ -1,6 +1,6 @@
 import { countBy } from 'es-toolkit'
 import { factsOf } from '@/config/chains'
-import { decimalsOf } from '@/config/tokens'
+import { isGreat } from '@/config/tokens'
 
 /** What people read of it: "usdt." is taken for "USDT". */
 const plain = (symbol: string) => symbol.toUpperCase().replace(/[^A-Z\d]/g, '')
@@ -11,9 +11,9 @@ const plain = (symbol: string) => symbol.toUpperCase().replace(/[^A-Z\d]/g, '')
  */
 export function markNamesakes<Token extends { address: string; symbol: string }>(listed: Token[], chainId: number) {
   const bearers = countBy(listed, ({ symbol }) => plain(symbol))
-  const isTaken = (symbol: string) =>
-    bearers[plain(symbol)]! > 1 || plain(symbol) === factsOf(chainId)?.ticker || /[^ -~]/.test(symbol)
+  const coin = factsOf(chainId)?.ticker
+  const isTaken = (symbol: string) => bearers[plain(symbol)]! > 1 || plain(symbol) === coin || /[^ -~]/.test(symbol)
   return listed.map((token): Token & { isNamesake?: boolean } =>
-    isTaken(token.symbol) && decimalsOf(chainId, token.address) === undefined ? { ...token, isNamesake: true } : token,
+    isTaken(token.symbol) && !isGreat(chainId, token.address) ? { ...token, isNamesake: true } : token,
   )
 }

@@ -297,12 +297,20 @@ test('what the node refuses has failed, and says why', async () => {
   await expect(result).rejects.toMatchObject({ code: -32603, message: expect.stringMatching(/funds/i) })
 })
 
-test('a payment that the node has refused and passed on later is not made twice', async () => {
+/** A wallet whose payment the node has refused. */
+async function startRefused() {
   const { controller, from } = startWallet()
-  const error = { code: -32000, message: 'insufficient funds for gas * price + value' }
-  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, body: { error } })
+  nodes.steering.rules.push({
+    path: 'node/1/eth_sendRawTransaction',
+    times: 1,
+    ...refusal('insufficient funds for gas * price + value'),
+  })
   const { transactionMeta } = await controller.addTransaction(coins(from))
   await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('insufficient')
+  return { controller, from, transactionMeta }
+}
+test('a payment that the node has refused and passed on later is not made twice', async () => {
+  const { controller, from, transactionMeta } = await startRefused()
   const { rawTransaction } = find(controller, transactionMeta)
   await chain.sendRawTransaction({ serializedTransaction: rawTransaction as `0x${string}` })
   const { transactionMeta: again } = await controller.addTransaction(coins(from))
@@ -313,13 +321,8 @@ test('a payment that the node has refused and passed on later is not made twice'
 })
 
 test('nor is one that the node keeps for later, and says nothing of but that its place is taken', async () => {
-  const { controller, from } = startWallet()
-  const error = { code: -32000, message: 'insufficient funds for gas * price + value' }
-  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, body: { error } })
-  const { transactionMeta } = await controller.addTransaction(coins(from))
-  await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('insufficient')
-  const next = { path: 'node/1/eth_getTransactionCount', body: { result: '0x1' } }
-  nodes.steering.rules.push(next)
+  const { controller, from, transactionMeta } = await startRefused()
+  nodes.steering.rules.push({ path: 'node/1/eth_getTransactionCount', body: { result: '0x1' } })
   const { transactionMeta: again } = await controller.addTransaction(coins(from))
   await expect(controller.approveTransaction(again)).rejects.toThrow(MadeAfterAll)
   expect(find(controller, transactionMeta).status).toBe('submitted')

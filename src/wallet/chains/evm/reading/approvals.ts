@@ -1,6 +1,6 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
-import { decimalsOf } from '@/config/tokens'
+import { isGreat } from '@/config/tokens'
 import type { Asset } from '@/data/transaction/slice'
 import type { Approval, Reading } from '@/wallet/chains/ChainFamily'
 import { toLowerCaseEquals } from '@/lib/address'
@@ -155,7 +155,7 @@ const savingsAbi = once(() =>
  * they let somebody spend, to him and in their user's name.
  */
 async function isOverSavings({ node, chainId }: EvmController, { contract: address, units }: Leave, owner: string) {
-  if (typeof units !== 'bigint' || !units || decimalsOf(chainId, address) !== undefined) return false
+  if (typeof units !== 'bigint' || !units || isGreat(chainId, address)) return false
   const ask = (functionName: string, ...args: string[]) => answerOf(node.read({ address, abi: savingsAbi(), functionName, args }))
   const all = units < UNLIMITED ? [] : ['isAllowed', 'hasPermission'].map((name) => ask(name, owner, owner))
   return (await Promise.all([ask('previewDebt', owner), ...all])).some((answer) => answer !== undefined)
@@ -171,6 +171,6 @@ export async function findLeave(controller: EvmController, leave: Leave, owner: 
   ])
   // Any lesser amount is the number of another NFT there.
   if (isUpTo && units && (asset.standard || isNumbered)) return describeLeave({ ...leave, units: 'all' }, asset)
-  const given = typeof units === 'bigint' ? { ...leave, units: await countGiven(controller, asset, units) } : leave
+  const given = typeof units === 'bigint' && !isUpTo ? { ...leave, units: await countGiven(controller, asset, units) } : leave
   return describeLeave(isOfAll ? { ...given, over: 'savings' } : given, asset)
 }

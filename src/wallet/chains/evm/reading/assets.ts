@@ -1,6 +1,6 @@
 import { once } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
-import { decimalsOf } from '@/config/tokens'
+import { isGreat } from '@/config/tokens'
 import { TransactionTypes } from '@/data/transaction/codes'
 import type { Asset } from '@/data/transaction/slice'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
@@ -69,7 +69,7 @@ export async function findGiven(
   { nfts }: Reading,
 ): Promise<Asset> {
   const asset = await findAsset(controller, address)
-  if (asset.standard || typeof units !== 'bigint' || decimalsOf(controller.chainId, address) !== undefined) return asset
+  if (asset.standard || typeof units !== 'bigint' || isGreat(controller.chainId, address)) return asset
   // The back end knows whose NFTs he has: a node alone could count one of them as a little of some token.
   const isNft = atAddress(nfts, address) || (await holdsNft(controller, { address, tokenId: String(units) }, owner))
   return isNft ? { ...asset, standard: TransactionTypes.ERC721 } : asset
@@ -77,7 +77,7 @@ export async function findGiven(
 
 /** Of some tokens each whole one is an NFT as well, which goes with the smallest part of it. So what is given is counted up. */
 export async function countGiven(controller: EvmController, { address = '', decimals, standard }: Asset, units: bigint) {
-  if (standard || !decimals || decimalsOf(controller.chainId, address) !== undefined) return units
+  if (standard || !decimals || isGreat(controller.chainId, address)) return units
   if (!(await hasNumbers(controller, address))) return units
   const whole = toSmallestUnit('1', decimals)
   return divideUp(units, whole) * whole

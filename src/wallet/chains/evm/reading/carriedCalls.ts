@@ -4,7 +4,7 @@ import { isGarbled, partsOf, readCall } from '@/wallet/chains/evm/callData'
 import type { EvmTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { type Leave, readApproval } from './approvals'
 import { burntBy, spentBy } from './methods'
-import { callingTransferOf, transferOf } from './transfers'
+import { movedBy } from './transfers'
 import type { Typed } from './typedData'
 
 /** Calls that others send to the chain, and pay for, in the name of whoever has signed them, or of an account that he shares. */
@@ -47,7 +47,7 @@ export function carriedBy({ kind, domain, message }: Typed, signer: string, budg
 export const readCarried = ({ to, calls }: Carried, isKept: boolean) =>
   calls.flatMap((data): Leave[] => {
     const sent = { to, data, value: '0x0' } as EvmTransaction
-    const moved = transferOf(sent) ?? callingTransferOf(sent)
+    const moved = movedBy(sent)
     if (moved) {
       const isNft = readCall(data)?.functionName === 'safeTransferFrom' // No token knows this call.
       const units = toWhole(moved.tokenId ?? moved.units)

@@ -10,7 +10,7 @@ import { amountOf, findLeave, readApproval } from './approvals'
 import { countGiven, findAsset, findGiven, findPaid, isOwnToken } from './assets'
 import { isGenuine } from './genuine'
 import { burntBy, returnedBy, spentBy } from './methods'
-import { callingTransferOf, transferOf } from './transfers'
+import { movedBy } from './transfers'
 import { findUnread } from './unread'
 
 /** What calls take of the tokens of their sender, who reads of a swap how much it is. */
@@ -62,7 +62,7 @@ async function describeCall(
   const fields = { ...(meta.transaction as EvmTransaction), value: '0x0', data }
   const leave = readApproval(fields)
   if (leave) return { approval: await findLeave(controller, leave, fields.from, reading) }
-  const { to, contract, tokenId, units = 0n } = transferOf(fields) ?? callingTransferOf(fields) ?? {}
+  const { to, contract, tokenId, units = 0n } = movedBy(fields) ?? {}
   if (!contract) return {}
   const number = tokenId === undefined ? units : toWhole(tokenId)
   const asset = await findGiven(controller, contract, number, fields.from, reading)

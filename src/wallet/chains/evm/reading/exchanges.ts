@@ -1,6 +1,6 @@
 import { once, uniq } from 'es-toolkit'
 import { parseAbi } from 'viem/utils'
-import { decimalsOf } from '@/config/tokens'
+import { isGreat } from '@/config/tokens'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import type { Reading } from '@/wallet/chains/ChainFamily'
@@ -49,8 +49,8 @@ export async function readSteps(
   const holds = (tokenId: string) => holdsNft(controller, { address: to, tokenId }, from)
   const strangers = calls.flatMap(tokensIn).filter((token) => !isKnown(token))
   // On the way one that somebody has made can have the user paid what he would get anyway.
-  const isGreat = (token: string) => decimalsOf(controller.chainId, token) !== undefined || isCoin(token)
-  const inBetween = calls.filter(countsAll).flatMap(tokensIn)
+  const isLesser = (token: string) => !isGreat(controller.chainId, token) && !isCoin(token)
+  const doubtful = [...strangers, ...calls.filter(countsAll).flatMap(tokensIn).filter(isLesser)]
   const ends = calls.flatMap(endsIn)
   return {
     ownToken,
@@ -60,6 +60,6 @@ export async function readSteps(
     /** The code of a token that nobody knows has its turn. */
     hasStrangers: strangers.length > 0,
     /** One that is neither paid nor bought. */
-    hasIntruders: [...strangers, ...inBetween.filter((token) => !isGreat(token))].some((token) => !ends.includes(token)),
+    hasIntruders: doubtful.some((token) => !ends.includes(token)),
   }
 }

@@ -22,7 +22,7 @@ export function transferOf({ to, value, data }: EvmTransaction) {
 }
 
 /** A token or an NFT that is handed over together with a call of its new owner. The wallet itself cannot send it so once more. */
-export function callingTransferOf({ to, data }: EvmTransaction) {
+function callingTransferOf({ to, data }: EvmTransaction) {
   const call = readCall(data)
   if (call?.functionName === 'transferAndCall' || call?.functionName === 'send')
     return { to: call.args[0].toLowerCase(), contract: to, tokenId: undefined, units: call.args[1] }
@@ -30,6 +30,9 @@ export function callingTransferOf({ to, data }: EvmTransaction) {
   const { args } = call
   return { to: args[1].toLowerCase(), contract: to, tokenId: String(args[2]), units: args.length === 5 ? args[3] : 1n }
 }
+
+/** What a transaction hands over, in either way. */
+export const movedBy = (fields: EvmTransaction) => transferOf(fields) ?? callingTransferOf(fields)
 
 /** Whose token or NFT a call moves, where it says so. Others may have let the user handle theirs, and debts can be tokens, too. */
 export function ownerIn(data: string): string | undefined {

@@ -10,7 +10,7 @@ import { actsAsCaller, findAsset, findBalance, findHoldings } from './assets'
 import { readSteps } from './exchanges'
 import { isForAnybody, isGenuine } from './genuine'
 import { areWhole, isSure, methodOf, receiversOf, spentBy, takeCoins } from './methods'
-import { addresseeOf, callingTransferOf, ownerIn, transferOf } from './transfers'
+import { addresseeOf, movedBy, ownerIn, transferOf } from './transfers'
 
 /** Whether a call of a token is a present to whoever comes first: exchanges and banks keep nothing for those who send it so. */
 function isForFirst(chainId: number, to: string, data: string) {
@@ -80,21 +80,18 @@ export async function findUnread(
   const allowed = isKept ? leave.filter(({ asset }) => isCoin(asset.address)) : leave
   // A token's own contract does what it is asked, and takes no coins for it. Of what other contracts are sent they make what they like.
   const isPaid = calls.every((call) => call === '0x')
-  const movedBy = (data: string) => ({ from, to, data, value: '0x0' })
-  const payees = isPaid
-    ? [to]
-    : calls.flatMap((data) => (transferOf(movedBy(data)) ?? callingTransferOf(movedBy(data)))?.to ?? [])
+  const payees = isPaid ? [to] : calls.flatMap((data) => movedBy({ from, to, data, value: '0x0' })?.to ?? [])
   const isOfOthers = calls.some((call) => !toLowerCaseEquals(ownerIn(call) ?? from, from))
   // A collection keeps its word in the calls that all have. Of whatever else nobody names not even that is known: a market's debt, or its right
   // to lend, takes the same calls as a token.
   const isKnownCall = !others.length && !hasCoins && !calls.some((call) => givesNone(to, call))
   const isCollection = async () => Boolean(atAddress(reading.nfts, to) ?? (await findAsset(controller, to)).standard)
-  const isPlain = isPaid || atAddress(listed, to) || (isKnownCall && (await isCollection()))
-  const isReadable = async () =>
+  const isPlain = async () =>
+    !isOfOthers &&
+    (isPaid || atAddress(listed, to) || (isKnownCall && (await isCollection()))) &&
     (await arePeople(controller, payees, reading)) &&
     !(await Promise.all(calls.map((call) => isTooMuch(controller, from, to, call)))).some(Boolean)
-  const isSafe = isKept || (isPlain && !isOfOthers && (await isReadable()))
-  if (isFair && isSafe && found && !allowed.length) return undefined
+  if (isFair && found && !allowed.length && (isKept || (await isPlain()))) return undefined
   if (!unread.length && areOwn) return { assets: [], allowed }
 
   // A call that the app knows is here since it gives something to somebody else.
