@@ -97,6 +97,7 @@ export const general: Domain = {
         ticker,
         rpc_url: `${origin}/node/${chain_id}`,
         block_explorer_url: `${origin}/_explorer/${chain_id}/`,
+        balance_contract_address: evmChainOf(chain_id)?.balances,
         network: 2,
       }))
       return { items }

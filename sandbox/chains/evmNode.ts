@@ -45,14 +45,15 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
     await run('evm_mine') // By itself the node mines a moment after its answer.
   }
 
-  const { tokens, nfts, multicall } = evmChains[chainId]
-  const { Token, BrokenToken, Collection, Multicall } = contracts
+  const { tokens, nfts, balances, multicall } = evmChains[chainId]
+  const { Token, BrokenToken, Collection, Balances, Multicall } = contracts
   const code = (at: Address, { code }: { code: string }) => run('anvil_setCode', at, code)
   await Promise.all([
     code(tokens.USDT, Token),
     code(tokens.DAI, Token),
     code(tokens.BROKEN, BrokenToken),
     code(nfts, Collection),
+    code(balances, Balances),
     code(multicall, Multicall),
     ...smallTokens.map((address) => code(address, Token)),
     run('anvil_impersonateAccount', MINTER),

@@ -1,5 +1,4 @@
-import { isEmptyObject, isPlainObject, mapKeys } from 'es-toolkit'
-import { unitName } from '@/lib/foreign'
+import { isEmptyObject, isPlainObject } from 'es-toolkit'
 
 /** Reads something that the back end has sent. Undefined when that is not what it should be. */
 type Read<Value> = (sent: unknown) => Value | undefined
@@ -60,12 +59,6 @@ export const byName =
     const entries = Object.entries(isPlainObject(sent) ? sent : {}).map(([name, item]) => [name, read(item)] as const)
     return Object.fromEntries(entries.filter(([, item]) => item !== undefined)) as Record<string, Item>
   }
-
-/** Records by the sign of a token. Anybody can make one, and call it a whole letter. */
-export const bySign = <Item>(read: Read<Item>) => {
-  const readAll = byName(read)
-  return (sent: unknown) => mapKeys(readAll(sent), (_, sign) => unitName(sign))
-}
 
 const readLike = { string: text, number, boolean: flag } as Record<string, Read<unknown>>
 

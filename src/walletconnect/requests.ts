@@ -33,7 +33,7 @@ export type Asking = {
   /** Shows the message with the chain on which the site wants its signature. What is read of it for that is paid from the budget. */
   sign: (site: Site, message: Message & { chainId: number }, signal: AbortSignal, budget: Budget) => Promise<boolean>
   /** Sends the listed transaction itself, and says whether it is on its way. */
-  pay: (site: Site, transaction: TransactionMeta, signal: AbortSignal, budget: Budget) => Promise<boolean>
+  pay: (site: Site, transaction: TransactionMeta, signal: AbortSignal) => Promise<boolean>
 }
 
 export type RequestServices = {
@@ -51,7 +51,7 @@ export type RequestServices = {
 
 /** A request as the client hands it over. `chainId` is the dapps' name of the chain. */
 export type DappRequest = { id: number; params: { chainId: string; request: { method: string; params: any } } }
-type Asked = { id: number; chainId: number; method: string; params: any; site: Site; signal: AbortSignal; budget: Budget }
+type Asked = { id: number; chainId: number; method: string; params: any; site: Site; signal: AbortSignal }
 /** Brings what the dapp is to hear. That may take until the chain has taken a payment. */
 type Finish = () => Promise<unknown>
 
@@ -84,7 +84,7 @@ export class Requests {
 
     const wasOpen = !!this.services.keyring.accounts.selected
     await this.open(signal, wayFor(site))
-    const asked = { id, chainId, ...request, site, signal, budget: new Budget() }
+    const asked = { id, chainId, ...request, site, signal }
     try {
       if (isSwitch) return await this.putSwitch(asked)
       return await (isPayment ? this.putPayment(asked) : this.putMessage(asked))
@@ -94,8 +94,9 @@ export class Requests {
     }
   }
 
-  private async putMessage({ chainId, method, params, site, signal, budget }: Asked): Promise<Finish> {
+  private async putMessage({ chainId, method, params, site, signal }: Asked): Promise<Finish> {
     const { keyring, ask } = this.services
+    const budget = new Budget()
     const address = this.addressOn(chainId)
     const message = await messageReaders[method]!(params, address, budget)
     requireSame(message.from ?? address, address)
@@ -121,7 +122,7 @@ export class Requests {
     return isThere && this.services.hasChain(named) ? named : undefined
   }
 
-  private async putPayment({ id, chainId, params, site, signal, budget }: Asked): Promise<Finish> {
+  private async putPayment({ id, chainId, params, site, signal }: Asked): Promise<Finish> {
     requireSame(params?.[0]?.from, this.addressOn(chainId))
     if (!(await this.reach(chainId, site, signal))) throw new Refusal() // Coins of another chain would leave.
     const controller = this.services.keyring.getSelectedChainController()
@@ -131,7 +132,7 @@ export class Requests {
     const origin = site.host ?? 'WalletConnect'
     const { result, transactionMeta } = await controller.addTransaction({ ...asked, requestId: id }, origin)
     try {
-      if (await this.services.ask.pay(site, transactionMeta, signal, budget)) return () => result
+      if (await this.services.ask.pay(site, transactionMeta, signal)) return () => result
     } catch (error) {
       controller.failTransaction(transactionMeta, error as Error) // Nobody can be shown what it does.
       controller.forgetUnsent(id)

@@ -5,8 +5,7 @@ import { isDev } from '@/config/hosts'
 import { selectedAccount } from '@/data/auth/selectors'
 import { selectedAddressSelector } from '@/data/engine/selectors'
 import { request } from '@/data/request'
-import { ifAny, neededList, text } from '@/data/readerOf'
-import { remark } from '@/lib/foreign'
+import { FEW, ifAny, neededList, text } from '@/data/readerOf'
 import { get, post, postToRead } from '@/store/request'
 import { readConfig, readGasPrice, readNode, readTokenConfigs, readTokens } from './read'
 
@@ -49,10 +48,6 @@ export const getGasPrice = request('GENERAL_GET_GAS_PRICE', {
   },
 })
 
-const LONGEST_VERSION = 16
-const MOST_NOTES = 20
-const LONGEST_NOTE = 200
-
 /** What is new in the newest version. */
 export const getReleaseLog = request('GENERAL_GET_RELEASE_LOG', {
   call: (_: void, { state }) =>
@@ -63,8 +58,8 @@ export const getReleaseLog = request('GENERAL_GET_RELEASE_LOG', {
     }),
   success: ({ log_data, client_version_readable }) => {
     const [, lines] = attempt<unknown, Error>(() => JSON.parse(text(log_data) ?? ''))
-    const releaseLog = neededList(lines, (line) => remark(line, LONGEST_NOTE) || undefined, MOST_NOTES)
-    return releaseLog && { releaseLog, clientReadableVersion: remark(client_version_readable, LONGEST_VERSION) }
+    const releaseLog = neededList(lines, text, FEW)
+    return releaseLog && { releaseLog, clientReadableVersion: text(client_version_readable) ?? '' }
   },
 })
 

@@ -1,10 +1,9 @@
 import { number, readerOf } from '@/data/readerOf'
-import { remark } from '@/lib/foreign'
 import { NotificationFlag, type NotificationRecord, type NotificationSystemSettings } from './records'
 
 export const readNotification = readerOf<NotificationRecord>()(
   { notif_id: number },
-  { title: (sent) => remark(sent, 300), img_url: '', img_thumbnail_url: '', create_time: 0, read: true, deep_link: '' },
+  { title: '', img_url: '', img_thumbnail_url: '', create_time: 0, read: true, deep_link: '' },
 )
 
 export const readSettings = readerOf<NotificationSystemSettings>()(

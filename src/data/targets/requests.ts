@@ -3,8 +3,7 @@ import { getDateTimeFrom } from '@/i18n/dates'
 import { reader } from '@/data/asker'
 import { request } from '@/data/request'
 import { readLabel } from '@/data/label/read'
-import { FEW, bySign, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
-import { unitName } from '@/lib/foreign'
+import { FEW, byName, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
 import { get } from '@/store/request'
 import type {
   AddressBasicInfo,
@@ -37,7 +36,7 @@ const readPnl = readerOf<TargetPnl>()(
     unrealized_pnl: 0,
     pnl_flow_array: listOf(pair),
     balance_value_array: listOf(pair),
-    pnl_token_dict: bySign(
+    pnl_token_dict: byName(
       readerOf<TokenPnl>()(
         {},
         {
@@ -98,7 +97,7 @@ export const getEntityBasicInfo = request('ONCHAIN_GET_ENTITY_BASIC_INFO', {
 
 type Balances = { token_balances?: unknown }
 const readParts = listOf(readerOf<TokenBalances[string]['balances'][number]>()({ amount: number }, { amount_usd: 0 }))
-const readHoldings = bySign(readerOf<TokenBalances[string]>()({ token: unitName }, { balances: readParts }))
+const readHoldings = byName(readerOf<TokenBalances[string]>()({ token: text }, { balances: readParts }))
 const readBalances = ({ token_balances }: Balances) => (isPlainObject(token_balances) ? readHoldings(token_balances) : undefined)
 
 export const getAddressBalances = request('ONCHAIN_GET_ADDRESS_BALANCES', {
@@ -162,15 +161,6 @@ export const getTransactionsByAddress = request('ONCHAIN_GET_TRANSACTIONS_BY_ADD
   about: reader,
   success: readTransactions,
   isKept: true,
-})
-/** With whom an address has had to do. Anybody could fill that list with what is worth nothing. */
-export const getPartiesOfAddress = request('ONCHAIN_GET_PARTIES_OF_ADDRESS', {
-  call: ({ address, sort_type }: Address & { sort_type: number }) => {
-    const first = { min_amount_usd: 1, txn_type: 0, tokens: '', page_index: 0, item_per_page: 100 }
-    return get<Transactions>('onchain/get_transactions_by_address', { address, sort_type, ...first })
-  },
-  about: reader,
-  success: (answer) => readTransactions(answer)?.flatMap(({ from_address, to_address }) => [from_address, to_address]),
 })
 export const getTransactionsByEntity = request('ONCHAIN_GET_TRANSACTIONS_BY_ENTITY', {
   call: ({ days, ...asked }: TransactionFilter & Entity & { tokens: string }, _, held?: OnchainTransaction[]) =>

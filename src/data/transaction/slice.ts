@@ -5,8 +5,6 @@ import type { TokenRecord } from '@/data/engine/chainRecords'
 export type Asset = Partial<TokenRecord> & {
   isNativeToken?: boolean
   tokenId?: string | number
-  /** What its contract calls the token, or the collection of the NFT. */
-  contractName?: string
   standard?: string
 }
 

@@ -36,8 +36,6 @@ type SignedTransfer = {
   expiry: number
   /** What no other transfer can have as long as this one is open: its number, or the coins that it spends. */
   uses?: string[]
-  /** The block that it names, where nothing else in it says for which network it is. */
-  block?: string
 }
 type SentTransfer = { hash: string; from: string; expiry: number; time: number }
 /** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
@@ -51,10 +49,6 @@ export type TransferNode = {
   isHealthy: () => Promise<boolean>
   /** `used` is what the open transfers use. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
-  /** Whether a transfer that names this block could be paid here. */
-  hasBlock?: (block: string) => Promise<boolean>
-  /** Whether it says itself that its coins are real ones. */
-  isOfMainNetwork?: () => Promise<boolean>
   /** Fails with an `RpcError` only when the chain will never see the transfer. Gives the hash where that was not known. */
   send: (wire: string) => Promise<string | void>
   /** In the order of the question; nothing for one that is not decided. */
@@ -74,8 +68,6 @@ export type TransferTerms = {
   /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
   losesTransfers?: boolean
   hasTokens?: boolean
-  /** The network of real coins, where a transfer of test coins could be carried out as well. */
-  mainChainId?: number
   /** What an address has received, where somebody can tell. */
   receivedBy?: (address: string, chainId: number) => Promise<Received[]>
 }
@@ -104,28 +96,12 @@ export class TransferController extends ChainController {
     if (family.losesTransfers) this.poll(() => this.sendAgain(), REPEAT_PERIOD_MS, { always: true })
   }
 
-  /** Of the node there it is known that it is one of this network. */
-  private knownNode?: string
-
-  /**
-   * The one that the RPC list names by now. Who makes that list could change the networks over: test coins would be counted as real ones,
-   * and real ones be paid for test coins.
-   */
+  /** The one that the RPC list names by now. */
   private async node() {
     this.setRpcTarget()
     const { rpcTarget } = this.state.provider
-    const node = await this.nodeAt(rpcTarget)
-    if (node.isOfMainNetwork && this.knownNode !== rpcTarget) {
-      const isMain = this.chainId === this.family.mainChainId
-      if ((await node.isOfMainNetwork()) !== isMain) throw new Error('This node is one of another network.')
-      this.knownNode = rpcTarget
-    }
-    return node
-  }
-
-  private async nodeAt(url?: string) {
-    if (!url) throw new Error('The chain has no node yet.')
-    return this.family.nodeAt(url)
+    if (!rpcTarget) throw new Error('The chain has no node yet.')
+    return this.family.nodeAt(rpcTarget)
   }
 
   setRpcTarget() {
@@ -259,22 +235,10 @@ export class TransferController extends ChainController {
       const node = await this.node()
       const signed = await node.sign(transfer, signer, used)
       // Two equal transfers signed in the same moment are one to the chain. A moment later they are two.
-      if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) {
-        await this.keepFromMainNetwork(signed)
-        return signed
-      }
+      if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
       await delay(200)
     }
     throw new Error('The chain stands still.')
-  }
-
-  /** A test network's node could name a block of the main one, and have test coins paid there in real ones. */
-  private async keepFromMainNetwork({ block }: SignedTransfer) {
-    const { mainChainId } = this.family
-    if (!block || !mainChainId || mainChainId === this.chainId) return
-    const main = await this.nodeAt(this.services.rpcOf(mainChainId)?.rpc_url)
-    await delay(DOUBT_MS) // The main network's node may not have heard of its newest block yet.
-    if (await main.hasBlock!(block)) throw new Error('This node is one of another network.')
   }
 
   /** On their way, and not decided. */

@@ -40,7 +40,6 @@ const families = [
     balance: '2.5',
     confirmed: { nonce: '7', transaction: { gasUsed: '6000' } },
     answers: {
-      getGenesisHash: () => '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdp',
       getBalance: () => ({ value: 2_500_000_000 }),
       getLatestBlockhash: () => ({ value: { blockhash: blockhash(), lastValidBlockHeight: 100 } }),
       sendTransaction: () => 'signature',

@@ -13,7 +13,6 @@ export const solanaFamily = transferFamily({
   isValidAddress: isSolanaAddress,
   nodeAt: solanaNodeAt,
   losesTransfers: true,
-  mainChainId: 2020000000,
   explorerPath: 'tx/',
   coinDecimals: SOL_DECIMALS,
   usualFee: { gasPrice: String(USUAL_FEE) },

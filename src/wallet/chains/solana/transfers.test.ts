@@ -29,20 +29,20 @@ const balanceOf = async (address: string) => BigInt((await ask('getBalance', add
 const loseAnswers = (method: string) => nodes.steering.rules.push({ path: `node/${SOLANA}/${method}`, times: 1, drop: true })
 
 /** The app as it starts with what was saved before. */
-function start(saved?: ChainControllerState, ownChainId = SOLANA) {
+function start(saved?: ChainControllerState) {
   const published: ChainControllerState[] = []
   const services = {
     selectedAddress: () => from,
     selectedChainType: () => EChainType.SOLANA,
     saved: () => saved && structuredClone(saved),
     publish(chainId, state) {
-      expect(chainId).toBe(ownChainId)
+      expect(chainId).toBe(SOLANA)
       published.push(state)
     },
     rpcOf: (chain_id) => ({
       chain_id,
       chain_type: EChainType.SOLANA,
-      rpc_url: nodes.urlOf(SOLANA),
+      rpc_url: nodes.urlOf(chain_id),
       ticker: 'SOL',
       name: 'Solana',
     }),
@@ -52,7 +52,7 @@ function start(saved?: ChainControllerState, ownChainId = SOLANA) {
     reportError: vi.fn(),
     showTransactionError: vi.fn(),
   } satisfies Partial<ChainServices> as Partial<ChainServices> as ChainServices
-  const controller = solanaFamily.startController(ownChainId, services)
+  const controller = solanaFamily.startController(SOLANA, services)
   onTestFinished(() => controller.stop())
   controller.bindSigner(me)
 
@@ -162,18 +162,6 @@ test('what the node refuses has failed, with its words, and nothing was paid', a
     expect.objectContaining({ message: expect.stringContaining('Transaction failed: ') }),
   )
   expect(await balanceOf(to)).toBe(0n)
-})
-
-test.each([
-  { who: 'that node', lie: { method: 'getGenesisHash', body: { result: 'the first block of the test network' } } },
-  { who: 'the list of nodes', lie: { method: 'isBlockhashValid', body: { result: { value: false } } } },
-])('test coins never take real ones, where $who puts a node of the main network in the place of a test one', async ({ lie }) => {
-  nodes.chains.give(from)
-  nodes.steering.rules.push({ path: `node/${SOLANA}/${lie.method}`, body: lie.body })
-  const { send } = start(undefined, 2020000001)
-  const { result } = await send('1')
-  await expect(result).rejects.toThrow('another network')
-  expect(await balanceOf(from)).toBe(10n * SOL)
 })
 
 test('what fails in its block is never confirmed', async () => {
