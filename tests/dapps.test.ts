@@ -90,7 +90,6 @@ test('a site is paid once, and never from what the user himself is about to send
   await press(site, 'Approve and pay 0.1')
   await own.getByRole('button', { name: 'Confirm' }).click()
   await expect.poll(sent).toMatchObject([{ to: FRIEND.toLowerCase(), value: 5n * 10n ** 17n }])
-  await expect(page.getByText('You have already confirmed your last transaction.')).toBeVisible()
   await expect(page.getByText('Unlimited USDT')).toBeVisible()
   await expect(page.getByText('0.1 ETH')).toBeVisible()
   await expect(page.getByText('0xE592427A0AEce92De3Edee1F18E0157C05861564')).toBeVisible()

@@ -30,10 +30,10 @@ const HASH_BYTES = 32
 const PACKED = /(?![\t\n\r\x7f-\x9f])\p{Cc}/u
 
 /** What most of a written text consists of, each with the letters of another language. */
-const WRITING = [/[a-z à-ɏẠ-ỹ]/g, /[a-z Ѐ-ӿ]/g, /[a-z ぁ-ヿ一-鿿]/g, /[a-z 가-힣]/g]
+const WRITING = [/[a-z\d à-ɏẠ-ỹ]/g, /[a-z\d Ѐ-ӿ]/g, /[a-z\d ぁ-ヿ一-鿿]/g, /[a-z\d 가-힣]/g]
 /**
- * Whether so many bytes as a hash has are a text all the same. Who tries 2 ** 46 payments finds one whose hash has only characters that
- * can be typed; with 24 small letters or spaces among them it takes him more than 2 ** 57.
+ * Whether 32 bytes are a text, and not a hash that was chosen for its letters. An attacker who tries 2 ** 46 payments finds one whose
+ * hash has only characters that can be typed. With 24 small letters, digits or spaces among them it takes more than 2 ** 55.
  */
 const isWritten = (text: string) => WRITING.some((letters) => bytesOf(text.match(letters)?.join('') ?? '').length >= 24)
 
