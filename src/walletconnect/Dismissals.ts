@@ -3,18 +3,18 @@ import { LIMIT_MS } from './incoming'
 import { type Questions, Refusal } from './Questions'
 import type { Site } from './requests'
 
-/** An answer is on its way for about as long. */
+/** How often to check whether all answers have been sent. */
 const ANSWERED_MS = 100
 
 type Services = {
   questions: Questions
-  /** Whether anything that was asked there has no answer yet. */
+  /** Whether a request or proposal of this topic has no answer yet. */
   isWaiting: (topic: string) => boolean
   /** Ends the session, or the pairing that has not come to one. Tells the user when that fails. */
   end: (topic: string) => Promise<unknown>
 }
 
-/** The connections that their user is rid of, since their sites do not stop asking. */
+/** Lets the user refuse everything a dapp asks, or end its connection, when it does not stop asking. */
 export class Dismissals {
   private services: Services
   /** The topics of sessions and pairings. */
@@ -24,14 +24,14 @@ export class Dismissals {
     this.services = services
   }
 
-  /** The site as it asks: one that has been refused several times already comes with the ways to be rid of it. */
+  /** Adds these two choices to a dapp that has been refused several times. */
   whoAsks(site: Site, topic: string, isInsistent: boolean): Site {
     if (this.dismissed.has(topic)) throw new Refusal()
     if (!isInsistent) return site
     return { ...site, dismissal: { refuseAll: () => this.refuseAll(topic), end: () => void this.dismiss(topic) } }
   }
 
-  /** Whatever the site has asked gets its answer before the connection ends. Nothing else that it asks reaches the user. */
+  /** Refuses all open requests before the connection ends. New ones no longer reach the user. */
   async dismiss(topic: string) {
     const { isWaiting, end } = this.services
     this.dismissed.add(topic)

@@ -2,29 +2,29 @@ import { clamp } from 'es-toolkit'
 import { Lock } from '@/lib/lock'
 import type { Suspects } from './Suspects'
 
-/** The answer of a user who does not want to, or who was not there in time. With a message he has not been asked. */
+/** The user refused, or did not answer in time. With a message, the user was never asked. */
 export class Refusal extends Error {}
-/** He has left the lock screen, for which others may wait as well. */
+/** The user left the lock screen. Other requests may have been waiting for it too. */
 export class Leaving extends Refusal {}
-/** Nobody is sent to the lock screen again and again: he could not reach the rest of the app, nor see who wants him there. */
+/** An insistent dapp may not open the lock screen: the user could not reach the rest of the app, nor see who asks. */
 export class Locked extends Refusal {
   override message = 'The wallet is locked. Please open it, and ask again.'
 }
-/** The app has died of the question, or the phone has, and it is not read again. */
+/** The app crashed or was killed while this request was open, so it is not read again. */
 class Deadly extends Refusal {
-  // Who was about to agree when his battery ran out reads on the site what to do.
+  // The dapp shows this to a user whose battery ran out while the request was open.
   override message = 'The wallet was closed while this request was open. Please ask again.'
 }
 
-/** A site that has been refused so often in a row is insistent. */
+/** After this many refusals in a row a dapp counts as insistent. */
 const PATIENCE = 2
 
-/** Nobody could refuse, or end, what is gone before he has seen it. */
+/** A dapp must not withdraw its requests before the user can refuse them, or end the connection. */
 const SHORTEST_MS = 30_000
-/** Timers take no more. */
+/** The longest delay that setTimeout takes. */
 const LONGEST_MS = 2 ** 31 - 1
 
-/** Whoever shows the question closes it at the signal, which counts as a refusal. The site may never stop asking. */
+/** The sheet closes when the signal aborts, which counts as a refusal. */
 type Question<Answer> = (signal: AbortSignal, isInsistent: boolean) => Promise<Answer>
 
 /** Dapps ask one after another: the next question waits until the user has done with the one before. */

@@ -2,11 +2,11 @@ import { attempt } from 'es-toolkit'
 import type { AppState } from '@/platform/appState.types'
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 
-/** What a site has asked. The topic is that of its connection, until it has been answered well. */
+/** A request that was open when the app died. `topic` is its session's, until the user has accepted a request of that session. */
 type Suspect = { id: number; topic?: string }
 
 const SUSPECTS = 'wc2suspects'
-/** None of them waits for an answer any more. */
+/** Older requests have expired. */
 const MOST = 50
 
 export type SuspectServices = {
@@ -14,7 +14,7 @@ export type SuspectServices = {
   watchActive: AppState['watch']
 }
 
-/** Remembers over a restart which questions the app has died of, whatever was wrong with them: nobody must be able to keep it shut. */
+/** Remembers which requests were open when the app crashed, so that no dapp can crash it again at each start. */
 export class Suspects {
   private services: SuspectServices
   private deadly: Suspect[]
@@ -29,15 +29,15 @@ export class Suspects {
     return this.deadly.some((one) => one.id === id)
   }
 
-  /** The connections that have killed the app twice, and have given the user nothing since. */
+  /** Sessions during whose requests the app died twice, with none accepted since. */
   get deadlyTopics() {
     const topics = this.deadly.flatMap(({ topic }) => topic ?? [])
     return topics.filter((topic, place) => topics.indexOf(topic) === place && topics.lastIndexOf(topic) > place)
   }
 
   /**
-   * To be called before anybody looks at the question: it is to blame if the app dies, until the given function is called. But for
-   * the time that the app is away: whoever ends an app that is alive has left it before. Fails when that cannot be noted.
+   * Call this before the request is read. Until the returned function is called, the request is blamed if the app dies in the
+   * foreground. In the background the user or the system may end a healthy app. Throws when this cannot be saved.
    */
   watch(suspect: Suspect) {
     const note = (isActive: boolean) => this.save(isActive ? [...this.deadly, suspect] : this.deadly)
@@ -52,7 +52,7 @@ export class Suspects {
     throw new Error('The phone has no space left.')
   }
 
-  /** The user got from this connection what he wanted. */
+  /** The user accepted a request of this session, so earlier crashes no longer count against it. */
   clear(topic: string) {
     this.deadly = this.deadly.map((one) => (one.topic === topic ? { id: one.id } : one))
   }

@@ -10,7 +10,7 @@ export type WayBackServices = {
   reportError: (error: unknown) => void
 }
 
-/** Whoever comes from another app to answer a site returns there afterwards. Also after a restart. */
+/** After the answer, takes the user back to the app whose link opened the connection. Survives a restart. */
 export class WayBack {
   private services: WayBackServices
   private fromLinks: Record<string, object>

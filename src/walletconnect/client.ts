@@ -13,7 +13,7 @@ export type ClientSettings = {
   store: Pick<KeyValueStore, 'getString' | 'set' | 'remove'>
 }
 
-/** The client's own logger keeps whatever comes in, several times over, also when it shows nothing; and it fails on a long message. */
+/** The client's own logger keeps several copies of each message in memory, even when silent, and throws on a long one. */
 const silent = (): object => {
   const write = () => {}
   return { level: 'silent', child: silent, trace: write, debug: write, info: write, warn: write, error: write, fatal: write }
@@ -34,7 +34,7 @@ export async function openClient({ projectId, relayUrl, metadata, store }: Clien
       getItem: async (key) => JSON.parse(store.getString(key) ?? 'null') ?? undefined,
       setItem: async (key, value) => store.set(key, JSON.stringify(value, bigIntAsText)),
       removeItem: async (key) => store.remove(key),
-      getKeys: async () => [], // Nobody asks for these two.
+      getKeys: async () => [], // The client never calls these two.
       getEntries: async () => [],
     },
   })

@@ -4,10 +4,10 @@ import { clamp, delay, isPlainObject, omit, partition } from 'es-toolkit'
 import { Lock } from '@/lib/lock'
 import { bigIntAsText } from './safeJson'
 
-/** Neither the user nor another site waits longer for the relay. */
+/** The longest wait for the relay. */
 export const LIMIT_MS = 15_000
 
-/** What a site has to say to a wallet, and how long that may be as it travels. A connection is offered in 3000 characters. */
+/** The methods a dapp may call, with the longest encrypted message for each. A usual proposal has 3000 characters. */
 const heard: Record<string, number> = {
   // The longest text that anybody is asked to sign takes 270,000, a new contract half as many.
   wc_sessionRequest: 300_000,
@@ -22,11 +22,11 @@ type Expiring = { expiryTimestamp?: number }
 type Said = Expiring & { request?: Expiring }
 
 /**
- * What the client knows of a message by itself. It puts what a site says over it: the site would ask in the name of another one, or
- * under a number that no answer finds.
+ * The client sets these fields itself, and then lets the dapp's own values overwrite them. A dapp could ask in the name of another one,
+ * or under an id that no answer reaches.
  */
 const OWN_FIELDS = ['id', 'topic', 'pairingTopic', 'attestation', 'encryptedId']
-/** Numbers that are too large to be exact come as big integers, which the client cannot write again: no such question would be asked. */
+/** Large numbers arrive as BigInt, which the client cannot serialize: the request would be lost. */
 function withTexts<Params>(params: Params): Params {
   let hasLarge = false
   const written = JSON.stringify(params, (_, part: unknown) => {
@@ -36,21 +36,21 @@ function withTexts<Params>(params: Params): Params {
   return hasLarge ? (JSON.parse(written) as Params) : params
 }
 
-/** Under a key that only the site and the wallet have. Others could be the relay's. */
+/** The envelope type that is encrypted with the key shared by dapp and wallet. The relay could forge the others. */
 const ENCRYPTED = 0
-/** The relay's number for the answer to a request. */
+/** The relay's tag for the answer to a session request. */
 const REFUSED = 1109
 const LONGEST_ANSWER = 5000
 
-/** One site may leave so many questions unanswered. */
+/** The most open requests of one dapp. */
 const MOST_OPEN = 100
-/** All questions together have so much room, in characters. Each site may take half of what the others leave: there is always some. */
+/** For all open requests together, in characters. Each dapp may take half of what the others leave, so there is always some. */
 const ROOM = 1_200_000
 
-/** A site has no more to say to somebody who reads it. What comes faster is not even looked at: each message takes a phone a while. */
+/** More messages than any user can read. Faster ones are dropped unread, since decoding each takes time on a phone. */
 const [MOST_AT_ONCE, PER_SECOND] = [400, 5]
 
-/** Says of each message of a site whether it is heard. */
+/** Returns whether the next message of a topic is within the rate limit. */
 function limitPace() {
   const sites = new Map<string, { left: number; time: number }>()
   return (topic: string) => {
@@ -62,13 +62,13 @@ function limitPace() {
   }
 }
 
-/** The last messages of a site are known again when they come once more. */
+/** How many messages of a topic are remembered, to drop duplicates. */
 const MOST_KNOWN = 200
 
 const [SHORTEST_S, USUAL_S, LONGEST_S] = [30, 300, 604_800]
 /**
- * What comes in is alive, whatever it says itself: the relay keeps nothing that has run out. Else the phone's clock is wrong. The client
- * would list such a question for good, and never be able to answer it.
+ * The relay delivers nothing that has expired, so an expiry in the past means that the phone's clock is wrong. The client would keep
+ * such a request for good, and could never answer it.
  */
 function giveTime(said: Expiring | undefined) {
   if (said?.expiryTimestamp === undefined) return
@@ -77,10 +77,10 @@ function giveTime(said: Expiring | undefined) {
   said.expiryTimestamp = now + (left > 0 ? clamp(left, SHORTEST_S, LONGEST_S) : USUAL_S)
 }
 
-/** Of a wallet's own questions none is one that it hears. A site that answered its own would have the client throw, which ends the app. */
+/** Requests from the dapp, not from the wallet. If a dapp answered its own request, the client would throw, which ends the app. */
 const isOfSite = ({ request }: { request: { method: string } }) => Object.hasOwn(heard, request.method)
 
-/** No message has lists and records within each other so often. The client could not save it. */
+/** The client cannot save deeply nested messages, and no honest one is. */
 const isDeep = (value: unknown, levels = 100): boolean =>
   typeof value === 'object' && value !== null && (!levels || Object.values(value).some((part) => isDeep(part, levels - 1)))
 
@@ -89,8 +89,8 @@ const lengthOf = (records: object[]) => JSON.stringify(records, bigIntAsText).le
 type Client = Awaited<ReturnType<typeof WalletKit.init>>
 
 /**
- * The client saves all that comes in before it reads it, and what gets no answer stays for a month: whoever is connected could fill
- * the phone, until there is no room for the user's own payments. So nothing comes in but what a wallet answers, and only so much.
+ * The client saves every message before it reads it, and keeps unanswered ones for a month: a connected dapp could fill the phone until
+ * the user's own payments cannot be saved. So only messages that a wallet answers get through, and only a limited amount.
  */
 export function keepLittle({ crypto, relayer, history, expirer, pairing }: InstanceType<typeof Core>, opening: Promise<Client>) {
   const { messages } = relayer as Relayer
@@ -114,9 +114,9 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
   }
 
   async function isWanted(topic: string, message: string) {
-    const { session } = (await opening).engine.signClient // Until then it would put aside all that comes, and never look at it.
+    const { session } = (await opening).engine.signClient // Before it has started, the client stores messages and never reads them.
     const isLink = isOfLink({ topic })
-    if (!isLink && !session.keys.includes(topic)) return false // It is in no list that its user could take it from.
+    if (!isLink && !session.keys.includes(topic)) return false // No known pairing or session: the user could not end it.
     if (message.length > heard.wc_sessionRequest! || crypto.getPayloadType(message) !== ENCRYPTED) return false
     const payload: { id: number; method?: string } | undefined = await crypto.decode(topic, message)
     if (!payload || isDeep(payload)) return false
@@ -125,10 +125,10 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
       const isAwaited = open().some((record) => record.id === id && record.topic === topic && !isOfSite(record))
       return isAwaited && message.length <= LONGEST_ANSWER
     }
-    // The client knows a question by its number alone, whoever has asked it.
+    // The client finds a request by its id alone, whichever dapp sent it.
     const isNew = Number.isSafeInteger(id) && !history.keys.includes(id)
     if (!isNew || !Object.hasOwn(heard, method) || message.length > heard[method]!) return false
-    // On the way of a link, on which connections are proposed, nobody speaks as one that is connected, nor the other way round.
+    // Pairing topics carry only pairing messages and proposals. Session topics carry everything else.
     if (/^wc_pairing|Propose$/.test(method) !== isLink) return false
     if (!/^wc_session(Request|Propose)$/.test(method) || hasRoom(topic, message)) return true
     void refuse(topic, id)
@@ -138,7 +138,7 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
     const all = open().filter(isOfSite)
     const [ofLinks, ofConnected] = partition(all, isOfLink)
     const isLink = isOfLink({ topic })
-    const room = isLink ? (ROOM - lengthOf(ofConnected)) / 2 : ROOM // Links cost nothing: together they have the share of one site.
+    const room = isLink ? (ROOM - lengthOf(ofConnected)) / 2 : ROOM // An attacker can make any number of pairings, so they share the room of one dapp.
     const [own, others] = partition(isLink ? ofLinks : all, (record) => record.topic === topic)
     return own.length < MOST_OPEN && lengthOf(own) + message.length <= (room - lengthOf(others)) / 2
   }
@@ -148,7 +148,7 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
     await relayer.publish(topic, answer, { ttl: 300, tag: REFUSED }).catch(() => {}) // The site may have gone.
   }
 
-  // One by one: the relay passes on some messages twice at once.
+  // One at a time, because the relay delivers some messages twice at once.
   const turn = new Lock()
   const isHeard = limitPace()
   const take = (relayer as Relayer)['onMessageEvent'].bind(relayer)
@@ -159,7 +159,7 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
     })
   }
 
-  // Each message is saved twice: until it has been read, and by its name for as long as the site is there. The name is enough.
+  // The client also keeps each message under its hash for as long as the session lasts. The hash alone is enough.
   const set = messages.set.bind(messages)
   messages.set = (topic, message, direction) => {
     const saved = set(topic, message, direction)
@@ -167,7 +167,7 @@ export function keepLittle({ crypto, relayer, history, expirer, pairing }: Insta
     messages.messages.set(topic, Object.fromEntries(names.map((name) => [name, ''])))
     return saved
   }
-  // What could not be read at the last start is not kept for another one.
+  // A message that could not be read at the last start is not kept for the next one.
   const getWithoutAck = messages.getWithoutAck.bind(messages)
   messages.getWithoutAck = (topics) => {
     const unread = getWithoutAck(topics)
@@ -197,8 +197,8 @@ type Engine = {
 }
 
 /**
- * The client works through all sites' messages one after the other, and waits for ever for some of them, such as the end of a connection
- * that is gone by then. No site would be heard again.
+ * The client handles all dapps' messages one after another, and waits for ever on some, such as the end of a session that is already
+ * gone. Without a time limit it would never answer any dapp again.
  */
 export function hearAll({ engine: { signClient }, core }: Client) {
   const { engine, session } = signClient
@@ -208,7 +208,7 @@ export function hearAll({ engine: { signClient }, core }: Client) {
     processRequest: async (event) => {
       if (isListed(event.topic)) await Promise.race([processRequest(event), delay(LIMIT_MS)])
     },
-    // Of a connection that the site refuses in the end the client would forget the record alone.
+    // When the dapp refuses to settle a session, the client by itself would delete no more than its record.
     onSessionSettleResponse: (topic, answer) =>
       'result' in answer ? onSessionSettleResponse(topic, answer) : deleteSession({ topic }),
   }

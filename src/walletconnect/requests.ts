@@ -14,7 +14,7 @@ import { chainIdOf, nameOf } from './chains'
 import { type Message, messageReaders } from './messages'
 import { Leaving, Locked, Refusal } from './Questions'
 
-/** Who asks. All of it is what the site says, and nobody has checked it. */
+/** The dapp that asks. All of it is its own claim. */
 export type Site = {
   name: string
   description: string
@@ -90,7 +90,7 @@ export class Requests {
       return await (isPayment ? this.putPayment(asked) : this.putMessage(asked))
     } catch (failure) {
       if (wasOpen || failure instanceof Refusal) throw failure
-      throw new Refusal((failure as Error).message) // Who has opened the wallet for nothing is not led there again and again.
+      throw new Refusal((failure as Error).message) // So that it counts: the dapp may not send the user here again and again.
     }
   }
 
@@ -107,7 +107,7 @@ export class Requests {
     const shown = { ...message, chainId: this.namedInSalt(message) ?? chainId }
     if (!(await ask.sign(site, shown, signal, budget))) throw new Refusal()
 
-    // It may have closed meanwhile. Then somebody else can have pressed, and its owner reads what he signs for.
+    // The wallet may have locked meanwhile, and someone else may have pressed. So the lock screen says what the signature is for.
     const purpose = site.host && strings('payment.opens_for_signature', { site: endOfHost(site.host) })
     await this.open(signal, 'lately', purpose)
     requireSame(this.selected.selectedAddress, address)
@@ -115,7 +115,7 @@ export class Requests {
     return async () => (chainTypeOf(chainId) === EChainType.SOLANA ? { signature } : signature)
   }
 
-  /** Some contracts take a message that was signed on whatever chain. Their own, where their tokens are, stands in its salt. */
+  /** Some EIP-712 domains give the chain id in `salt` instead of `chainId`. */
   private namedInSalt({ chainId, typed }: Message) {
     const named = Number(typed?.domain.salt)
     const isThere = chainId === undefined && chainTypeOf(named) === EChainType.EVM && nameOf(named)
@@ -124,22 +124,22 @@ export class Requests {
 
   private async putPayment({ id, chainId, params, site, signal }: Asked): Promise<Finish> {
     requireSame(params?.[0]?.from, this.addressOn(chainId))
-    if (!(await this.reach(chainId, site, signal))) throw new Refusal() // Coins of another chain would leave.
+    if (!(await this.reach(chainId, site, signal))) throw new Refusal() // The payment would otherwise spend coins of another chain.
     const controller = this.services.keyring.getSelectedChainController()
     if (controller?.chainId !== chainId) throw new Refusal()
-    const asked = omit(params[0], ['nft_name', 'nft_image']) // The names that the app gives to what it sends itself.
+    const asked = omit(params[0], ['nft_name', 'nft_image']) // The app sets these two for its own transfers.
     // No host can pass for the app itself, whose own transactions have a name of two words for their origin.
     const origin = site.host ?? 'WalletConnect'
     const { result, transactionMeta } = await controller.addTransaction({ ...asked, requestId: id }, origin)
     try {
       if (await this.services.ask.pay(site, transactionMeta, signal)) return () => result
     } catch (error) {
-      controller.failTransaction(transactionMeta, error as Error) // Nobody can be shown what it does.
+      controller.failTransaction(transactionMeta, error as Error) // The sheet could not be shown.
       controller.forgetUnsent(id)
       throw error
     }
     controller.failTransaction(transactionMeta, 'User rejected the transaction')
-    if (signal.aborted) controller.forgetUnsent(id) // The site has taken it back: it could fill the list by itself.
+    if (signal.aborted) controller.forgetUnsent(id) // The dapp withdrew it. Otherwise it could fill the activity list without the user.
     throw new Refusal()
   }
 
@@ -176,7 +176,7 @@ export class Requests {
   }
 }
 
-/** A site that does not stop asking opens no wallet. */
+/** An insistent dapp may not open the lock screen. */
 const wayFor = ({ dismissal }: Site) => (dismissal ? 'unasked' : 'patiently')
 
 function requireSame(asked: string | undefined, own: string) {

@@ -15,8 +15,8 @@ const own = [PaymentSheet, AttemptDialog]
 closedByUser(...own, NoticeSheet, ConnectSheet, SwitchChainSheet, MessageSheet, DappPaymentSheet)
 
 /**
- * Nothing takes the place of a payment whose reader has looked away for a moment: a site's question waits until his own has gone, and
- * when a site's has gone without his answer, he hears that before the next one comes. `end` says whether it was done all the same.
+ * A dapp must not replace what the user is about to confirm. So its request waits until the user's own payment is closed, and when a
+ * request was withdrawn, a notice says so before the next one opens. `end` returns whether the payment was sent all the same.
  */
 async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
   Component: ComponentType<Subject & Pick<DappQuestion, 'answer'>>,
