@@ -69,6 +69,7 @@ const gasPriceOf = (state: RootState, chainId: number) => state.general.gasPrice
 export class Confirmation {
   readonly order: Order
   readonly state: Observable<State>
+  /** Only for the user's own payments. */
   readonly loss?: Loss
   /** The payment is on its way, whatever has closed its sheet. */
   isSent = false
@@ -91,12 +92,12 @@ export class Confirmation {
     this.controller = controller
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
-    this.loss = this.findLoss()
     if (order.record) {
       this.isFeeSettled = true
       this.setFee(this.utils.feeOf(order.transaction))
       return
     }
+    this.loss = this.findLoss()
     void this.estimate().catch(() => {}) // Pressing "Confirm" tries again, and tells.
     this.awaitGasPrice()
   }
