@@ -10,6 +10,10 @@ const withExtensionFirst: ConfigPlugin = (config) =>
     const place = buildPhases.findIndex(({ comment }) => comment === 'Copy Files')
     if (place < 0) throw new Error('The Xcode project has changed: it copies no extension into the app.')
     buildPhases.unshift(...buildPhases.splice(place, 1))
+
+    // UNTIL onesignal-expo-plugin finds its target when the name is in quotes: a second prebuild would add the extension again.
+    const targets: Record<string, unknown> = project.modResults.pbxNativeTargetSection()
+    for (const [key, name] of Object.entries(targets)) if (typeof name === 'string') targets[key] = name.replaceAll('"', '')
     return project
   })
 export default withExtensionFirst

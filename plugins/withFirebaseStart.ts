@@ -1,7 +1,5 @@
 import { readFileSync, writeFileSync } from 'node:fs'
-import { IOSConfig, withDangerousMod, type ConfigPlugin } from 'expo/config-plugins'
-
-const anchor = 'let delegate = ReactNativeDelegate()'
+import { CodeGenerator, IOSConfig, withDangerousMod, type ConfigPlugin } from 'expo/config-plugins'
 
 /**
  * Starts Firebase on iOS, since its own plugin does not know this form of the AppDelegate. Named behind that one, it comes first: the
@@ -12,9 +10,15 @@ const withFirebaseStart: ConfigPlugin = (config) =>
     'ios',
     (project) => {
       const file = IOSConfig.Paths.getAppDelegateFilePath(project.modRequest.projectRoot)
-      const contents = readFileSync(file, 'utf8')
-      if (!contents.includes(anchor)) throw new Error('AppDelegate.swift has changed: no place for the start of Firebase.')
-      writeFileSync(file, contents.replace(anchor, `FirebaseApp.configure()\n    ${anchor}`))
+      const { contents } = CodeGenerator.mergeContents({
+        src: readFileSync(file, 'utf8'),
+        newSrc: '    FirebaseApp.configure()',
+        tag: 'firebase-start',
+        anchor: /let delegate = ReactNativeDelegate\(\)/,
+        offset: 0,
+        comment: '    //',
+      })
+      writeFileSync(file, contents)
       return project
     },
   ])

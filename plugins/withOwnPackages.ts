@@ -1,10 +1,8 @@
 import { cpSync, readFileSync } from 'node:fs'
-import { withDangerousMod, withMainApplication, type ConfigPlugin } from 'expo/config-plugins'
+import { CodeGenerator, withDangerousMod, withMainApplication, type ConfigPlugin } from 'expo/config-plugins'
 
 /** Their code stands beside this file. */
 const packages = ['network.vantorel.sites.SiteViews', 'network.vantorel.keys.OwnerKeys']
-
-const anchor = 'PackageList(this).packages.apply {\n'
 
 const keychain =
   'node_modules/react-native-keychain/android/src/main/java/com/oblador/keychain/cipherStorage/CipherStorageBase.kt'
@@ -27,10 +25,14 @@ const withOwnPackages: ConfigPlugin = (config) => {
     },
   ])
   return withMainApplication(withCode, (project) => {
-    const { contents } = project.modResults
-    if (!contents.includes(anchor)) throw new Error('MainApplication.kt has changed: no place for packages of the app itself.')
-    const lines = packages.map((name) => `          add(${name}())\n`)
-    project.modResults.contents = contents.replace(anchor, anchor + lines.join(''))
+    project.modResults.contents = CodeGenerator.mergeContents({
+      src: project.modResults.contents,
+      newSrc: packages.map((name) => `          add(${name}())`).join('\n'),
+      tag: 'own-packages',
+      anchor: /PackageList\(this\)\.packages\.apply \{/,
+      offset: 1,
+      comment: '          //',
+    }).contents
     return project
   })
 }

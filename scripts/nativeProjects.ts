@@ -1,7 +1,7 @@
 // Makes the native projects of a flavour as Xcode and Gradle are given them, and looks for what phones and stores insist on:
 // `node scripts/nativeProjects.ts prod`. They stand beside the repo's own files: your android and ios folders stay as they are.
 import { execFileSync } from 'node:child_process'
-import { copyFileSync, globSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
+import { copyFileSync, cpSync, globSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { join } from 'node:path'
 import { buildEnvironment } from '../sandbox/app.ts'
 
@@ -25,6 +25,12 @@ if (isProduction) {
   env.UPDATE_CERTIFICATE = 'certificate/certificate.pem'
 }
 run('expo prebuild --no-install')
+// A second prebuild without --clean must change nothing: lines that plugins insert twice would no longer compile. Expo sets the
+// device family of the push extension only once that is in the project, which makes no difference for phones.
+cpSync('android', 'first/android', { recursive: true })
+cpSync('ios', 'first/ios', { recursive: true })
+run('expo prebuild --no-install --no-clean')
+for (const name of ['android', 'ios']) run(`git diff --no-index -I TARGETED_DEVICE_FAMILY first/${name} ${name}`)
 
 /** What stands in each file of that name. */
 const marks: [files: string, mark: RegExp][] = [
@@ -35,10 +41,10 @@ const marks: [files: string, mark: RegExp][] = [
   ['ios/*/Info.plist', /<key>NSLocationWhenInUseUsageDescription</],
   ['ios/*/Supporting/*.lproj/InfoPlist.strings', /^"NSLocationWhenInUseUsageDescription" = "..+";$/m],
   ['ios/.xcode.env', new RegExp(`^export APP_FLAVOUR=${flavour} PATH=.*NODE_BINARY=\\$\\(command -v node\\)$`, 'ms')],
-  ['ios/Podfile', /^ENV\['PATH'\] = .*node_modules.*require File/s],
+  ['ios/Podfile', /^ENV\['PATH'\] = .*node_modules.*require File/ms],
   ['android/settings.gradle', /^pluginManagement \{\s.*GradleException\("The build needs Node /s],
   ['android/build.gradle', new RegExp(`environment\\("APP_FLAVOUR", "${flavour}"\\)`)],
-  ['android/app/build.gradle', new RegExp(`^react \\{\\s+nodeExecutableAndArgs = .*APP_FLAVOUR='${flavour}'`, 'm')],
+  ['android/app/build.gradle', new RegExp(`^react \\{\\n.*\\n\\s+nodeExecutableAndArgs = .*APP_FLAVOUR='${flavour}'`, 'm')],
   [
     'android/app/src/main/AndroidManifest.xml',
     /READ_MEDIA_IMAGES" tools:node="remove".*READ_MEDIA_VISUAL_USER_SELECTED" tools:node="remove"/s,
