@@ -598,6 +598,7 @@ test('61 tokens cost three calls and a first one for decimals, and none while no
 test.each([
   { do: 'use up what a question may cost', code: '0x5b600056' },
   { do: 'answer with more than the phone can read', code: '0x622fffff6000f3' },
+  { do: 'answer with a single byte', code: '0x60016000f3' },
 ] as const)('tokens that $do hide no other', async ({ code }) => {
   const { controller } = startWallet()
   for (const address of manyTokens.slice(1, 4).map((token) => token.address.replace(/a/g, 'e'))) {

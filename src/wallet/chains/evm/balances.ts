@@ -84,10 +84,9 @@ export const withBalances = (
   mapValues(tokens, (token, key) => {
     const amount = balances[key]
     if (amount === undefined) return token
-    const { decimals, hasContractDecimals } =
-      contractDecimals[key] === undefined ? token : { decimals: contractDecimals[key], hasContractDecimals: true }
-    const balance = renderFromTokenMinimalUnit(amount, decimals)
-    return { ...token, decimals, hasContractDecimals, balance, exactBalance: String(amount) }
+    const decimals = contractDecimals[key]
+    const counted = decimals === undefined ? token : { ...token, decimals, hasContractDecimals: true }
+    return { ...counted, balance: renderFromTokenMinimalUnit(amount, counted.decimals), exactBalance: String(amount) }
   })
 
 export const withoutBalances = (tokens: Tokens): Tokens => mapValues(tokens, (token) => omit(token, ['balance', 'exactBalance']))
