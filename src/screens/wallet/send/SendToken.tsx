@@ -60,7 +60,8 @@ function SendForm({ token: firstToken, scanned }: Start) {
   const { decimals = 0 } = asset
   const available = useAppSelector((state) => availableOf(state, asset))
   const leaving = useAppSelector((state) => leavingOf(state, asset))
-  const [{ text, isAll, unclear }, setInput] = useState<Input>({ text: '' })
+  const [{ text: typed, isAll, unclear }, setInput] = useState<Input>({ text: '' })
+  const text = cutAmount(typed, decimals)
   const edit = (edited: string) =>
     setInput((last) => {
       const next = editAmount(edited, last.text, decimals)
@@ -80,9 +81,9 @@ function SendForm({ token: firstToken, scanned }: Start) {
     if (amount !== undefined && !isTooMuch && recipient.check())
       void send({ asset, amount, to: recipient.address, isFeeIncluded: isAll && asset.isNativeToken })
   }
-  const pick = ({ address, decimals: places = 0 }: Asset) => {
+  const pick = ({ address }: Asset) => {
     setToken(address)
-    setInput({ text: cutAmount(text, places) })
+    setInput({ text })
     setIsPicking(false)
   }
 

@@ -66,7 +66,7 @@ export function solanaNodeAt(url: string): TransferNode {
       const height = await ask<number>('getBlockHeight', { commitment: 'finalized' })
       const hashes = sent.map(({ hash }) => hash)
       const { value } = await ask<{ value: Status[] }>('getSignatureStatuses', hashes, { searchTransactionHistory: true })
-      // A node that names a later end would keep the coins from the user for good.
+      // After a nonsense block height as expiry, the payment's coins would stay reserved for good.
       const hasExpired = ({ expiry, time }: (typeof sent)[number]) => height > expiry || Date.now() - time > LONGEST_MS
       return Promise.all(sent.map((one, i) => outcomeOf(one.hash, value[i] ?? null, hasExpired(one))))
     },
