@@ -79,7 +79,7 @@ export class Confirmation {
   private accountId: string
   private startTime = Date.now()
   private fee?: Fee
-  /** Chosen by the user, or named by the dapp. */
+  /** Chosen by the user. */
   private isFeeSettled = false
   /** What the user has changed of the fee, and not saved yet. */
   private edited: Partial<Fee> = {}
@@ -95,13 +95,8 @@ export class Confirmation {
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
     this.loss = this.findLoss()
-    if (order.record) {
-      this.isFeeSettled = true
-      this.setFee(this.utils.feeOf(order.transaction))
-      return
-    }
     void this.estimate().catch(() => {}) // Pressing "Confirm" tries again, and tells.
-    this.awaitGasPrice()
+    if (!order.record) this.awaitGasPrice()
   }
 
   get chainId() {
@@ -243,7 +238,8 @@ export class Confirmation {
   private async estimate() {
     const estimate = (this.lastEstimate = {})
     const isLast = () => this.lastEstimate === estimate
-    const proposed = gasPriceOf(this.services.store.getState(), this.chainId)?.propose_gas_price
+    // A plain transfer gets a usual fee when only the back end answers. A dapp's may go to a contract, which needs more gas.
+    const proposed = this.order.record ? undefined : gasPriceOf(this.services.store.getState(), this.chainId)?.propose_gas_price
     this.state.update({ isEstimating: true })
     try {
       const [fee, least] = await Promise.all([
