@@ -371,6 +371,18 @@ test.each([
   },
 )
 
+test('a call that its contract refuses is asked for once more on "Confirm": the node may lag behind the site', async () => {
+  const refusal = { error: { code: 3, message: 'execution reverted' } }
+  steering.rules.push({ path: 'node/1/eth_estimateGas', times: 1, body: refusal })
+  const asked = await controllerOf(phone).addTransaction({ from, to: friend, data: '0x38ed1739' }, 'https://dapp.example')
+  const confirmation = await phone.payments.request(asked.transactionMeta)
+  await vi.waitFor(() => expect(confirmation.obstacle()).toBe('refused'))
+  expect(await confirmation.confirm()).toBe(false)
+  expect(confirmation.obstacle()).toBe(undefined)
+  await withFee(confirmation)
+  expect(sent()).toEqual([])
+})
+
 test('who has let others spend by his signature reads that the next one is one more, whatever its number', async () => {
   const describe = (nonce: number) => {
     const message = { owner: from, spender: friend, value: '5000000', nonce, deadline: 2e9 }

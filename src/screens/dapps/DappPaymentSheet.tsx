@@ -37,6 +37,8 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
   const confirm = async () => {
     if (await confirmation.confirm()) answer(true)
   }
+  // A press asks the contract again: the node may not have heard yet of the approval that the site has just seen.
+  const isStopped = !!obstacle && obstacle !== 'refused'
   const showSummary = () => setView('summary')
   const hasRoom = useScreen().height > LOW // What is paid, to whom and for what fee is seen at once.
 
@@ -49,7 +51,7 @@ export function DappPaymentSheet({ confirmation, ...question }: DappQuestion & {
       cancelTitle={strings('injected.reject')}
       confirmTitle={strings('injected.confirm')}
       onConfirm={() => void confirm()}
-      disableConfirm={!!obstacle || (!!loss && !isLossAccepted)}
+      disableConfirm={isStopped || (!!loss && !isLossAccepted)}
       isLoading={isConfirming || (isEstimating && !cost)}
       fee={cost}
       instead={view === 'fee' && <FeeEditor confirmation={confirmation} onDone={showSummary} />}

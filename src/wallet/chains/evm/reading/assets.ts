@@ -18,7 +18,7 @@ const nftAbi = once(() =>
   parseAbi(['function supportsInterface(bytes4 id) view returns (bool)', 'function ownerOf(uint256 id) view returns (address)']),
 )
 
-/** The sheet opens after this time, whatever the node has not answered by then. */
+/** How long the sheet waits for the node. After that it opens with what the app knows by itself. */
 export const PATIENCE_MS = 2000
 
 /** What a contract says of itself. */
