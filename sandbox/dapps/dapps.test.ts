@@ -50,7 +50,11 @@ async function startDapps(store = storeOf()) {
     connect: vi.fn(async () => true),
     switchChain: vi.fn(async () => true),
     sign: vi.fn(async () => true),
-    pay: vi.fn<Asking['pay']>(async (_, record) => (await phone.payments.request(record)).confirm()),
+    pay: vi.fn<Asking['pay']>(async (_, record) => {
+      const confirmation = await phone.payments.request(record)
+      await vi.waitFor(() => expect(confirmation.state.value.fee).toBeDefined())
+      return confirmation.confirm()
+    }),
   }
   const world = {
     keyring,
@@ -778,13 +782,13 @@ test('pays once what the user confirms, on the chain that the site has named', a
   expect(await pay()).toBe(refused)
   expect(record()).toMatchObject({ status: 'rejected', error: { message: 'User rejected the transaction' } })
   expect(await pay({ from: friend })).toBe('The request is for another account.')
-  expect(await pay({ to: evmChains[1].tokens.BROKEN, data: '0xa9059cbb' })).toMatch(/revert/) // The node says so before anybody is asked.
+  expect(await pay({ to: evmChains[1].tokens.BROKEN, data: '0xa9059cbb' })).toMatch(/cannot be read/)
 
   // The site stays on Ethereum. What it asks for there must not be paid with the coins of another chain.
   await keyring.switchChain(56)
   wallet.ask.switchChain.mockResolvedValueOnce(false)
   expect(await pay()).toBe(refused)
-  expect(wallet.ask.pay).toHaveBeenCalledTimes(2)
+  expect(wallet.ask.pay).toHaveBeenCalledTimes(3)
   expect(sent()).toHaveLength(1)
 })
 

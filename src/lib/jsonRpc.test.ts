@@ -31,7 +31,7 @@ test.each([
     what: 'answers no record',
     answers: '["ok"]',
     kind: NoAnswerError,
-    message: `http://127.0.0.1:${port}/eth returned non-object`,
+    message: 'no answer',
   },
   { what: 'answers neither result nor error', answers: '{"message":"slow down"}', kind: NoAnswerError, message: 'neither' },
   { what: 'answers no JSON', answers: '<html>', kind: NoAnswerError, message: 'no answer' },

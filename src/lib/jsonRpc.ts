@@ -29,7 +29,7 @@ export class TooLongError extends NoAnswerError {}
 
 const NODE_TIMEOUT_MS = 10_000
 
-/** User name and password of an address go into a header: error texts and logs may hold the rest. */
+/** Browsers refuse an address with a user name and a password, which go into a header instead. */
 function addressAndHeaders(url: string) {
   const { username, password, origin, pathname } = new URL(url)
   const headers: Record<string, string> = { 'Content-Type': 'application/json' }
@@ -56,13 +56,13 @@ export async function jsonRpcRequest(
     })
   } catch (error) {
     const Failure = error instanceof RangeError ? TooLongError : NoAnswerError
-    // What fetch itself says may quote the address.
+    // Sites read this text. What fetch itself says may quote the node's address.
     throw new Failure(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
   }
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer))
-    throw new NoAnswerError(`RPC endpoint ${address} returned non-object response.`)
+    throw new NoAnswerError('The node gave no answer that can be read.')
   const { error, result } = answer
   if (error) throw new RpcError(reasonOf(error.message ?? error), error.code, error.data)
-  if (result === undefined) throw new NoAnswerError(`RPC endpoint ${address} returned neither result nor error.`)
+  if (result === undefined) throw new NoAnswerError('The node returned neither result nor error.')
   return result
 }

@@ -30,6 +30,8 @@ type Props = DappQuestion & {
   onConfirm?: () => void
   disableConfirm?: boolean
   isLoading?: boolean
+  /** When the fee changes, a press that was meant for the former one does not confirm it. */
+  fee?: string
   /** Takes the place of the question, over the same answers. */
   details?: ReactNode
   /** Takes the place of everything. */
@@ -70,6 +72,7 @@ export function DappSheet({ site, signal, answer, heading, text, chainId, detail
       </View>
       {site.dismissal && <Dismissal {...site.dismissal} onPress={refuse} />}
       <DuoButton
+        key={answers.fee}
         cancelTitle={answers.cancelTitle}
         onCancel={refuse}
         confirmTitle={answers.confirmTitle}

@@ -114,8 +114,8 @@ export abstract class ChainController implements AccountController {
   /** True when the node does not answer as it should. Never fails. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
 
-  /** What the record of a transaction says of it. Fails when it cannot be made on this chain, or the node refuses it. */
-  protected abstract prepare(parameters: Record<string, any>): Promise<Pick<TransactionMeta, 'transaction' | 'method'>>
+  /** The transaction as its record keeps it. Rejects when it cannot be made on this chain. No node is asked. */
+  protected abstract prepare(parameters: Record<string, any>): Promise<Pick<TransactionMeta, 'transaction'>>
   /**
    * Lists a transaction, which then waits for the user. `result` ends with its hash, or fails when it is not sent. Nothing is
    * listed when `prepare` fails.

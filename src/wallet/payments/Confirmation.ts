@@ -82,7 +82,7 @@ export class Confirmation {
   private services: PaymentServices
   private accountId: string
   private fee?: Fee
-  /** Chosen by the user, or named by the dapp. */
+  /** Chosen by the user. */
   private isFeeSettled = false
   /** What the user has changed of the fee, and not saved yet. */
   private edited: Partial<Fee> = {}
@@ -97,14 +97,9 @@ export class Confirmation {
     this.controller = controller
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
-    if (order.record) {
-      this.isFeeSettled = true
-      this.setFee(this.utils.feeOf(order.transaction))
-      return
-    }
-    this.loss = this.findLoss()
+    if (!order.record) this.loss = this.findLoss()
     void this.estimate().catch(() => {}) // Pressing "Confirm" tries again, and tells.
-    this.awaitGasPrice()
+    if (!order.record) this.awaitGasPrice()
   }
 
   get chainId() {
@@ -247,7 +242,8 @@ export class Confirmation {
   private async estimate() {
     const estimate = (this.lastEstimate = {})
     const isLast = () => this.lastEstimate === estimate
-    const proposed = gasPriceOf(this.services.store.getState(), this.chainId)?.propose_gas_price
+    // A plain transfer gets a usual fee when only the back end answers. A dapp's may go to a contract, which needs more gas.
+    const proposed = this.order.record ? undefined : gasPriceOf(this.services.store.getState(), this.chainId)?.propose_gas_price
     this.state.update({ isEstimating: true })
     try {
       const [fee, least] = await Promise.all([

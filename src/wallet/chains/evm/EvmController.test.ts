@@ -77,9 +77,14 @@ const find = (controller: EvmController, { id }: TransactionMeta) => controller.
 const coins = (from: string, value = '0x1', more = {}) => ({ from, to: recipient, value, ...more })
 const usdt = (from: string, amount: string) =>
   evmFamily.compose({ asset: { address: tokens.USDT, decimals: 6 }, amount, to: recipient }, from)
+/** Adds a transaction, with the fee that the sheet shows unless it names another. */
+async function add(controller: EvmController, parameters: Record<string, any>) {
+  const fee = await evmFamily.estimateFee(controller, parameters)
+  return controller.addTransaction({ ...evmFamily.withFee(parameters, fee), ...parameters })
+}
 /** Adds and approves a transaction, and notes its events. */
 async function send(controller: EvmController, parameters: Record<string, unknown>) {
-  const { transactionMeta, result } = await controller.addTransaction(parameters)
+  const { transactionMeta, result } = await add(controller, parameters)
   const events: string[] = []
   for (const name of ['finished', 'confirmed'] as const)
     controller.hub.on(`${transactionMeta.id}:${name}`, ({ status }) => events.push(`${name}: ${status}`))
@@ -112,10 +117,7 @@ test('a coin, a token and an NFT arrive exactly, and the wallet shows what is le
 
 test('two sends at once take two nonces, and a second approval sends nothing', async () => {
   const { controller, from } = startWallet()
-  const [first, second] = await Promise.all([
-    controller.addTransaction(coins(from)),
-    controller.addTransaction(coins(from, '0x2')),
-  ])
+  const [first, second] = await Promise.all([add(controller, coins(from)), add(controller, coins(from, '0x2'))])
   const approvals = [first, second, first].map(({ transactionMeta }) => controller.approveTransaction(transactionMeta))
   await Promise.all(approvals)
   await passTime(controller)
@@ -133,7 +135,7 @@ test('a payment follows what another phone has sent with the same key', async ()
 
 test('a transfer that the chain reverts is failed, and was never complete', async () => {
   const { controller, from, published } = startWallet()
-  const { transactionMeta } = await controller.addTransaction(usdt(from, '5'))
+  const { transactionMeta } = await add(controller, usdt(from, '5'))
   await chain.impersonateAccount({ address: tokens.DAI })
   await chain.setBalance({ address: tokens.DAI, value: 10n ** 18n })
   await chain.writeContract({ abi, address: tokens.USDT, functionName: 'freeze', args: [true], account: tokens.DAI })
@@ -229,9 +231,9 @@ test('an answer that is no receipt decides nothing', async () => {
 test('the hash is saved before anything leaves the device; what was not sent by then has failed', async () => {
   const { controller, from, published } = startWallet()
   nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', delay: 300 })
-  const { transactionMeta } = await controller.addTransaction(coins(from))
-  await controller.addTransaction(coins(from))
-  await controller.addTransaction({ ...coins(from), requestId: 7 }) // A site has asked, and nobody has answered.
+  const { transactionMeta } = await add(controller, coins(from))
+  await add(controller, coins(from))
+  await add(controller, { ...coins(from), requestId: 7 }) // A site has asked, and nobody has answered.
   const approved = controller.approveTransaction(transactionMeta)
   await vi.waitFor(() => expect(askedFor('eth_sendRawTransaction')).toHaveLength(1))
   const saved = { ...published.at(-1)!, provider: { rpcTarget: 'http://old.example' } }
@@ -256,7 +258,7 @@ test('nothing leaves a phone that has no room to save it', async () => {
     throw new NotSaved()
   }
   const { controller, from, told } = startWallet({ saveNow })
-  const { transactionMeta } = await controller.addTransaction(coins(from))
+  const { transactionMeta } = await add(controller, coins(from))
   await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow(NotSaved)
   expect(find(controller, transactionMeta).status).toBe('failed')
   expect(told.errors).toEqual([strings('mishap.storage_full')])
@@ -265,7 +267,7 @@ test('nothing leaves a phone that has no room to save it', async () => {
 
 test('what the node refuses has failed, and says why', async () => {
   const { controller, from, told } = startWallet()
-  const { transactionMeta, result } = await controller.addTransaction(coins(from, '0xffffffffffffffffffff'))
+  const { transactionMeta, result } = await add(controller, coins(from, '0xffffffffffffffffffff'))
   await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow(/funds/i)
   expect(find(controller, transactionMeta).status).toBe('failed')
   expect(told.errors).toEqual([expect.stringMatching(/funds/i)])
@@ -280,7 +282,7 @@ async function startRefused() {
     times: 1,
     ...refusal('insufficient funds for gas * price + value'),
   })
-  const { transactionMeta } = await controller.addTransaction(coins(from))
+  const { transactionMeta } = await add(controller, coins(from))
   await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('insufficient')
   return { controller, from, transactionMeta }
 }
@@ -288,7 +290,7 @@ test('a payment that the node has refused and passed on later is not made twice'
   const { controller, from, transactionMeta } = await startRefused()
   const { rawTransaction } = find(controller, transactionMeta)
   await chain.sendRawTransaction({ serializedTransaction: rawTransaction as `0x${string}` })
-  const { transactionMeta: again } = await controller.addTransaction(coins(from))
+  const { transactionMeta: again } = await add(controller, coins(from))
   await expect(controller.approveTransaction(again)).rejects.toThrow(MadeAfterAll)
   await passTime(controller)
   expect(controller.state.transactions).toMatchObject([{ status: 'confirmed' }, { status: 'failed' }])
@@ -298,14 +300,14 @@ test('a payment that the node has refused and passed on later is not made twice'
 test('nor is one that the node keeps for later, and says nothing of but that its place is taken', async () => {
   const { controller, from, transactionMeta } = await startRefused()
   nodes.steering.rules.push({ path: 'node/1/eth_getTransactionCount', body: { result: '0x1' } })
-  const { transactionMeta: again } = await controller.addTransaction(coins(from))
+  const { transactionMeta: again } = await add(controller, coins(from))
   await expect(controller.approveTransaction(again)).rejects.toThrow(MadeAfterAll)
   expect(find(controller, transactionMeta).status).toBe('submitted')
 })
 
 test('nothing is signed for another account', async () => {
   const { controller, from } = startWallet()
-  const { transactionMeta } = await controller.addTransaction(coins(from))
+  const { transactionMeta } = await add(controller, coins(from))
   controller.bindSigner(newSigner())
   await expect(controller.approveTransaction(transactionMeta)).rejects.toThrow('another account')
   expect(find(controller, transactionMeta).status).toBe('failed')
@@ -324,7 +326,7 @@ test('nor is anything replaced for another account', async () => {
 
 test('only a submitted transaction can be replaced', async () => {
   const { controller, from } = startWallet()
-  const { transactionMeta } = await controller.addTransaction(coins(from))
+  const { transactionMeta } = await add(controller, coins(from))
   await controller.speedUpTransaction(transactionMeta.id, 30)
   await controller.stopTransaction(transactionMeta.id)
   expect(askedFor('eth_sendRawTransaction')).toEqual([])
@@ -438,33 +440,26 @@ test('a transaction whose nonce was used elsewhere ends once no receipt can be l
   expect(restarted.state.transactions).toMatchObject([replaced, elsewhere])
 })
 
-test('a dapp names no price and gets the one of the node; a call that must fail is refused before it costs anything', async () => {
-  const { controller, from } = startWallet()
-  const { transactionMeta } = await controller.addTransaction(coins(from), 'https://dapp.example')
-  expect(BigInt(transactionMeta.transaction.gasPrice)).toBeGreaterThan(0n)
-  await expect(controller.addTransaction(usdt(from, '1000000'))).rejects.toThrow(/revert/)
-  expect(controller.state.transactions).toHaveLength(1)
-})
-
 test.each([
+  { offered: 'nothing', fee: {}, paid: '2' },
   { offered: 'somewhat more than the usual', fee: { gasPrice: inGwei(5) }, paid: '5' },
   { offered: 'a fortune', fee: { gasPrice: inGwei(90_000) }, paid: '2' },
   { offered: 'a fortune at most', fee: { maxFeePerGas: inGwei(90_000), maxPriorityFeePerGas: inGwei(90_000) }, paid: '2' },
-  { offered: 'nothing', fee: { gasPrice: '0x0' }, paid: '2' },
+  { offered: 'a price of 0', fee: { gasPrice: '0x0' }, paid: '2' },
   { offered: 'next to nothing', fee: { gasPrice: inGwei(0.01) }, paid: '2' },
-  { offered: 'a fortune, by the user himself', fee: { gasPrice: inGwei(90), requestId: undefined }, paid: '90' },
-])('$offered is offered for gas that costs 2 gwei: $paid are paid', async ({ fee, paid }) => {
+])('a dapp offers $offered for gas that costs 2 gwei: $paid are paid', async ({ fee, paid }) => {
   const { controller, from } = startWallet()
   nodes.steering.rules.push({ path: 'node/1/eth_gasPrice', body: { result: inGwei(2) } })
-  const { transactionMeta } = await controller.addTransaction(coins(from, '0x1', { requestId: 5, ...fee }))
-  expect(evmFamily.feeOf(transactionMeta.transaction).gasPrice).toBe(paid)
+  expect((await evmFamily.estimateFee(controller, coins(from, '0x1', fee))).gasPrice).toBe(paid)
 })
 
 test('coins are sent also where the node cannot tell how much gas that takes', async () => {
   const { controller, from } = startWallet()
   nodes.steering.rules.push({ path: 'node/1/eth_estimateGas', ...refusal('gas required exceeds allowance') })
-  const { transactionMeta } = await controller.addTransaction(coins(from))
-  expect(transactionMeta.transaction.gas).toBe('0x7b0c') // One and a half times that of a plain transfer.
+  const { gasLimit } = await evmFamily.estimateFee(controller, coins(from))
+  expect(gasLimit).toBe('31500') // One and a half times that of a plain transfer.
+  const toContract = { ...coins(from), to: tokens.USDT } // It would need more, and lose the fee.
+  await expect(evmFamily.estimateFee(controller, toContract)).rejects.toThrow('gas required')
 })
 
 test('a transfer costs what is proposed, or what the node asks, also when that says nothing about gas', async () => {
@@ -665,18 +660,16 @@ test.each([
   { entry: 'harvestAll(uint256)', method: 'Harvest All' },
   { entry: 'Free coins! Sign now()', method: 'Contract interaction' },
   { entry: '', method: 'Contract interaction' },
-])(
-  'the registry of a chain names a call "$entry": $method, once nobody has to agree to it any more',
-  async ({ entry, method }) => {
-    const { METHOD_REGISTRIES } = settings
-    settings.METHOD_REGISTRIES = `56:${recipient},1:${tokens.BROKEN}`
-    onTestFinished(() => void (settings.METHOD_REGISTRIES = METHOD_REGISTRIES))
-    const { controller, from } = startWallet()
-    const result = encodeAbiParameters([{ type: 'string' }], [entry])
-    nodes.steering.rules.push({ path: 'node/1/eth_call', times: 1, body: { result } })
-    const { transactionMeta } = await controller.addTransaction(coins(from, '0x0', { data: '0x12345678' }))
-    expect(evmFamily.methodOf!(transactionMeta)).toBe(undefined)
-    const context = { selectedAddress: from, ticker: 'ETH', tokens: [] }
-    expect(evmFamily.decodeTransactionData(transactionMeta, context).actionKey).toBe(method)
-  },
-)
+])('the registry of a chain names a call "$entry": $method, once it is sent', async ({ entry, method }) => {
+  const { METHOD_REGISTRIES } = settings
+  settings.METHOD_REGISTRIES = `56:${recipient},1:${tokens.BROKEN}`
+  onTestFinished(() => void (settings.METHOD_REGISTRIES = METHOD_REGISTRIES))
+  const { controller, from } = startWallet()
+  const result = encodeAbiParameters([{ type: 'string' }], [entry])
+  nodes.steering.rules.push({ path: 'node/1/eth_call', times: 1, body: { result } })
+  const { transactionMeta } = await send(controller, coins(from, '0x0', { data: '0x12345678' }))
+  const context = { selectedAddress: from, ticker: 'ETH', tokens: [] }
+  await vi.waitFor(() =>
+    expect(evmFamily.decodeTransactionData(find(controller, transactionMeta), context).actionKey).toBe(method),
+  )
+})
