@@ -14,7 +14,10 @@ import { useSame } from '@/ui/forms/useSame'
 export type Told<Record> = {
   /** Nothing where he sees it by himself. */
   done?: (record: Record | undefined, isSeen: boolean) => string | undefined
-  /** Undefined where only the form wants to know, as of what it has looked up. */
+  /**
+   * Undefined where only the form wants to know, as of what it has looked up. A user who still sees the form is told of a missing
+   * connection instead.
+   */
   failed: ((error: string, isSeen: boolean) => string) | undefined
 }
 type Place = {
@@ -49,7 +52,6 @@ export function useSubmit(held?: unknown, { showsRefusal, bottomMargin }: Place 
     const isSeen = isSame() && (page?.isFocused() ?? true)
     const tell = (type: ToastTypes, message?: string) => message && dispatch(tellOutcome({ type, message, bottomMargin }))
     if (end?.as === 'failed') {
-      // A user who has left hears instead what it was that failed.
       if (failed && isSeen && isOffline(end.error)) tell(ToastTypes.ERROR, strings('general.unable_to_connect_to_the_server'))
       else if (showsRefusal && isSeen) setRefused({ held, error: end.error })
       else tell(ToastTypes.ERROR, failed?.(end.error, isSeen))

@@ -36,8 +36,8 @@ export function BiometricsRow() {
   useFront(look)
 
   const change = async () => {
-    // The phone had no finger or face enrolled when the passcode was set. A wallet that is open hands it over without asking.
-    if (isUnusable() && biometry) await asOwner(restorePasscode)
+    // A finger or face may have been enrolled after the passcode was set. An open wallet then stores it without asking for it.
+    if (isUnusable() && biometry && !(await asOwner(restorePasscode))) return
     if (isUnusable()) {
       const message = strings('general.u_can_not_u_this_func')
       return void dispatch(tellOutcome({ type: ToastTypes.NEUTRAL, message }))
