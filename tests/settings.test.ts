@@ -54,8 +54,10 @@ test('the face opens the wallet as long as its switch is on, which takes a phone
   await face.click()
   await expect(heading(page, 'New Passcode')).toBeVisible()
   await button(page, 'Back').click()
+  await page.evaluate(() => simulator.set({ biometry: undefined }))
   await page.evaluate((passcode) => simulator.own({ passcode }), OWN)
   await expect(button(page, 'Change Passcode')).toBeVisible()
+  await page.evaluate(() => simulator.set({ biometry: 'FaceID' })) // Enrolled after the passcode was set.
   await face.press('Space')
   await expect(face).toBeChecked()
   await page.evaluate(() => simulator.set({ storage: 'full' }))

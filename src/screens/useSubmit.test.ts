@@ -99,7 +99,7 @@ test.each<[ending: keyof typeof answers, meanwhile: string, happens: string[]]>(
   ['refused', 'opens it for another address', [sent, 'told: Whale is not saved']],
   ['refused', 'leaves', [sent, 'told: Whale is not saved']],
   ['refused', 'looks at another page', [sent, 'told: Whale is not saved']],
-  ['lost', 'waits', [sent, 'page says: no_answer']],
+  ['lost', 'waits', [sent, 'told: Unable to connect to the server']],
   ['lost', 'leaves', [sent, 'told: Whale is not saved']],
 ])('an answer comes late: %s; meanwhile its user %s', async (ending, meanwhile, happens) => {
   expect(await play(meanwhile, ending)).toEqual(happens)
