@@ -289,16 +289,16 @@ test.each([
   { to: usdt.address, loss: 'to_contract' },
   { to: usdt.address, asset: coin, loss: undefined },
   { to: friend, loss: undefined },
-  { to: `${from.slice(0, 6)}${'0'.repeat(32)}${from.slice(-4)}`, asset: coin, loss: 'to_twin' },
+  { to: `${from.slice(0, 6)}${'0'.repeat(32)}${from.slice(-4)}`, asset: coin, loss: 'to_look_alike' },
   { to: mira.toLowerCase(), loss: undefined },
-  { to: mira.replace('0F', '00'), loss: 'to_twin' },
-  { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_twin' },
-  { to: mira.replace('9EE7', '8EE7'), loss: 'to_twin' },
-  { to: mira.replace('9EE7', '9E67'), loss: 'to_twin' }, // Who compares them letter by letter may still miss one.
+  { to: mira.replace('0F', '00'), loss: 'to_look_alike' },
+  { to: mira.replace('0F', '00'), chainId: 56, loss: 'to_look_alike' },
+  { to: mira.replace('9EE7', '8EE7'), loss: 'to_look_alike' },
+  { to: mira.replace('9EE7', '9E67'), loss: 'to_look_alike' }, // Who compares them letter by letter may still miss one.
   { to: savings, loss: undefined },
-  { to: savings.replace('bae2', '9999'), loss: 'to_twin' },
+  { to: savings.replace('bae2', '9999'), loss: 'to_look_alike' },
   // A site has had it paid a little, and a contact was made of it.
-  { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_twin' },
+  { to: mira.replace('0985', '0000'), isKnownToSites: true, loss: 'to_look_alike' },
 ])('who pays to $to is warned: $loss', async ({ to, asset = usdt, chainId = 1, isKnownToSites, loss }) => {
   const controller = controllerOf(phone)
   controller.setContact(mira, 'Mira')

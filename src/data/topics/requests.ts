@@ -1,4 +1,4 @@
-import { nowInSeconds } from '@/config/encodeData'
+import { nowInSeconds } from '@/config/signClaims'
 import { asker } from '@/data/asker'
 import { request } from '@/data/request'
 import { listOf, neededList, number, text } from '@/data/readerOf'

@@ -1,4 +1,4 @@
-import { encodeData, nowInSeconds } from '@/config/encodeData'
+import { signClaims, nowInSeconds } from '@/config/signClaims'
 import { asker } from '@/data/asker'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { selectedAccountIdSelector, selectedAddressSelector } from '@/data/engine/selectors'
@@ -209,13 +209,13 @@ export const claimReward = request('CLAIM_REWARD', {
 export const userMarkSignalRead = request('USER_MARK_SIGNAL_READ', {
   call: ({ signal_id }: { signal_id: string }, { state }) => {
     const claims = { signal_id, user: selectedAccountUIDSelector(state) ?? '', create_ts: nowInSeconds() }
-    return post('user/mark_signal_read', { signal_encoded_info: encodeData(claims) })
+    return post('user/mark_signal_read', { signal_encoded_info: signClaims(claims) })
   },
 })
 
 export const markOpenLink = request('USER_MARK_OPEN_LINK', {
   call: ({ link }: { link: string }, { state }) => {
     const claims = { link_url: link, user: selectedAccountUIDSelector(state) ?? '', create_ts: nowInSeconds() }
-    return post('user/mark_open_link', { link_encoded_info: encodeData(claims) })
+    return post('user/mark_open_link', { link_encoded_info: signClaims(claims) })
   },
 })

@@ -1,4 +1,4 @@
-import { encodeData, nowInSeconds } from '@/config/encodeData'
+import { signClaims, nowInSeconds } from '@/config/signClaims'
 import { asker } from '@/data/asker'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { request } from '@/data/request'
@@ -10,7 +10,7 @@ import { post } from '@/store/request'
 export const walletMarkBackup = request('WALLET_MARK_BACKUP', {
   call: (_: void, { state }) => {
     const claims = { user: selectedAccountUIDSelector(state) ?? '', create_ts: nowInSeconds() }
-    return post('wallet/mark_backup', { encoded_info: encodeData(claims) })
+    return post('wallet/mark_backup', { encoded_info: signClaims(claims) })
   },
   accepts: () => true, // Any answer will do.
 })

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, View } from 'react-native'
-import { nowInSeconds } from '@/config/encodeData'
+import { nowInSeconds } from '@/config/signClaims'
 import { pricingSelector } from '@/data/general/selectors'
 import type { OnchainAlertConfig } from '@/data/alerts/records'
 import { labelColours } from '@/data/label/records'

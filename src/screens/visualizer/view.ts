@@ -1,5 +1,5 @@
 import { isUndefined, omitBy } from 'es-toolkit'
-import { nowInSeconds } from '@/config/encodeData'
+import { nowInSeconds } from '@/config/signClaims'
 import type { FilterOption } from '@/config/filterOptions'
 import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'

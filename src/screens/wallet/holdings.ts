@@ -10,7 +10,7 @@ import { formatNumberWithCommas } from '@/i18n/numbers'
 import { fromSmallestUnit } from '@/lib/exact'
 import { familyOfType } from '@/wallet/chains/familyOfType'
 
-/** `worth` is what there is of it in US exactDollars, at today's price; nothing where balance or price are not known. */
+/** `worth` is what there is of it in US dollars, at today's price; nothing where balance or price are not known. */
 export type Holding = Asset & { worth?: number }
 
 const priceListSelector = createSelector(
@@ -58,7 +58,7 @@ const awaitsPricesSelector = (state: RootState) => {
 }
 
 /**
- * What the selected account has on the selected chain, in US exactDollars. While some of it `isAwaited` there is no `sum`: it would be
+ * What the selected account has on the selected chain, in US dollars. While some of it `isAwaited` there is no `sum`: it would be
  * taken for all that is left. Where something `isMissing` that could not be had, the sum is that of the others.
  */
 export const totalWorthSelector = createSelector(

@@ -8,7 +8,7 @@ import { ifStayed } from '@/ui/ifStayed'
 import { navigate } from '@/ui/navigation'
 
 /** Who still has the built-in passcode is asked for one of his own before he goes on. */
-export function useOwnPasscode() {
+export function useRequireOwnPasscode() {
   const hasOwn = useAppSelector(isPasscodeChangedSelector)
   return () => {
     if (!hasOwn) navigate(AppRoute.CHANGE_PASSCODE)
@@ -18,7 +18,7 @@ export function useOwnPasscode() {
 /** Opens the send screen on a token, or on the coin, for whom a scanned text names. */
 export function useSend() {
   const dispatch = useAppDispatch()
-  const askForPasscode = useOwnPasscode()
+  const askForPasscode = useRequireOwnPasscode()
   return (token?: Asset, scanned?: string) => {
     dispatch(setSelectedToken(token))
     dispatch(setScannedRecipient(scanned))

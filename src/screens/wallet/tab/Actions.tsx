@@ -5,7 +5,7 @@ import { BackupReminder } from '@/screens/backup/BackupReminder'
 import { askScan } from '@/screens/scanner/askScan'
 import { IconTile } from '@/screens/wallet/IconTile'
 import { MoveTiles, useCanMove } from '@/screens/wallet/MoveTiles'
-import { useOwnPasscode, useSend } from '@/screens/wallet/useSend'
+import { useRequireOwnPasscode, useSend } from '@/screens/wallet/useSend'
 import { useClasses } from '@/ui/theme/theme'
 import { readPairingLink } from '@/walletconnect/pairingLink'
 import { connectDapp } from '@/walletconnect/running'
@@ -15,7 +15,7 @@ export function Actions({ folded, isBackedUp }: { folded: SharedValue<number>; i
   const tw = useClasses()
   const canMove = useCanMove()
   const send = useSend()
-  const askForPasscode = useOwnPasscode()
+  const askForPasscode = useRequireOwnPasscode()
   const scan = async () => {
     const scanned = askScan()
     askForPasscode()
