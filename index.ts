@@ -2,11 +2,11 @@ import './src/shims'
 import { registerRootComponent } from 'expo'
 import { App } from './src/app/App'
 
-// Nobody reads them here: this makes the notices of all that the app contains a file of its package.
+// Metro packs the licence notices with the app, although the code never reads them.
 require('./assets/notices.txt')
 
 const begin = () => registerRootComponent(App)
-// A browser notes where in a script something fails or a request comes from. If that happens while the script itself runs, it reads
-// all of it a second time, a fifth of the start: so the script has ended before anything begins.
+// In a browser, the app begins only after this script has ended. To record where an error or a request of a running script comes
+// from, the browser parses the whole script a second time, which took a fifth of the start.
 if (process.env.EXPO_OS === 'web') queueMicrotask(begin)
 else begin()

@@ -17,7 +17,7 @@ test.each([
   { units: '1000000', shown: '1' },
   { units: 5, shown: '< 0.00001' },
   { units: 0, shown: '0' },
-])('of $units units with 6 decimals one can spend $shown', ({ units, shown }) => {
+])('a spendable balance of $units units with 6 decimals shows as $shown', ({ units, shown }) => {
   expect(renderSpendable(units, 6)).toBe(shown)
 })
 
@@ -38,7 +38,7 @@ test.each([
 
 test.each([
   { coins: '0.000315', shown: '0.00032' },
-  { coins: '0.00000735', shown: '0.0000074' }, // One may compare it while changing its price.
+  { coins: '0.00000735', shown: '0.0000074' }, // Users compare low fees while they change the gas price.
   { coins: '0', shown: '0' },
 ])('a fee of $coins coins shows as $shown', ({ coins, shown }) => {
   expect(renderFee(coins)).toBe(shown)

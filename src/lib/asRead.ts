@@ -1,29 +1,29 @@
 import { showUnseen, withoutPiles } from './foreign'
 
-/** JSON may write any character by its number; and JSON within a text of JSON the backslash before that number, too. */
-const NUMBERED = /(?<!\\)(?:\\(?:\\|u005c)*u[\da-f]{4})+/gi
-const writtenPlainly = (numbered: string) => {
-  const codes = numbered.match(/[\da-f]{4}(?=\\|$)/gi)!.map((code) => Number.parseInt(code, 16))
-  return JSON.stringify(String.fromCharCode(...codes)).slice(1, -1) // A quotation mark still ends no text.
+/** Unicode escapes in JSON, such as "\u0061" for "a". In JSON within a JSON string, the backslash can be escaped too. */
+const ESCAPES = /(?<!\\)(?:\\(?:\\|u005c)*u[\da-f]{4})+/gi
+const decode = (escapes: string) => {
+  const codes = escapes.match(/[\da-f]{4}(?=\\|$)/gi)!.map((code) => Number.parseInt(code, 16))
+  return JSON.stringify(String.fromCharCode(...codes)).slice(1, -1) // Quotation marks stay escaped, or they would end a string.
 }
-function withoutNumbers(text: string): string {
-  const plain = text.replace(NUMBERED, writtenPlainly)
-  return plain === text ? text : withoutNumbers(plain)
+function withoutEscapes(text: string): string {
+  const plain = text.replace(ESCAPES, decode)
+  return plain === text ? text : withoutEscapes(plain)
 }
 
-/** Before the first letter of a line so many set it in. */
-const BLANKS = /(?<=\S)[^\S\r\n]+|^[^\S\r\n]{40,}/gm
+/** Runs of spaces, which could push text out of sight. Up to 39 at the start of a line are indentation, and stay. */
+const GAPS = /(?<=\S)[^\S\r\n]+|^[^\S\r\n]{40,}/gm
 
 /**
- * What a stranger wants signed, as the machine reads it that takes the signature, and with nothing in it that is unseen or covers
- * something else. The user and all that warns him read this, and not what the stranger has written.
+ * An untrusted message as the program that accepts its signature reads it: escapes are decoded, and nothing is invisible or
+ * covers other text. The user sees this text, and the warnings are based on it.
  */
 export const asRead = (text: string) =>
-  withoutPiles(showUnseen(withoutNumbers(text).replace(/(?<!\\)\\+\//g, '/'))).replace(BLANKS, ' ')
+  withoutPiles(showUnseen(withoutEscapes(text).replace(/(?<!\\)\\+\//g, '/'))).replace(GAPS, ' ')
 
 /**
- * Some services take the signature of bytes that are written out: of a hash, or of a whole order. What is good for once is shorter, as
- * are addresses.
+ * Whether a message is data in hex or Base64, such as a hash or a whole order, whose signature some services accept. Nonces and
+ * addresses are shorter.
  */
-const WRITTEN_OUT = /^\s*((0x)?[\da-f]{41,}|(?!\w+:\/\/)(\n?[\w+/=.:,-]){43,})\s*$/i
-export const isWrittenOut = (text: string) => WRITTEN_OUT.test(text)
+const ENCODED = /^\s*((0x)?[\da-f]{41,}|(?!\w+:\/\/)(\n?[\w+/=.:,-]){43,})\s*$/i
+export const isWrittenOut = (text: string) => ENCODED.test(text)

@@ -1,9 +1,9 @@
 import { joinBytes } from './joinBytes'
 
-/** In bytes. The longest answers, lists and graphs of hundreds of entries, stay far below. */
+/** Bytes. The longest real answers, lists and graphs of hundreds of entries, stay far below. */
 const LONGEST = 5_000_000
 
-/** Counted as it arrives: the headers may tell the length of the packed body, or none. */
+/** Counts the bytes as they arrive, since the Content-Length header can be missing, or tell the compressed length. */
 async function read({ body }: Response, most: number) {
   const parts: Uint8Array[] = []
   let length = 0
@@ -17,8 +17,8 @@ async function read({ body }: Response, most: number) {
 }
 
 /**
- * In place of `fetch`: what any address answers, of at most so many bytes. More fails, as does what is no JSON. The signal is that of
- * `inTime`, which ends the request then too.
+ * Use this instead of `fetch`, so that an endless answer cannot fill the memory. Reading an answer of more than `most` bytes
+ * throws. `signal` is that of `inTime`, which then also aborts the request.
  */
 export async function ask(address: string, request: RequestInit & { signal: AbortSignal }, most = LONGEST) {
   const answer = await fetch(address, request)

@@ -1,16 +1,19 @@
 type Listener<Events, Name extends keyof Events> = (payload: Events[Name]) => void
 
-/** Tells listeners of events, at once and in the order in which they came. `Events` has the payload of each name. */
+/**
+ * A synchronous event emitter, which calls the listeners in the order in which they were added. `Events` has the payload of each
+ * event name.
+ */
 export class Emitter<Events extends object> {
   private listeners = new Map<keyof Events, Set<(payload: never) => void>>()
   private onFailure: (error: unknown) => void
 
-  /** A listener that fails holds up neither the others nor whoever tells of the event; `onFailure` hears of it. */
+  /** `onFailure` is called with whatever a listener throws. The other listeners are still called, and `emit` does not throw. */
   constructor(onFailure: (error: unknown) => void) {
     this.onFailure = onFailure
   }
 
-  /** Answers the function that ends it. */
+  /** Returns the function that unsubscribes. */
   on<Name extends keyof Events>(name: Name, listener: Listener<Events, Name>) {
     const listeners = this.listeners.get(name) ?? new Set()
     this.listeners.set(name, listeners.add(listener))
@@ -21,11 +24,11 @@ export class Emitter<Events extends object> {
   }
 
   once<Name extends keyof Events>(name: Name, listener: Listener<Events, Name>) {
-    const end = this.on(name, (payload) => {
-      end()
+    const unsubscribe = this.on(name, (payload) => {
+      unsubscribe()
       listener(payload)
     })
-    return end
+    return unsubscribe
   }
 
   emit<Name extends keyof Events>(name: Name, payload: Events[Name]) {

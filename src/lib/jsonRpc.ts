@@ -1,13 +1,13 @@
 import { ask } from './ask'
 import { inTime, TooLateError } from './inTime'
 
-/** In characters. Why a payment has failed is saved with it. */
+/** Characters. The reason is saved with a failed payment, so it must not be long. */
 const LONGEST_REASON = 1000
-/** What a node says of a failure, in whatever form. */
-export const reasonOf = (said: unknown) =>
-  (typeof said === 'string' ? said : (JSON.stringify(said) ?? '')).slice(0, LONGEST_REASON)
+/** The error of a node as text, whatever its type. */
+export const reasonOf = (error: unknown) =>
+  (typeof error === 'string' ? error : (JSON.stringify(error) ?? '')).slice(0, LONGEST_REASON)
 
-/** What a node answers when it refuses a request, and what the wallet answers a dapp. */
+/** A JSON-RPC error, from a node to the app or from the wallet to a dapp. */
 export class RpcError extends Error {
   readonly code: number
   readonly data?: unknown
@@ -18,18 +18,18 @@ export class RpcError extends Error {
   }
 }
 
-/** The code of a node's answer when the contract has refused the call. */
+/** The error code for a call that the contract has reverted. */
 export const REVERTED = 3
 export const hasReverted = (error: unknown) => error instanceof RpcError && error.code === REVERTED
 
-/** There is no telling whether the node has done what it was asked. */
+/** No usable answer has arrived. The node may have carried out the request all the same. */
 export class NoAnswerError extends Error {}
-/** It has said more than anybody can read. */
+/** The answer was longer than the app reads. */
 export class TooLongError extends NoAnswerError {}
 
 const NODE_TIMEOUT_MS = 10_000
 
-/** Browsers refuse an address with a user name and a password, which go into a header instead. */
+/** Browsers reject a URL with a user name and a password, so these go into a header. */
 function addressAndHeaders(url: string) {
   const { username, password, origin, pathname } = new URL(url)
   const headers: Record<string, string> = { 'Content-Type': 'application/json' }
@@ -38,7 +38,7 @@ function addressAndHeaders(url: string) {
   return { address: `${origin}${pathname}`, headers }
 }
 
-/** One call of a node. Fails with an `RpcError` when the node refuses it, and with a `NoAnswerError` when it says nothing. */
+/** Calls a node. Throws an `RpcError` if the node refuses the call, and a `NoAnswerError` if no usable answer arrives. */
 export async function jsonRpcRequest(
   url: string,
   method: string,
@@ -51,12 +51,12 @@ export async function jsonRpcRequest(
   try {
     answer = await inTime(timeoutMs, async (signal) => {
       const response = await ask(address, { method: 'POST', headers, body, signal })
-      // 429 and 502 to 504 come from what stands before the node: it may have got the request all the same.
+      // 429 and 502 to 504 come from a proxy in front of the node, which may have received the request all the same.
       return response.status === 429 || response.status > 501 ? undefined : response.json()
     })
   } catch (error) {
     const Failure = error instanceof RangeError ? TooLongError : NoAnswerError
-    // Sites read this text. What fetch itself says may quote the node's address.
+    // Dapps receive this message. That of `fetch` could contain the node's URL.
     throw new Failure(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
   }
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer))

@@ -1,6 +1,6 @@
 import { Mutex } from 'es-toolkit'
 
-/** Lets one piece of work run at a time, in the order in which they came. It is free again however the work ends. */
+/** A mutex: runs one async function at a time, in the order of the calls. It is released even when the function throws. */
 export class Lock {
   private mutex = new Mutex()
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { log } from './log'
 
-test('codes are logged, and nothing that opens a wallet or an account', () => {
+test('codes are logged, but nothing that could open a wallet or an account', () => {
   const written = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const phrase = 'test test test test test test test test test test test junk'
   log('ERROR', 'http', {

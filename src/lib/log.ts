@@ -2,7 +2,10 @@ type Level = 'SUCCESS' | 'ERROR' | 'WARN' | 'INFO' | 'VERBOSE' | 'DEBUG'
 
 const SECRET = /pass|phrase|mnemonic|seed|secret|key|token|signature|body|header/i
 
-/** Codes, routes and paths pass: short words joined by signs. Whatever could be a secret is reduced to its length. */
+/**
+ * Lets codes, routes and paths through, which are short words joined by punctuation. Any other text could be a secret, so only
+ * its length is logged.
+ */
 function harmless(name: string, value: unknown): unknown {
   if (SECRET.test(name)) return '(hidden)'
   if (value instanceof Error) return value.name
@@ -10,14 +13,14 @@ function harmless(name: string, value: unknown): unknown {
   if (typeof value === 'number') return value
   const text = typeof value === 'string' ? value : (JSON.stringify(value) ?? '')
   const words = text.split(/[_./:-]/)
-  // Twelve words could be a phrase.
+  // Twelve words could be a secret phrase.
   const isCode = text.length <= 60 && words.length < 12 && words.every((word) => /^([A-Za-z]{0,24}|\d{1,4})$/.test(word))
   return isCode ? text : `(${text.length} characters)`
 }
 
 /**
- * The one log. `tag` says who speaks, `facts` what happened: ids, counts, codes. Nothing that could open a wallet or an
- * account gets through, whoever calls it. Release builds write nothing.
+ * The app's only log. `tag` names the part of the app, and `facts` tell what happened in ids, counts and codes. Anything that
+ * could be a secret is hidden. Release builds log nothing.
  */
 export function log(level: Level, tag: string, facts: Record<string, unknown> = {}) {
   if (!(globalThis as { __DEV__?: boolean }).__DEV__) return

@@ -21,20 +21,20 @@ export class Observable<Value extends object> {
     this.tell()
   }
 
-  /** The change holds at once, but the listeners hear of it only when a burst of changes is over. */
+  /** Changes the value at once, but calls the listeners only when a burst of changes is over. */
   updateQuietly(change: Partial<Value>) {
     this.current = { ...this.current, ...change }
     this.tellSoon()
   }
 
-  /** Answers the function that ends it. */
+  /** Returns the function that unsubscribes. */
   subscribe(listener: (value: Readonly<Value>) => void) {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)
   }
 
   private tell() {
-    this.tellSoon.cancel() // They hear of everything now.
+    this.tellSoon.cancel() // The listeners get all waiting changes now.
     for (const listener of this.listeners) listener(this.current)
   }
 }

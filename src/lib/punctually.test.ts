@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { punctually } from './punctually'
 
-test('what an app on a sleeping phone has missed is not done when its user comes back', () => {
+test('work that came due while the phone was asleep is skipped', () => {
   vi.useFakeTimers()
   const [restart, leave] = [vi.fn(), vi.fn()]
   punctually(10_000, restart)

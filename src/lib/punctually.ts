@@ -1,8 +1,8 @@
 const LATE_MS = 1000
 
 /**
- * Does something after a while, or not at all. A phone stops the timers of an app that its user has left, and those that are
- * overdue run as he comes back.
+ * Like `setTimeout`, but skips work that is late. Phones pause the timers of an app in the background, and overdue ones would
+ * all run when the user comes back.
  */
 export function punctually(delayMs: number, work: () => void) {
   const dueAt = Date.now() + delayMs

@@ -1,14 +1,17 @@
-/** Does a piece of work now and again and again, each time a while after the last has ended. Answers the function that ends it. */
+/**
+ * Runs `work` now and then again and again, each time `periodMs` after the last run has ended. Returns the function that stops
+ * it.
+ */
 export function repeat(work: () => Promise<unknown>, periodMs: number) {
   let timer: ReturnType<typeof setTimeout>
-  let isOver = false
-  const turn = async () => {
-    await work().catch(() => {}) // It is done again at the next turn.
-    if (!isOver) timer = setTimeout(() => void turn(), periodMs)
+  let isStopped = false
+  const run = async () => {
+    await work().catch(() => {}) // The next run tries again.
+    if (!isStopped) timer = setTimeout(() => void run(), periodMs)
   }
-  void turn()
+  void run()
   return () => {
-    isOver = true
+    isStopped = true
     clearTimeout(timer)
   }
 }

@@ -53,9 +53,9 @@ test.each([
     [expect.any(String), 'market://details?id=example.kite'],
   ],
   ['kite://swap', ['kite://swap']],
-])('%s leads to %j', (link, expected) => expect(readIntent(link)).toEqual(expected))
+])('the link %s leads to %j', (link, expected) => expect(readIntent(link)).toEqual(expected))
 
-test('no site holds the phone up by a link of many parts', () => {
+test('a link with very many parts is read quickly', () => {
   const started = performance.now()
   readIntent(`intent:${'#Intent;'.repeat(100_000)}`)
   expect(performance.now() - started).toBeLessThan(1000)

@@ -1,7 +1,7 @@
 /** Letters and digits, as a nickname may hold. */
 export const validateName = (name: string) => /^[a-z0-9]+$/i.test(name)
 
-/** The back end accepts just these addresses. */
+/** The same rule as in the back end. */
 export const validateEmail = (address: string) => /^[\w\-+.%]+@[\w\-.]+.\w+$/.test(address)
 
 export function isValidHttpUrl(text: string) {
@@ -12,12 +12,12 @@ export function isValidHttpUrl(text: string) {
   }
 }
 
-/** An address as phones load it: encrypted. One with a port is that of a sandbox, and stays. */
+/** The URL with https, since phones load nothing else. A URL with a port belongs to a sandbox, and stays as it is. */
 export const encrypted = (url: string) => url.replace(/^http:(?=\/\/[^/?#:]+([/?#]|$))/i, 'https:')
 
 /**
- * Where a link leads that a page for Android wrote as `intent:`: to an app, by a link of that app's own kind, and whoever lacks it
- * to a page or to the store. Any other link leads where it says.
+ * The URLs that a link may open, in the order in which to try them. An `intent:` link, which web pages write for Android, leads
+ * to an app, or without that app to a web page or to the store. Any other link leads to itself.
  */
 export function readIntent(link: string) {
   const [, path, details] = /^intent:(.*)#Intent;([^#]*)end;?$/is.exec(link) ?? []
@@ -32,7 +32,10 @@ export function readIntent(link: string) {
 
 const codeSchemes = ['javascript:', 'vbscript:', 'data:', 'blob:', 'file:', 'about:']
 
-/** Whether a link from outside may be opened: a web page, or something of another app, which has a scheme of its own. */
+/**
+ * Whether a link from outside may be opened: web pages and links of other apps may, but nothing that contains code or opens a
+ * file.
+ */
 export function isSafeLink(text: string) {
   try {
     return !codeSchemes.includes(new URL(text).protocol)
@@ -41,7 +44,7 @@ export function isSafeLink(text: string) {
   }
 }
 
-/** At most `max` characters, the last three of them points when the text was longer. */
+/** At most `max` characters, of which the last three are "..." if the text was longer. */
 export const shortenDisplayText = (text: string, max = 8) => (text.length > max ? `${text.slice(0, max - 3)}...` : text)
 
 /** "Đồng xu" is "Dong xu". */
@@ -69,5 +72,5 @@ const addressTypes: Record<string, string> = {
   dev: 'Project developer',
   org: 'Org',
 }
-/** What a kind of labelled address is called; a kind that has no word of its own stays as it is. */
+/** The name of an address type for display. An unknown type stays as it is. */
 export const addressTypeToString = (type: string) => (Object.hasOwn(addressTypes, type) ? addressTypes[type]! : type)

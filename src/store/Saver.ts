@@ -2,7 +2,10 @@ import { debounce } from 'es-toolkit'
 
 const PAUSE_MS = 1000
 
-/** Saves what was set last once nothing more has been set for a while. One save follows another: an older one never wins. */
+/**
+ * Debounced saving: saves the latest value once no other has been set for a while. Saves run one after another, so that an older
+ * value never overwrites a newer one.
+ */
 export class Saver<Value> {
   private save: (value: Value) => Promise<unknown>
   private next?: { value: Value }

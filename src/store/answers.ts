@@ -2,18 +2,18 @@ import { createAction, type UnknownAction } from '@reduxjs/toolkit'
 import { isEqual, mapValues } from 'es-toolkit'
 import type { RequestKind } from './request'
 
-/** `at` is when the record came, in milliseconds; 0 once a change has made it old. */
+/** `at` is when the record arrived, in milliseconds. It is 0 once a change has made the record stale. */
 type Kept = { record: unknown; at: number }
-/** By kind and target: those of the targets that were answered last, the newest first. None survives a restart. */
+/** By kind and target, the newest first. Each kind keeps its latest `KEPT` answers, and none survives a restart. */
 export type Answers = Record<string, Record<string, Kept>>
 type Kind = Pick<RequestKind, 'type' | 'row'>
 
-/** A kind whose row keeps its answers. */
+/** A kind of request whose answers are stored here. */
 export type Keeping<Record> = { type: string; row: { isKept: true }; success: (record: Record, ...rest: any[]) => unknown }
 
 const KEPT = 50
 
-/** What is asked for, and for whom. */
+/** The key of an answer: the parameters, and what else it depends on, such as the user. */
 export const targetOf = ({ row }: Kind, params: unknown, state: unknown) =>
   JSON.stringify({ params, whose: row.about?.(params, state) })
 
@@ -21,8 +21,8 @@ export const answerOf = (state: unknown, { type }: Pick<Kind, 'type'>, target: s
   (state as { answers?: Answers }).answers?.[type]?.[target]
 
 /**
- * What was answered when less was known of whoever asks: before the user was signed in, or the language was found out. It stands
- * there until the answer for them has come.
+ * An answer from before the user was signed in or the language was detected. The view shows it until the right answer has
+ * arrived.
  */
 export function earlierAnswerOf(state: unknown, { type }: Pick<Kind, 'type'>, target: string) {
   const { params, whose } = JSON.parse(target)
@@ -32,18 +32,18 @@ export function earlierAnswerOf(state: unknown, { type }: Pick<Kind, 'type'>, ta
   })?.[1]
 }
 
-/** What is kept of all targets of a kind, the newest first; with `whose` only what was answered for them. */
+/** The stored answers of a kind, the newest first. With `whose`, only those whose `about` was the same. */
 export const recordsOf = <Record>(state: { answers: Answers }, { type }: Keeping<Record>, whose?: unknown) =>
   Object.entries(state.answers[type] ?? {})
     .filter(([target]) => whose === undefined || isEqual(JSON.parse(target).whose, whose))
     .map(([, { record }]) => record as Record)
 
-/** What these kinds have answered no longer holds. It is shown until newer answers are there. */
+/** Marks the answers of these kinds as stale. Views show them until newer ones have arrived. */
 export const outdateAnswers = createAction<string[]>('ANSWERS_OUTDATE')
 
 type Success = { payload: unknown; meta?: { keptAs?: { type: string; target: string } } }
 
-/** Keeps the answers of the kinds whose rows say so. */
+/** Stores the answers of all kinds whose row sets `isKept`. */
 export function answersReducer(answers: Answers = {}, action: UnknownAction): Answers {
   if (outdateAnswers.match(action)) {
     return mapValues(answers, (kept, type) =>

@@ -5,14 +5,17 @@ import { appState } from '@/platform/appState'
 
 type Place = {
   isInFront: () => boolean
-  /** Calls whenever that may have changed. Gives the function that ends it. */
+  /** Calls `look` whenever `isInFront` may have changed. Returns the function that unsubscribes. */
   watch: (look: () => void) => () => void
 }
 
-/** Where a view stands: alone, or in one of several pages that take turns. It stays as it is then: nothing is drawn again. */
+/**
+ * Whether the tab or page around a view is in front. The context value itself never changes, so that switching tabs renders
+ * nothing again.
+ */
 export const PlaceContext = createContext<Place>({ isInFront: () => true, watch: () => () => {} })
 
-/** The place that a page makes for all that is in it. */
+/** The context value for everything inside one of several tabs or pages. */
 export function usePlace(isInFront: boolean) {
   const around = useContext(PlaceContext)
   const [page] = useState(() => new Observable({ isInFront }))
@@ -23,29 +26,32 @@ export function usePlace(isInFront: boolean) {
 const placeIn = (around: Place, page: Observable<{ isInFront: boolean }>): Place => ({
   isInFront: () => page.value.isInFront && around.isInFront(),
   watch(look) {
-    const ends = [page.subscribe(look), around.watch(look)]
-    return () => ends.forEach((end) => end())
+    const unsubscribes = [page.subscribe(look), around.watch(look)]
+    return () => unsubscribes.forEach((unsubscribe) => unsubscribe())
   },
 })
 
-/** Tells whether the view can be seen, at first and whenever that may have changed: app, page and tab are in front. */
-export function useFront(tell: (isThere: boolean) => void) {
+/**
+ * Calls `tell` on mount, and whenever the view may have become visible or hidden. It is visible while its app, page and tab are
+ * in front.
+ */
+export function useFront(tell: (isVisible: boolean) => void) {
   const navigation = useContext(NavigationContext)
   const place = useContext(PlaceContext)
   useEffect(() => {
     const look = () => tell(place.isInFront() && appState.isActive() && (navigation?.isFocused() ?? true))
     look()
-    const ends = [
+    const unsubscribes = [
       appState.watch(look),
       place.watch(look),
       navigation?.addListener('focus', look),
       navigation?.addListener('blur', look),
     ]
-    return () => ends.forEach((end) => end?.())
+    return () => unsubscribes.forEach((unsubscribe) => unsubscribe?.())
   }, [tell, navigation, place])
 }
 
-/** Whether the view can be seen. Only what nobody looks at may push other things about. */
+/** Whether the view is visible. Use it to change the layout only while the view is hidden, so that nothing jumps. */
 export function useIsSeen() {
   const [isSeen, setIsSeen] = useState(true)
   useFront(setIsSeen)

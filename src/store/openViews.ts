@@ -1,7 +1,7 @@
-/** The views that are open, for whoever has news for them. */
+/** All views that are mounted, so that the runner can make them load again. */
 export const openViews = new Set<{
-  /** It may work now: a view that holds nothing asks again. */
+  /** Requests may work again: a view without data retries, and one with stale data refreshes them. */
   wake: () => void
-  /** What these kinds have answered no longer holds. */
+  /** A change has made the answers of these kinds of request stale. */
   outdate: (kinds: string[]) => void
 }>()

@@ -11,8 +11,8 @@ type State = { user: string; chats: Record<string, Chat> }
 const chats = { a: { id: 'a', mute: false, scope: 'all' }, b: { id: 'b', mute: false, scope: 'all' } }
 
 /**
- * Plays steps such as "0 a mute": the user sets a field of a chat. Every request takes 2 s; "refused" says which are refused.
- * Tells what was sent, and what each chat shows whenever that changes.
+ * Runs steps such as "0 a mute" (time in ms, chat, change). Every request takes 2 s, and `refused` lists the numbers of those
+ * that are refused. Returns what was sent, and what each chat showed whenever that changed.
  */
 async function play(steps: string, refused: number[] = []) {
   const began = Date.now()
@@ -61,12 +61,12 @@ async function play(steps: string, refused: number[] = []) {
 
 test.each<{ rule: string; steps: string; refused?: number[]; happens: string[] }>([
   {
-    rule: 'changes within a second go out together, whole',
+    rule: 'changes within a second are sent together, with the whole record',
     steps: '0 a mute, 500 a white, 900 a unmute',
     happens: ['0 a muted all', '500 a muted white', '900 a loud white', '1900 POST a loud white'],
   },
   {
-    rule: 'a change made while another is on its way follows it, and undoes nothing; another record does not wait',
+    rule: 'a change made during a save is sent after it and undoes nothing, and other records do not wait',
     steps: '0 a mute, 1500 a white, 1600 b mute',
     happens: [
       '0 a muted all',
@@ -78,7 +78,7 @@ test.each<{ rule: string; steps: string; refused?: number[]; happens: string[] }
     ],
   },
   {
-    rule: 'what is refused is as stored again, which the user hears; what was changed meanwhile goes out without it',
+    rule: 'a refused change is undone and the user is told, and later changes are sent without it',
     steps: '0 a mute, 2500 a white',
     refused: [1],
     happens: [
@@ -91,7 +91,7 @@ test.each<{ rule: string; steps: string; refused?: number[]; happens: string[] }
     ],
   },
   {
-    rule: 'what one user has changed goes out for him, also when another is selected by then',
+    rule: 'a change is sent for the account that made it, even if another one is selected by then',
     steps: '0 a mute, 200 b mute, 500 switch, 600 b white',
     happens: [
       '0 a muted all',

@@ -8,24 +8,24 @@ import { type RequestKind, ownedBy, type Trigger } from './request'
 import { endOf } from './runner'
 import { Saver } from './Saver'
 
-/** A record that the service keeps and its user changes, such as what he wants to be told of. `Id` says which of several. */
+/** A record that the back end stores and the user edits, such as the settings for notifications. `Id` selects one of several. */
 export type Setting<Id, Value extends object> = {
-  /** The record as a slice holds it, undefined while it is not known. */
+  /** Selects the stored record. Undefined until it is loaded. */
   stored: (state: any, id: Id) => Value | undefined
-  /** Hands the whole record over. With its success the slice holds it. */
+  /** Sends the whole record. The slice stores it on success. */
   save: ((value: Value) => Trigger) & Pick<RequestKind, 'type' | 'row' | 'accounts'>
-  /** Says so to the user when a change was refused: he may have left, and sees it nowhere. */
+  /** Tells the user that a change was refused, since they may have left the page where they would see it. */
   tellRefusal: () => UnknownAction
 }
-type Given<Id> = [Id] extends [void] ? [] : [Id]
+type IdArgument<Id> = [Id] extends [void] ? [] : [Id]
 type AppStore = Pick<Store, 'getState' | 'dispatch'>
 
-/** Whose record it is, and which. */
+/** Identifies a record and its owner. */
 const keyOf = <Id>({ save }: Setting<Id, any>, id: Id, state: unknown) => `${save.type} ${targetOf(save, id, state)}`
 
 /**
- * What a user has changed of one record. It goes out when he has changed nothing more for a second, whole, and one request
- * follows another. A change is shown until its request has ended, then what is stored.
+ * The user's unsaved changes to one record. Once nothing more has changed for a second, the whole record is sent, one request
+ * after another. Views show a change until its request has ended, and then the stored record.
  */
 class Changes<Value extends object> {
   private pending = new Observable<{ sent: Partial<Value>; waiting: Partial<Value> }>({ sent: {}, waiting: {} })
@@ -51,30 +51,33 @@ class Changes<Value extends object> {
 
 const changesIn = memoize((_store: AppStore) => new Map<string, Changes<any>>())
 
-/** All views of a record share its changes, which outlive them. */
+/** All views of a record share its changes, which are kept when the views unmount. */
 export function changesOf<Id, Value extends object>(store: AppStore, setting: Setting<Id, Value>, id: Id): Changes<Value> {
   const { accounts } = setting.save
   const owner = accounts.selected(store.getState())
   const key = keyOf(setting, id, store.getState())
-  const held = changesIn(store)
+  const known = changesIn(store)
   const create = () =>
     new Changes<Value>(async (changed) => {
-      // By now another account may be selected.
+      // The user may have switched to another account by now.
       const stored = setting.stored(accounts.stateOf(store.getState(), owner), id)
       if (!stored) return
       const end = await endOf(store.dispatch(ownedBy(owner, setting.save({ ...stored, ...changed }))))
       if (end?.as === 'failed') store.dispatch(setting.tellRefusal())
     })
-  const changes = held.get(key) ?? create()
-  held.set(key, changes)
+  const changes = known.get(key) ?? create()
+  known.set(key, changes)
   return changes
 }
 
-/** The record as the user has set it, undefined while it is not known, and the function that changes some of its fields. */
-export function useSetting<Id, Value extends object>(setting: Setting<Id, Value>, ...[id]: Given<Id>) {
+/**
+ * Returns the record with the user's unsaved changes, undefined until it is loaded, and the function that changes some of its
+ * fields.
+ */
+export function useSetting<Id, Value extends object>(setting: Setting<Id, Value>, ...[id]: IdArgument<Id>) {
   const store = useStore()
   const key = useSelector((state) => keyOf(setting, id as Id, state))
-  // oxlint-disable-next-line react/exhaustive-deps -- The key says it all.
+  // oxlint-disable-next-line react/exhaustive-deps -- `key` changes whenever `setting` or `id` does.
   const changes = useMemo(() => changesOf(store, setting, id as Id), [store, key])
   const { sent, waiting } = useSyncExternalStore(changes.watch, changes.now)
   const stored = useSelector((state) => setting.stored(state, id as Id))

@@ -1,36 +1,38 @@
 import { isPlainObject } from 'es-toolkit'
 
 /**
- * The newer value, in which whatever says the same as before is still the same object: views that show it are not drawn again.
- * Large records go through here every few seconds.
+ * Returns `value`, but reuses the objects of `previous` wherever their content is equal, so that views that show them do not
+ * render again. Runs on large records every few seconds, so it has to be fast.
  */
-export function share<Value>(held: unknown, value: Value): Value {
-  if (Object.is(held, value)) return value
-  if (Array.isArray(held) && Array.isArray(value)) {
-    const items = shareItems(held, value)
-    return (items.length === held.length && items.every((item, place) => Object.is(item, held[place])) ? held : items) as Value
+export function share<Value>(previous: unknown, value: Value): Value {
+  if (Object.is(previous, value)) return value
+  if (Array.isArray(previous) && Array.isArray(value)) {
+    const items = shareItems(previous, value)
+    return (
+      items.length === previous.length && items.every((item, index) => Object.is(item, previous[index])) ? previous : items
+    ) as Value
   }
-  if (isPlainObject(held) && isPlainObject(value)) {
+  if (isPlainObject(previous) && isPlainObject(value)) {
     const fields: Record<PropertyKey, unknown> = {}
     const names = Object.keys(value)
-    let isSame = names.length === Object.keys(held).length
+    let isSame = names.length === Object.keys(previous).length
     for (const name of names) {
-      fields[name] = share(held[name], value[name])
-      isSame &&= name in held && Object.is(fields[name], held[name])
+      fields[name] = share(previous[name], value[name])
+      isSame &&= name in previous && Object.is(fields[name], previous[name])
     }
-    return (isSame ? held : fields) as Value
+    return (isSame ? previous : fields) as Value
   }
   return value
 }
 
-/** A new item moves the others on: they are then found by what they say. */
-function shareItems(held: unknown[], items: unknown[]) {
-  const shared = items.map((item, place) => share(held[place], item))
-  if (shared.every((item, place) => place >= held.length || Object.is(item, held[place]))) return shared
-  const known = new Set(held)
-  const byText = new Map(held.map((other) => [JSON.stringify(other), other]))
-  return items.map((item, place) => {
+/** A new item shifts the others to another index, so they are then matched by their content. */
+function shareItems(previous: unknown[], items: unknown[]) {
+  const shared = items.map((item, index) => share(previous[index], item))
+  if (shared.every((item, index) => index >= previous.length || Object.is(item, previous[index]))) return shared
+  const known = new Set(previous)
+  const byText = new Map(previous.map((other) => [JSON.stringify(other), other]))
+  return items.map((item, index) => {
     if (known.has(item)) return item
-    return known.has(shared[place]) ? shared[place] : (byText.get(JSON.stringify(item)) ?? shared[place])
+    return known.has(shared[index]) ? shared[index] : (byText.get(JSON.stringify(item)) ?? shared[index])
   })
 }

@@ -1,24 +1,24 @@
 export type Asked = { isRefresh?: boolean; canJoin?: boolean }
 
-/** `failed` is why there is no answer. */
+/** What the view shows of its request. `failed` is the error code. */
 const idle = { loading: false, refreshing: false, failed: undefined as string | undefined }
 
 export type State = {
   marks: typeof idle
   hasData: boolean
-  /** What has been asked for and is not there yet. */
+  /** What the running request is for. */
   awaits?: 'answer' | 'page'
-  /** The end of the list was reached while a newer answer was on its way: its next page follows. */
+  /** The user reached the end of the list while a newer answer was loading. The next page is requested after it. */
   isPageOwed: boolean
-  /** A poll wants a newer answer. */
+  /** A poll wants a newer answer, which has not been requested yet. */
   isOwed: boolean
   isInFront: boolean
-  /** In a row, with nothing to show meanwhile. */
+  /** Failed requests in a row while the view has no data. */
   failures: number
 }
-/** What is true of the view just now. `isRead`: somebody is reading the list further down, and would lose his place. */
+/** The state when an event happens. `isRead`: the user has scrolled down the list, and would lose their place if it changed. */
 type Now = State & { isOld: boolean; isRead: boolean }
-/** What changes, and what is asked for. */
+/** The fields that change, and the request to make, if any. */
 type Step = Partial<State> & { asks?: Asked }
 export type End = { isPage: boolean; isDone: boolean; error: string }
 
@@ -31,7 +31,7 @@ export const newState = (hasData: boolean): State => ({
   failures: 0,
 })
 
-/** Why a user is refused who is just being signed in. */
+/** Errors that a request gets while the user is still being signed in. */
 const signedOut = ['signed_out', 'error_authentication_required', 'error_token_expired']
 const anyAnswer = { canJoin: true }
 const nextPage = { isRefresh: false }
@@ -43,14 +43,17 @@ const ask = (asks: Asked, marks?: State['marks']): Step => ({
   isOwed: false,
   isPageOwed: false,
 })
-/** Asks for a newer answer without a sign of it, where nobody loses his place by it. */
+/** Refreshes stale data without a spinner, unless the view is hidden or the user has scrolled down. */
 const freshen = ({ hasData, awaits, isInFront, isRead, isOld }: Now): Step =>
   hasData && !awaits && isInFront && !isRead && isOld ? ask(anyAnswer) : {}
 
-/** How a view that shows the answer to a request goes on, whatever happens. */
+/** What a view does on each event. */
 export const steps = {
   open: (now: Now) => (now.hasData ? freshen(now) : ask(anyAnswer)),
-  /** It may work now. The view goes on saying "failed" meanwhile: nobody wants to watch a spinner come and go. */
+  /**
+   * Retries, since requests may work again. The view keeps showing its error meanwhile, or a spinner would flicker with each
+   * attempt.
+   */
   wake: (now: Now) => (now.hasData ? freshen(now) : now.awaits ? {} : ask(anyAnswer)),
   show: (now: Now): Step => ({ isInFront: true, ...freshen({ ...now, isInFront: true }) }),
   hide: (): Step => ({ isInFront: false }),
@@ -58,7 +61,7 @@ export const steps = {
   ask: () => ask({}, { ...idle, loading: true }),
   refresh: () => ask({}, { ...idle, refreshing: true }),
   renew: (now: Now): Step => ({ isOwed: true, ...freshen({ ...now, isInFront: true, isOld: true }) }),
-  /** What was answered no longer holds, and an answer on its way may be from before the change. */
+  /** A change has made the data stale. An answer on its way may be from before the change, so it is requested again. */
   outdate: (now: Now): Step =>
     now.awaits ? { ...ask({}), isPageOwed: now.awaits === 'page' } : freshen({ ...now, isOld: true }),
   more({ hasData, awaits, marks }: Now): Step {
@@ -67,16 +70,16 @@ export const steps = {
     return awaits ? { isPageOwed: true, marks: loading } : ask(nextPage, loading)
   },
   end({ hasData, awaits, isPageOwed, marks, failures }: Now, { isDone, isPage, error }: End): Step {
-    const held = isDone ? { hasData: true, failures: 0 } : {}
-    // Another view may have had the list begin anew: the page comes after that.
+    const received = isDone ? { hasData: true, failures: 0 } : {}
+    // The refresh of another view has replaced the request for the next page, so it is made again.
     const hasMissedPage = awaits === 'page' && isDone && !isPage
-    if (isPageOwed || hasMissedPage) return { ...held, ...ask(nextPage) }
-    const over = { ...held, awaits: undefined }
-    if (isDone) return { ...over, marks: idle }
+    if (isPageOwed || hasMissedPage) return { ...received, ...ask(nextPage) }
+    const ended = { ...received, awaits: undefined }
+    if (isDone) return { ...ended, marks: idle }
     const failed = { ...idle, failed: error }
-    if (hasData) return marks.loading || marks.refreshing ? { ...over, marks: failed } : over
-    // The token comes within the second: until then the view goes on loading.
+    if (hasData) return marks.loading || marks.refreshing ? { ...ended, marks: failed } : ended
+    // The access token arrives within a second, so the view keeps loading after the first refusal.
     const isEarly = !failures && signedOut.includes(error)
-    return { ...over, failures: failures + 1, marks: isEarly ? marks : failed }
+    return { ...ended, failures: failures + 1, marks: isEarly ? marks : failed }
   },
 }
