@@ -22,7 +22,7 @@ begin()
 
 export function App() {
   const { started, retry } = useStore()
-  // All other first views end it themselves.
+  // All other first views hide the splash screen themselves.
   const isAside = Boolean(retry ?? Gallery)
   useEffect(() => {
     if (isAside) splash.hide()

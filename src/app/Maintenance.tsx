@@ -14,10 +14,10 @@ import { Text } from '@/ui/text/Text'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Stands in place of the whole app while the makers work on their service. */
+/** Shown in place of the whole app while the back end is under maintenance. */
 export function Maintenance() {
   const tw = useClasses()
-  useEffect(() => splash.hide(), []) // The app may start with this page.
+  useEffect(() => splash.hide(), []) // The splash screen is still visible if the app starts with this page.
   return (
     <PageNotice
       picture={

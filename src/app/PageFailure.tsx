@@ -7,11 +7,11 @@ import { Icon } from '@/ui/icons/Icon'
 import { PageNotice } from '@/ui/pages/PageNotice'
 import { Text } from '@/ui/text/Text'
 
-/** Stands in place of a page or a tab that failed while it was drawn. */
+/** Shown in place of a page or a tab that threw an error while it rendered. */
 export function PageFailure({ error, onRetry }: { error: Error; onRetry: () => void }) {
-  // The tab bar leads away from a tab.
+  // A tab needs no header with a back button, since the tab bar stays visible.
   const isPage = useContext(NavigationContext)?.getState().type === 'stack'
-  useEffect(() => splash.hide(), []) // The app may start with this page.
+  useEffect(() => splash.hide(), []) // The splash screen is still visible if the app starts with this page.
   return (
     <PageNotice
       header={isPage && <HeaderView />}

@@ -28,7 +28,7 @@ import { Toasts } from './overlays/Toasts'
 import { followRemoteValues } from './remoteValues'
 import type { Started } from './useStore'
 
-// The colour of the page shows through: Themed draws it once, below everything.
+// Transparent, since Themed already renders the page colour below everything.
 const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } }
 
 const Nothing = () => null
@@ -39,7 +39,7 @@ function Updates() {
   return <AppUpdate />
 }
 
-/** All pages, with the sheets and overlays above them. While the makers work on their service there are none. */
+/** All pages, with the sheets and overlays above them. During maintenance, `Maintenance` is shown instead. */
 export function Root({ started: { store, engine } }: { started: Started }) {
   const isMaintained = useAppSelector(remoteConfigDataSelector)?.is_maintainance_app === true
   const isBusy = useAppSelector(isBusySelector)
@@ -71,7 +71,8 @@ export function Root({ started: { store, engine } }: { started: Started }) {
     const current = getCurrentRoute()
     if (current === seen.current) return
     seen.current = current
-    setIsLocked(current === AppRoute.VERIFY_ACCOUNT) // Most pages come without drawing this one again.
+    // Only the lock screen changes this state, so Root does not render on every navigation.
+    setIsLocked(current === AppRoute.VERIFY_ACCOUNT)
     const name = pascalCase(current)
     crashReporter.screen(name)
     afterPaint(() => analytics.screen(name))

@@ -12,14 +12,14 @@ const readLinkedAccount = readerOf<LinkedAccount>()({ address: text }, { nicknam
 
 const COVERED_MS = 8000
 
-/** What the wallet asks of the back end. */
+/** The calls to the back end that the wallet needs. */
 export function backEndOf(store: AppStore<RootState>, send: Send): BackEnd {
   async function ask<Data>(call: Call<Data>) {
     const answer = await send(call)
     if (!hasSucceeded(answer)) throw new RequestFailure(answer.result)
     return answer.data ?? ({} as Data)
   }
-  /** The user waits before a covered screen: a silent server counts as none. */
+  /** For calls that block the screen, which must fail soon if the server does not answer. */
   const soon = <Data>(call: Call<Data>) => ask({ ...call, limitMs: COVERED_MS })
   return {
     serverTime: async () => {
@@ -30,7 +30,7 @@ export function backEndOf(store: AppStore<RootState>, send: Send): BackEnd {
     rpcOf: (chainId) => store.getState().general.RPCs.find(({ chain_id }) => chain_id === chainId),
     linkChain: async (proof) => {
       const link = await outcomeOf(store.dispatch(linkAccessToken(proof)))
-      return link.as === 'done' && link.result === 'success' // A token may come with a refusal.
+      return link.as === 'done' && link.result === 'success' // A refusal that contains a token is also "done".
     },
     linkedAccounts: async (addresses) => {
       const fields = { addresses: addresses.join() }

@@ -27,10 +27,13 @@ import { makeFirstWallet } from './firstWallet'
 import { resumeDapps } from './startDapps'
 import { keepSignedIn, proveOwnership } from './signIn'
 
-/** A token that runs out sooner than this is exchanged at the start. */
+/** An access token that expires sooner than this is exchanged at the start. In milliseconds. */
 const EXCHANGE_ACCESS_TOKEN_TIME = 45 * 24 * 3600 * 1000
 
-/** What the app does once at every start, when its first view is there. Gives the function that ends all that goes on from it. */
+/**
+ * Runs once at every start, after the first view has been painted. Returns the function that stops everything that it has
+ * started.
+ */
 export function boot(store: AppStore<RootState>, engine: Engine) {
   const { dispatch } = store
   const getState = () => store.getState()
@@ -81,13 +84,16 @@ export function boot(store: AppStore<RootState>, engine: Engine) {
   return () => ends.forEach((end) => end())
 }
 
-/** The app does not start on a tab that only the wallet's owner may see: a link to one is opened when there is a wallet. */
+/**
+ * Opens the link that has started the app, if it leads to a tab that only the wallet's owner may see. The navigator leaves such
+ * links to this function, since there must be a wallet first.
+ */
 async function openOwnersTab() {
   const link = await links.first()
   if (link && isForOwner(readLink(link).route)) await openLink(link)
 }
 
-/** Without a connection the user is told so; with it, whatever could not be loaded is asked for again. */
+/** Shows the offline page while there is no connection. Once it is back, whatever could not be loaded is requested again. */
 function followConnection() {
   let isOffline = false
   const tell = () => {
@@ -99,7 +105,7 @@ function followConnection() {
       if (isOnline) wakeViews()
       else tell()
     }),
-    appState.watch(tell), // It may have been lost while the app was away.
+    appState.watch(tell), // The connection may have been lost while the app was in the background.
   ]
   return () => ends.forEach((end) => end())
 }

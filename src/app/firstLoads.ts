@@ -12,21 +12,24 @@ import { type Reading, viewOf } from '@/store/view'
 import { familyOfType } from '@/wallet/chains/familyOfType'
 import type { Engine } from '@/wallet/running'
 
-/** Done at the start and whenever `of` has changed; not while it is undefined. `load` may give a function that ends it. */
+/**
+ * `load` is called at the start and whenever the value of `of` changes, but not while it is undefined. It may return a function
+ * that stops it.
+ */
 type Load<Value = any> = { of: (state: RootState) => Value | undefined; load: (value: Value) => (() => void) | void }
 const whenever = <Value>(of: Load<Value>['of'], load: Load<Value>['load']): Load => ({ of, load })
 
-/** Brings what the screens need at once, for the selected account on the selected chain. Gives the function that ends it. */
+/** Loads what the screens need first, for the selected account on the selected chain. Returns the function that stops it. */
 export function keepLoaded(store: AppStore<RootState>, { keyring }: Engine) {
   const { dispatch } = store
   const getState = () => store.getState()
   const updateBalances = () => void keyring.getSelectedChainController()?.updateBalances()
   const chainOf = (state: RootState) => selectedChainIdSelector(state) ?? 1
-  /** Asks until there is an answer, as a view does. */
+  /** Retries until there is an answer, as a view does. */
   const obtain = <Params>(kind: Reading<Params>, params: Params) => viewOf(store, kind, params).open(() => {})
 
   const loads: Load[] = [
-    // It speaks to the user in their language.
+    // The back end returns the config in the user's language.
     whenever(languageSelector, () => obtain(getGlobalConfig, undefined)),
     whenever(
       (state) => {
@@ -71,14 +74,14 @@ export function keepLoaded(store: AppStore<RootState>, { keyring }: Engine) {
   ]
 
   const done = new Map<Load, unknown>()
-  const ends = new Map<Load, (() => void) | void>()
+  const stops = new Map<Load, (() => void) | void>()
   function check() {
     for (const load of loads) {
       const value = load.of(getState())
       if (isEqual(value, done.get(load))) continue
       done.set(load, value)
-      ends.get(load)?.()
-      ends.set(load, value === undefined ? undefined : load.load(value))
+      stops.get(load)?.()
+      stops.set(load, value === undefined ? undefined : load.load(value))
     }
   }
   check()
@@ -87,6 +90,6 @@ export function keepLoaded(store: AppStore<RootState>, { keyring }: Engine) {
   return () => {
     unsubscribe()
     unlisten()
-    for (const end of ends.values()) end?.()
+    for (const stop of stops.values()) stop?.()
   }
 }

@@ -7,14 +7,14 @@ import { forgetPasscode, storePasscode } from '@/wallet/passcodeKeychain'
 import type { Engine } from '@/wallet/running'
 
 /**
- * Makes the first account when there is none. Until the user sets a passcode, the built-in one locks it. Fails when the
- * account could not be made: then nothing has changed, and it can be tried again.
+ * Creates the first account if there is none. The built-in passcode protects it until the user sets one. Throws if the account
+ * could not be created. Nothing has changed then, so the caller can try again.
  */
 export async function makeFirstWallet(store: AppStore<RootState>, { keyring }: Pick<Engine, 'keyring'>) {
   const { dispatch } = store
   if (store.getState().wallet.isAccountInitiated) return
-  dispatch(setIsInitializing(true)) // Until the first sign-in is over.
-  // The account does not wait for the keychain, which may take many seconds.
+  dispatch(setIsInitializing(true)) // Until the first sign-in has ended.
+  // Not awaited, since the keychain may take many seconds.
   void forgetPasscode().catch(() => {})
   void storePasscode(settings.APP_DEFAULT_PASSCODE)
   try {

@@ -4,7 +4,7 @@ import { crashReporter } from '@/platform/crashReporter'
 import { device } from '@/platform/device'
 import { push } from '@/platform/push'
 
-/** Before all else, so that a crash at the start is reported too. */
+/** Must be called first of all, so that a crash during the start is reported too. */
 export function startOutsideServices() {
   const [key, project] = device.clientType === 0 ? [settings.SENTRY_KEY_IOS, 35] : [settings.SENTRY_KEY_ANDROID, 36]
   crashReporter.start({

@@ -1,1 +1,1 @@
-export {} // Phones know the language of an app by themselves.
+export {} // Only a web page has to declare its language.

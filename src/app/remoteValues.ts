@@ -9,13 +9,16 @@ import type { AppStore } from '@/store/store'
 
 const PERIOD_MS = 60_000
 
-/** "true" and "false" are booleans, what reads as a number is one, all else stays text. */
+/** Converts "true" and "false" to booleans, and numeric text to numbers. Any other text stays as it is. */
 function read(text: string) {
   if (text === 'true' || text === 'false') return text === 'true'
   return text.trim() && Number.isFinite(Number(text)) ? Number(text) : text
 }
 
-/** Keeps the store up with what the makers set from afar. Gives the function that ends it. */
+/**
+ * Copies the remote config into the store, every minute and whenever the app comes to the front. Returns the function that stops
+ * it.
+ */
 export function followRemoteValues(store: AppStore<RootState>) {
   async function update() {
     try {
@@ -23,7 +26,7 @@ export function followRemoteValues(store: AppStore<RootState>) {
       const data = { is_maintainance_app: false, ...Object.fromEntries(values) }
       if (!isEqual(data, remoteConfigDataSelector(store.getState()))) store.dispatch(setRemoteConfigData(data))
     } catch {
-      log('DEBUG', 'remote-config', { result: 'no_answer' }) // The last values stay in force.
+      log('DEBUG', 'remote-config', { result: 'no_answer' }) // The store keeps the last values.
     }
   }
   const timer = setInterval(() => void update(), PERIOD_MS)

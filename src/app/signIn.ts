@@ -11,7 +11,10 @@ import type { AppStore } from '@/store/store'
 import { wakeViews } from '@/store/view'
 import type { startEngine } from '@/wallet/engine'
 
-/** Users who have set no passcode notice nothing; all others are asked for it, and cannot go round it. */
+/**
+ * Signs the proof that the user owns the selected address. Users with a passcode of their own have to enter it, and all others
+ * notice nothing.
+ */
 export async function proveOwnership({ keyring, ownership }: ReturnType<typeof startEngine>) {
   let proof: AddressProof | undefined
   const sign = async () => void (proof = await keyring.proveAddress())
@@ -20,7 +23,7 @@ export async function proveOwnership({ keyring, ownership }: ReturnType<typeof s
 }
 
 type Services = {
-  /** Opens the wallet if need be, and signs for the selected account and chain. Nothing when the wallet stays closed. */
+  /** Unlocks the wallet if necessary, and signs for the selected account and chain. Undefined if the wallet stays locked. */
   prove: () => Promise<AddressProof | undefined>
   /** The device's id at the push service; empty until it has one. */
   pushId: () => Promise<string>
@@ -31,21 +34,21 @@ const PROFILE_MS = 5000
 const PUSH_ID_MS = 5000
 
 /**
- * Keeps the selected account signed in, without the user noticing: it gets a token when it has none, then its profile, and
- * the back end learns where to send its notifications. Gives the function that ends it.
+ * Keeps the selected account signed in, without any action of the user: gets an access token, then loads the profile and
+ * registers the device for push notifications. Returns the function that stops it.
  */
 export function keepSignedIn(store: AppStore<RootState>, { prove, pushId }: Services) {
   const whose = () => JSON.stringify(selectedAccount(store.getState()))
 
-  /** Does what is owed, as long as it is. For one account on one chain it never runs twice at once. */
+  /** Repeats `work` while `isOwed`. For one account on one chain it never runs twice at once. */
   function keep(everyMs: number, isOwed: (state: RootState) => boolean, work: (isWanted: () => boolean) => Promise<unknown>) {
     let running: { whose: string } | undefined
     async function check() {
       if (running?.whose === whose() || !isOwed(store.getState())) return
-      const mine = { whose: whose() }
-      running = mine
-      await work(() => mine.whose === whose()).catch(() => {}) // The next round tries again.
-      if (running === mine) running = undefined
+      const thisRun = { whose: whose() }
+      running = thisRun
+      await work(() => thisRun.whose === whose()).catch(() => {}) // The next check tries again.
+      if (running === thisRun) running = undefined
     }
     return { check, timer: setInterval(() => void check(), everyMs) }
   }

@@ -1,1 +1,1 @@
-export {} // Phones are steered by their owners.
+export {} // Only the simulator has commands.

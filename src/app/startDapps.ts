@@ -30,12 +30,12 @@ const metadata = {
   redirect: { native: 'vantorel://', universal: LANDING_URL },
 }
 
-/** Where dapps are connected already, they are heard as soon as the app has nothing better to do. */
+/** If dapps are connected already, begins to receive their requests as soon as the app is idle. */
 export function resumeDapps() {
   if (holdsDapps(keyValueStore)) requestIdleCallback(() => void dapps().catch(crashReporter.error))
 }
 
-/** Lets dapps ask the wallet, once the first has come. */
+/** Sets up WalletConnect. Its code is loaded only when the first dapp needs it. */
 export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
   const { dispatch } = store
   const connecting = () => strings('toast_message.wc_connecting_may_take_a_few_seconds')
@@ -64,7 +64,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
     return void punctually(1000, appState.leave)
   }
 
-  /** A link may have opened the app before it has its first account. */
+  /** Resolves once there is an account. A dapp's link may open the app before the first one has been created. */
   const firstAccount = () =>
     new Promise<void>((resolve) => {
       const { state } = keyring.accounts
@@ -85,7 +85,7 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
       switchChain,
       hasChain(chainId) {
         const { RPCs } = store.getState().general
-        return !RPCs.length || RPCs.some(({ chain_id }) => chain_id === chainId) // The list may still be on its way.
+        return !RPCs.length || RPCs.some(({ chain_id }) => chain_id === chainId) // The list may not be loaded yet.
       },
       transactionsOn: (chainId) => store.getState().engine.backgroundState.ChainController?.[chainId]?.transactions ?? [],
       store: keyValueStore,

@@ -4,14 +4,14 @@ import type { RouteParams } from '@/config/routes'
 import { readCarriedLink } from '@/walletconnect/pairingLink'
 import { connectDapp } from '@/walletconnect/running'
 
-/** Connects with the dapp whose link has opened the main page. */
+/** Connects the dapp whose link has opened the main page. */
 export function useDappLink() {
   const navigation = useNavigation<NavigationProp<RouteParams, 'Main'>>()
   const text = useRoute<RouteProp<RouteParams, 'Main'>>().params?.link?.uri
   useEffect(() => {
     if (!text) return
-    navigation.setParams({ link: undefined }) // It would connect again whenever the page is made anew.
-    // A link can also just call the app to the front, where the dapp's question stands already.
+    navigation.setParams({ link: undefined }) // Or the dapp would be connected again whenever this page mounts.
+    // Some links only bring the app to the front, where the dapp's request is already shown.
     const link = readCarriedLink(text)
     if (link) void connectDapp(link.uri, { isFromApp: true })
   }, [text, navigation])

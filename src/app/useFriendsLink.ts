@@ -9,26 +9,26 @@ import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 
 /**
- * Claims the code of the friend whose link has opened the main page, once: as soon as somebody is signed in and has been
- * greeted. The link is often what has brought them here.
+ * Claims the referral code in a friend's link once the user is signed in and has seen the onboarding slides. Such a link is
+ * often what makes people install the app.
  */
-export function useFriendsLink(isGreeted: boolean) {
+export function useFriendsLink(isOnboarded: boolean) {
   const navigation = useNavigation<NavigationProp<RouteParams, 'Main'>>()
   const code = useRoute<RouteProp<RouteParams, 'Main'>>().params?.link?.code
   const isSignedIn = useAppSelector((state) => Boolean(heldToken(state)))
-  const canClaim = isGreeted && isSignedIn
+  const canClaim = isOnboarded && isSignedIn
   const dispatch = useAppDispatch()
-  const held = useAppSelector(friendsCodeSelector)
+  const pendingCode = useAppSelector(friendsCodeSelector)
   useEffect(() => {
     if (!code) return
     dispatch(holdFriendsCode(code))
-    navigation.setParams({ link: undefined }) // The next link takes its place there.
+    navigation.setParams({ link: undefined }) // Makes room for the next link.
   }, [code, dispatch, navigation])
   useEffect(() => {
-    if (!held || !canClaim) return
+    if (!pendingCode || !canClaim) return
     dispatch(holdFriendsCode(undefined))
-    void claim(held)
-  }, [held, canClaim, dispatch])
+    void claim(pendingCode)
+  }, [pendingCode, canClaim, dispatch])
 }
 
 async function claim(code: string) {

@@ -7,7 +7,10 @@ import { startStore } from './start'
 
 export type Started = ReturnType<typeof startStore>
 
-/** Neither of the two while the data of an earlier version are being taken over; `retry` when there was no taking over. */
+/**
+ * Both are undefined while the data of an earlier version is being migrated. `retry` is set when the migration or the start has
+ * failed.
+ */
 type Start = { started?: Started; retry?: () => void }
 
 let state: Start = {}
@@ -31,7 +34,10 @@ function fail(failure: Error) {
   show({ retry: begin })
 }
 
-/** Starts the store, once the data of an earlier version are there. Without them the app would make a new wallet. */
+/**
+ * Starts the store, after migrating the data of an earlier version if there is any. Without this data, the app would create a
+ * new wallet.
+ */
 export function begin() {
   if (!isMoveOwed(keyValueStore)) return void start()
   show({})

@@ -21,23 +21,27 @@ beforeEach(() => {
 afterAll(() => void vi.useRealTimers())
 
 test.each([
-  ['the default', () => formatDateTime(moment), 'Nov 14, 2023 22:13'],
-  ['no moment', () => formatDateTime(String(moment)), '_'],
-  ['its weekday and second', () => formatDateTime(moment, 'ccc, MMMM d, yyyy HH:mm:ss'), 'Tue, November 14, 2023 22:13:20'],
-  ['an absent moment', () => formatCustomDate(0, 'y'), '--'],
+  ['a time with the default pattern', () => formatDateTime(moment), 'Nov 14, 2023 22:13'],
+  ['text in place of a time', () => formatDateTime(String(moment)), '_'],
+  [
+    'a time with its weekday and seconds',
+    () => formatDateTime(moment, 'ccc, MMMM d, yyyy HH:mm:ss'),
+    'Tue, November 14, 2023 22:13:20',
+  ],
+  ['a missing time', () => formatCustomDate(0, 'y'), '--'],
   ['a time in nanoseconds', () => formatDateTime(moment * 1e9), '--'],
-  ['its distance', () => formatSignalTime(moment * 1e9) + formatTimeSince(moment * 1e9), '----'],
-  ['a range', () => formatDateTimeRange(moment), '14 Nov, 2023 - 22:13'],
+  ['how long ago a time in nanoseconds was', () => formatSignalTime(moment * 1e9) + formatTimeSince(moment * 1e9), '----'],
+  ['the start of a range', () => formatDateTimeRange(moment), '14 Nov, 2023 - 22:13'],
   ['60 seconds ago', () => formatSignalTime(moment - 60), 'Just now'],
-  ['soon', () => formatSignalTime(moment + 30), 'Just now'],
+  ['a time in 30 seconds', () => formatSignalTime(moment + 30), 'Just now'],
   ['61 seconds ago', () => formatSignalTime(moment - 61), '1 minute ago'],
   ['47 hours 59 minutes ago', () => formatSignalTime(moment - 48 * HOUR + 60), '47 hours ago'],
   ['48 hours ago', () => formatSignalTime(moment - 48 * HOUR), 'November 12, 22:13'],
-  ['59 minutes, beside names', () => formatShortTime(moment - HOUR + 60, 'dd MMM, yyyy'), '59 min'],
-  ['an hour, beside names', () => formatShortTime(moment - HOUR, 'dd MMM, yyyy'), '1 hour'],
-  ['since 90 minutes', () => formatTimeSince(moment - 1.5 * HOUR), '1 hour'],
-  ['since 400 days', () => formatTimeSince(moment - 400 * 24 * HOUR), '1 year'],
-])('%s', (_, format, text) => {
+  ['59 minutes ago, in the short form', () => formatShortTime(moment - HOUR + 60, 'dd MMM, yyyy'), '59 min'],
+  ['an hour ago, in the short form', () => formatShortTime(moment - HOUR, 'dd MMM, yyyy'), '1 hour'],
+  ['the time since 90 minutes ago', () => formatTimeSince(moment - 1.5 * HOUR), '1 hour'],
+  ['the time since 400 days ago', () => formatTimeSince(moment - 400 * 24 * HOUR), '1 year'],
+])('formatting %s', (_, format, text) => {
   expect(format()).toBe(text)
 })
 
@@ -46,7 +50,7 @@ test.each([
   ['ko', '2023년 11월 14일 22:13', '11월 14일, 22:13'],
   ['ru', /^14 нояб\. 2023 г\. 22:13$/, '14 ноября, 22:13'],
   ['es', '14 nov 2023 22:13', '14 de noviembre, 22:13'],
-] as const)('dates stand in the order of their language: %s', (language, full, withoutYear) => {
+] as const)('dates follow the order of the language: %s', (language, full, withoutYear) => {
   setLocal(language)
   expect(formatDateTime(moment)).toMatch(full)
   expect(formatCustomDate(moment, 'MMMM d, HH:mm')).toBe(withoutYear)

@@ -2,13 +2,13 @@ import humanizeDuration, { type Unit } from 'humanize-duration'
 import { currentLanguage, type Language } from './language'
 import { strings } from './strings'
 
-// Moments of the back end are Unix seconds. They are shown in the device's time zone.
+// The back end sends times as Unix seconds. The app shows them in the device's time zone.
 
 const DAY_SECONDS = 86_400
 const nowSeconds = () => Date.now() / 1000
 
 const formatters = new Map<string, Intl.DateTimeFormat>()
-/** What of a date the options name, as the language orders and joins it. */
+/** The parts of a date that `options` name, in the order and form of the current language. */
 function inWordsOf(date: Date, options: Intl.DateTimeFormatOptions) {
   const language = currentLanguage()
   const key = `${language} ${JSON.stringify(options)}`
@@ -34,13 +34,13 @@ const tokens: Record<string, (date: Date) => string> = {
 }
 const inTokens = (date: Date, pattern: string) => pattern.replace(/([A-Za-z])\1*/g, (token) => tokens[token]?.(date) ?? token)
 
-/** What stands in the place of a time that is none. */
+/** Shown in place of a missing or invalid time. */
 const NO_TIME = '--'
-/** No date is further away. What says so counts in another unit, or is no time at all. */
+/** The last second that a JavaScript `Date` can hold. A larger number is in another unit, or is no time at all. */
 const LAST_SECOND = 8.64e12
 const isTime = (seconds: number) => Math.abs(seconds) <= LAST_SECOND
 
-/** The patterns have the order of English: where it says "Nov 14, 2023", Chinese has "2023年11月14日". */
+/** Patterns are written in English order, and other languages use their own: "Nov 14, 2023" is "2023年11月14日" in Chinese. */
 function inPattern(seconds: number, pattern: string) {
   if (!isTime(seconds)) return NO_TIME
   const date = new Date(seconds * 1000)
@@ -57,21 +57,21 @@ function inPattern(seconds: number, pattern: string) {
     .join(written)
 }
 
-/** "Nov 14, 2023 22:13"; "_" for what is no moment. */
+/** "Nov 14, 2023 22:13"; "_" if the value is no number. */
 export const formatDateTime = (seconds: unknown, pattern = 'MMM d, y T') =>
   typeof seconds === 'number' && Number.isFinite(seconds) ? inPattern(seconds, pattern) : '_'
 
-/** The moment in a pattern of your own; "--" when there is none. */
+/** The time in any pattern; "--" if there is none. */
 export const formatCustomDate = (seconds: number | null | undefined, pattern: string) =>
   seconds ? inPattern(seconds, pattern) : NO_TIME
 
 /** "14 Nov, 2023 - 22:13". */
 export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd MMM, yyyy - HH:mm')
 
-/** Other languages have no longer word for a minute. */
+/** The other languages need no short form, since their word for a minute is short. */
 const shortMinutes: Partial<Record<Language, string>> = { en: 'min', es: 'min', pt: 'min', ru: 'мин' }
 
-/** The largest unit alone, what is left of it dropped: 119 minutes are "1 hour". */
+/** A duration in its largest unit, rounded down: 119 minutes are "1 hour". */
 function inWords(seconds: number, units: Unit[], isShort = false) {
   const minutes = isShort && shortMinutes[currentLanguage()]
   if (minutes && seconds < 3600) return `${Math.floor(seconds / 60)} ${minutes}`
@@ -79,7 +79,7 @@ function inWords(seconds: number, units: Unit[], isShort = false) {
   return humanizeDuration(seconds * 1000, { language, units, largest: 1, round: false, maxDecimalPoints: 0 })
 }
 
-/** "5 minutes", to the nearest one, and never none. */
+/** "5 minutes", rounded to the nearest minute, but at least one. */
 export const formatMinutes = (seconds: number) => inWords(Math.max(1, Math.round(seconds / 60)) * 60, ['m'])
 
 const isJustNow = (distance: number, justNow: boolean) => justNow && distance <= 60
@@ -92,7 +92,9 @@ export function formatSignalTime(seconds: number, justNow = true, pattern = 'MMM
   return inPattern(seconds, pattern)
 }
 
-/** The same where names stand beside it: "Just now", "5 min", "2 hours", and from two days on the date. */
+/**
+ * Like `formatSignalTime`, but shorter, for a time beside names: "Just now", "5 min", "2 hours", and from two days on the date.
+ */
 export function formatShortTime(seconds: number, pattern: string) {
   const distance = Math.abs(nowSeconds() - seconds)
   if (isJustNow(distance, true)) return strings('general.just_now')
@@ -106,5 +108,5 @@ export function formatTimeSince(seconds: number, justNow = true) {
   return isJustNow(distance, justNow) ? strings('general.just_now') : inWords(distance, ['y', 'mo', 'd', 'h', 'm'])
 }
 
-/** The moment so many days ago, as the start of a time range; 0 for no range. */
+/** The time this many days ago, as the start of a time range; 0 for no range. */
 export const getDateTimeFrom = (days?: number) => (days ? Math.floor(nowSeconds()) - days * DAY_SECONDS : 0)

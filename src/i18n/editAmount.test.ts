@@ -12,12 +12,12 @@ test.each([
   { last: '1.5', edited: '1.5,', amount: '1.5' },
   { last: '1.234567', edited: '1.2345678', amount: '1.234567' },
   { last: '1.2345', edited: '1.234', amount: '1.234' },
-  { last: '1234', edited: '1,234', amount: '1.234' }, // The sign was typed there.
+  { last: '1234', edited: '1,234', amount: '1.234' }, // The comma was typed between the digits.
   { last: '0.1', edited: '', amount: '' },
   { last: '7', edited: '-5', amount: '7' },
   { last: '7', edited: '1e3', amount: '7' },
   { last: '7', edited: '0x10', amount: '7' },
-])('"$last" becomes "$amount" by "$edited"', ({ last, edited, amount }) => {
+])('editing "$last" to "$edited" results in "$amount"', ({ last, edited, amount }) => {
   expect(editAmount(edited, last, 6)).toBe(amount)
 })
 
@@ -57,7 +57,7 @@ test.each([
   expect(editBound('1234.567 USDT', '7')).toBe('1234.56')
 })
 
-test('another language shows the same amount with its own sign, whichever was typed', async () => {
+test('each language shows its own decimal separator, whichever was typed', async () => {
   await speak('ru')
   expect(['1.', '1,'].map((edited) => showAmount(editAmount(edited, '1', 6)!))).toEqual(['1,', '1,'])
   expect(editAmount('1,23', '1.2', 6)).toBe('1.23')
@@ -66,6 +66,6 @@ test('another language shows the same amount with its own sign, whichever was ty
   expect(showAmount('1234.5')).toBe('1234.5')
 })
 
-test('an amount loses what another asset has not', () => {
+test('an amount loses the decimals that another asset does not have', () => {
   expect([cutAmount('1.23456789', 6), cutAmount('1.5', 0), cutAmount('2', 6)]).toEqual(['1.234567', '1', '2'])
 })

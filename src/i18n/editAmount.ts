@@ -1,13 +1,13 @@
 import { formatNumberWithCommas, localSigns } from './numbers'
 
-// The amount itself is digits with a point, whatever language is spoken.
+// An amount is kept as digits with a decimal point, whatever the language.
 
-/** As it stands in its field: with the decimal sign of the language, and none for thousands. */
+/** The amount as its field shows it: with the decimal separator of the language, and without separators for thousands. */
 export const showAmount = (amount: string) => amount.replace('.', localSigns().point)
 
 /**
- * A key, or a piece less: keyboards have the decimal sign of the phone's region, which need not be that of the language. Nothing
- * when more has come at once.
+ * The new amount after the user has typed one character or deleted some. Both "," and "." are decimal separators here, since the
+ * keyboard follows the phone's region and not the app's language. Undefined when more characters have been added at once.
  */
 function readTyped(edited: string, shown: string) {
   let start = 0
@@ -16,30 +16,34 @@ function readTyped(edited: string, shown: string) {
   while (end > start && edited[end - 1] === shown.at(end - 1 - edited.length) && edited.length - end < shown.length - start) end--
   if (end - start > 1) return undefined
   const { group, point } = localSigns()
-  const held = (piece: string) => piece.replaceAll(group, '').replace(point, '.')
-  return held(edited.slice(0, start)) + edited.slice(start, end).replace(',', '.') + held(edited.slice(end))
+  const withPoint = (piece: string) => piece.replaceAll(group, '').replace(point, '.')
+  return withPoint(edited.slice(0, start)) + edited.slice(start, end).replace(',', '.') + withPoint(edited.slice(end))
 }
 
-/** What is pasted comes from anywhere: "1,234.56", "1.234,56" and "1 234,56" are the same. Nothing when it could mean two amounts. */
+/**
+ * The amount in pasted text, which may have the format of any region: "1,234.56", "1.234,56" and "1 234,56" are the same.
+ * Undefined when it could mean two amounts.
+ */
 function readPasted(text: string) {
   const grouped = /^([1-9]\d{0,2})([.,\s'’])(\d{3}(?:\2\d{3})*)(?:(?!\2)([.,])(\d*))?$/.exec(text)
   if (!grouped) return text.replace(',', '.')
   const [, first = '', sign = '', rest = '', point = '', fraction = ''] = grouped
   const isSure = point || rest.length > 3 || !/[.,]/.test(sign)
   if (isSure) return first + rest.replace(/\D/g, '') + (point && `.${fraction}`)
-  // "1.234" is 1234 only where people write it so; "1,234" stands on English pages too, which everybody reads.
+  // "1.234" can mean 1234 only in languages that separate thousands by ".". "1,234" can mean it in every language, since all
+  // users also copy from English pages.
   return sign === '.' && localSigns().group !== '.' ? text : undefined
 }
 
-/** The amount in a text without needless zeros, or nothing. */
+/** The parts of an amount, without needless zeros at its start. Undefined when the text is no amount. */
 function tidy(text: string) {
   const [, whole, point = '', fraction = ''] = /^(\d*)(?:(\.)(\d*))?$/.exec(text) ?? []
   return whole === undefined ? undefined : { whole: whole.replace(/^0+(?=\d)/, '') || (point && '0'), point, fraction }
 }
 
 /**
- * What an amount field holds after an edit, with no more decimals than the asset has. Anything that is no amount leaves it as it
- * was. Nothing for a text that could mean two amounts.
+ * The new amount after an edit of its field. An edit changes nothing if the result is no amount, or has more decimals than the
+ * asset. Undefined when the text could mean two amounts.
  */
 export function editAmount(edited: string, last: string, decimals: number) {
   const plain = readTyped(edited, showAmount(last)) ?? readPasted(edited.trim())
@@ -51,8 +55,9 @@ export function editAmount(edited: string, last: string, decimals: number) {
 const MOST_CENTS = 2
 
 /**
- * The same in a field for bounds, such as the dollars from which on something counts: `formatNumberWithCommas` shows it, and a
- * unit may be pasted with it. Nobody needs more than cents there, so that three digits behind a sign are thousands.
+ * Like `editAmount`, but for bounds, such as the lowest amount in dollars that an alert is for. The field shows them by
+ * `formatNumberWithCommas`, and a pasted unit is removed. Bounds need no more than cents, so three digits after a separator are
+ * thousands.
  */
 export function editBound(edited: string, last: string) {
   const text = edited.replace(/[^\d.,\s'’]/g, '').trim()
@@ -60,11 +65,12 @@ export function editBound(edited: string, last: string) {
   const next = tidy(typed ?? readPasted(text) ?? text.replace(',', '.'))
   if (!next) return last
   const { whole, point, fraction } = next
-  // The thousands before it have lost their signs where it was typed, but not where it was pasted.
+  // When the user types, the earlier separators have been removed already, so `whole` may have more than three digits. In pasted
+  // text it may not.
   const isThousands = fraction.length === 3 && whole !== '0' && (typed !== undefined || whole.length <= 3)
   return isThousands ? whole + fraction : whole + point + fraction.slice(0, MOST_CENTS)
 }
 
-/** The amount in an asset with other decimals: what is too fine for it goes. */
+/** Removes the decimals that another asset does not have. */
 export const cutAmount = (amount: string, decimals: number) =>
   amount.replace(/\.(\d*)$/, (_, fraction: string) => (decimals ? `.${fraction.slice(0, decimals)}` : ''))

@@ -21,7 +21,10 @@ const listeners = new Set<() => void>()
 /** The language that texts, numbers and dates are in. */
 export const currentLanguage = () => current
 
-/** For what has no texts. The app itself changes its language by `speak` of strings.ts. A code that is none of the eight reads as English. */
+/**
+ * Changes the language without loading its texts. To change the language of the app, call `speak` of strings.ts. An unknown code
+ * means English.
+ */
 export function setLocal(code: string) {
   const language = isSupported(code) ? code : DEFAULT_LANGUAGE
   if (language === current) return

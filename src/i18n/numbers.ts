@@ -1,7 +1,7 @@
 import { compact, type Decimals, decimalsAsInEnglish, formatterOf, round } from './compact'
 import { currentLanguage } from './language'
 
-/** Numbers as the back end sends them: prices, volumes, flows. What the wallet holds and sends is formatted in lib/amounts.ts. */
+/** A number as the back end sends it, such as a price or a volume. For amounts in the wallet, see lib/amounts.ts. */
 type Shown = number | string | null | undefined
 
 const MISSING = '--'
@@ -9,9 +9,14 @@ const isMissing = (value: Shown): value is null | undefined | '' =>
   value === undefined || value === null || value === '' || !Number.isFinite(Number(value))
 const signOf = (value: number) => (value < 0 ? '-' : '')
 
-type Signs = { group: string; point: string; /** Spanish phones may write "1234", and yet "12.345". */ groupsFrom: number }
+type Signs = {
+  group: string
+  point: string
+  /** Numbers with at least this many digits get separators for thousands. In Spanish this can be 5: "1234", but "12.345". */
+  groupsFrom: number
+}
 const signs = new Map<string, Signs>()
-/** How the current language sets the digits of a number apart. */
+/** The separators for thousands and decimals in the current language. */
 export function localSigns() {
   const language = currentLanguage()
   const known = signs.get(language)
@@ -25,10 +30,12 @@ export function localSigns() {
 /** "0.05" with the decimal sign of the current language. */
 const localPoint = (text: string) => text.replace('.', localSigns().point)
 
-/** 1.2e-5 has the exponent 5, and so has 0.99e-5: it counts after rounding to two digits. */
+/** The exponent after rounding to two digits: 5 for 1.2e-5, and also for 0.999e-5. */
 const exponentOf = (magnitude: number) => -Number(magnitude.toExponential(1).split('e')[1])
 
-/** 0.0000123 as "0.0₄123": how many zeros follow the point, then `count` digits, or one more when it had to be rounded. */
+/**
+ * 0.0000123 as "0.0₄123": the number of zeros after the point, then `count` digits, or one more if the number had to be rounded.
+ */
 function subscriptZeros(magnitude: number, count: number, mostWhenRounded = count + 1) {
   const [mantissa = '', exponent] = magnitude.toExponential().split('e')
   let digits = mantissa.replace('.', '')
@@ -64,7 +71,10 @@ export function formatDisplayNum(
   return sign + subscriptZeros(magnitude, maximumFractionDigits)
 }
 
-/** Volumes and counts, in two digits: "1.2K", "0.000500", "0.0₅1234". Without `isShort` up to two decimals more. */
+/**
+ * Volumes and counts, in two significant digits: "1.2K", "0.000500", "0.0₅1234". Without `isShort`, they have up to two more
+ * decimals.
+ */
 export function numberWithCommas(value: Shown, isShort = true) {
   if (isMissing(value)) return MISSING
   const number = Number(value)
@@ -79,7 +89,7 @@ export function numberWithCommas(value: Shown, isShort = true) {
   return sign + subscriptZeros(magnitude, 4, 4)
 }
 
-/** "0", "999.500" below a thousand, and above it as `shorten` has it. */
+/** Writes numbers below a thousand in full, such as "999.500", and larger ones as `shorten` does. */
 function formatLarge(value: Shown, shorten: (magnitude: number) => string) {
   const number = Number(value)
   if (!number) return '0'
@@ -87,11 +97,11 @@ function formatLarge(value: Shown, shorten: (magnitude: number) => string) {
   return signOf(number) + (magnitude < 1000 ? formatDisplayNum(magnitude) : shorten(magnitude))
 }
 
-/** Profits, losses and limits: "2K", or "1.5K" with just this many decimals. */
+/** Profits, losses and limits: "2K", or "1.5K" with `fractionDigits` 1. */
 export const formatNumberK = (value: Shown, fractionDigits = 0) =>
   formatLarge(value, (magnitude) => compact(magnitude, decimalsAsInEnglish(magnitude, fractionDigits)))
 
-/** What moved in a graph, in three figures as in its drawing: "1.34M", "597K". */
+/** An amount that moved in a graph, in three significant digits as the graph itself shows it: "1.34M", "597K". */
 export const formatMoved = (value: Shown) =>
   formatLarge(value, (magnitude) => compact(Number(magnitude.toPrecision(3)), { most: 2 }))
 
@@ -119,7 +129,7 @@ export function formatUsd(value: number) {
   return `$${formatterOf(currentLanguage(), { least: Math.min(most, 2), most }, true).format(round(value, most))}`
 }
 
-/** "2.48%", with just this many decimals. */
+/** "2.48%", always with this many decimals. */
 export const formatPercent = (percent: number, decimals = 2) =>
   `${formatterOf(currentLanguage(), { least: decimals, most: decimals }, true).format(round(percent, decimals))}%`
 
@@ -127,8 +137,8 @@ export const formatPercent = (percent: number, decimals = 2) =>
 export const formatChange = (percent: number) => (percent < 0 ? '' : '+') + formatPercent(percent)
 
 /**
- * Every digit of a number, its whole part in groups of three: "1,234,567.891". A whole one up to 1000 can have cents. An amount
- * that is a text, such as "< 0.00001" or "1,234.5", may come from an English place, and gets the signs of the current language.
+ * All digits of a number, with separators: "1,234,567.891". `withCents` adds cents to whole numbers up to 1000. The number may
+ * also be text in English format, such as "< 0.00001" or "1,234.5", and gets the separators of the current language.
  */
 export function formatNumberWithCommas(value: number | string, withCents = false) {
   const { group, point, groupsFrom } = localSigns()

@@ -9,7 +9,7 @@ type KeyIn<Texts> = {
 
 /** The whole key of a text, such as "general.just_now". */
 export type TextKey = KeyIn<typeof en> | KeyIn<Mends>
-/** What follows a group in the keys of its texts: "just_now" of "general". */
+/** The rest of a key after its group: "just_now" in the group "general". */
 export type NameIn<Group extends string> = TextKey extends infer Key
   ? Key extends `${Group}.${infer Name}`
     ? Name
@@ -18,7 +18,7 @@ export type NameIn<Group extends string> = TextKey extends infer Key
 
 type Values = Record<string, string | number | undefined>
 
-/** English is always there. A phone reads any other table when it is first spoken, and a browser loads it only then. */
+/** English is always loaded. Any other table is loaded when its language is first used. */
 const tables: Record<Exclude<Language, typeof DEFAULT_LANGUAGE>, () => Promise<{ default: Table }>> = {
   vi: () => import('./vi.json'),
   zh: () => import('./zh.json'),
@@ -29,7 +29,7 @@ const tables: Record<Exclude<Language, typeof DEFAULT_LANGUAGE>, () => Promise<{
   pt: () => import('./pt.json'),
 }
 
-/** Each text under its whole key. */
+/** Flattens a table of texts, so that each is found by its whole key. */
 function layOut(language: Language, table: Table) {
   const found = new Map<string, string>()
   const collect = (group: Table, path: string) => {
@@ -45,38 +45,41 @@ function layOut(language: Language, table: Table) {
 
 const english = once(() => layOut(DEFAULT_LANGUAGE, en))
 const texts = new Map<Language, Map<string, string>>()
-let wanted: Language = DEFAULT_LANGUAGE
+let latest: Language = DEFAULT_LANGUAGE
 
 /**
- * Changes the language of the app, as soon as its texts are there. Of two calls the later one counts. A code that is none of
- * the eight reads as English.
+ * Changes the language of the app once its texts are loaded. If another call follows meanwhile, the last one counts. An unknown
+ * code means English.
  */
 export async function speak(code: string) {
   const language = isSupported(code) ? code : DEFAULT_LANGUAGE
-  wanted = language
+  latest = language
   if (language !== DEFAULT_LANGUAGE && !texts.has(language)) {
     const { default: table } = await tables[language]()
     texts.set(language, layOut(language, table))
   }
-  if (language === wanted) setLocal(language)
+  if (language === latest) setLocal(language)
 }
 
 const templateOf = (key: string) => texts.get(currentLanguage())?.get(key) ?? english().get(key)
 const fill = (template: string, values: Values) => template.replace(/{{(\w+)}}/g, (_, name: string) => String(values[name] ?? ''))
 
-/** The text of a key in the current language, or in English where that lacks it. */
+/** The text of a key in the current language, or in English if it is missing there. */
 export const strings = (key: TextKey, values: Values = {}) => fill(templateOf(key) ?? key, values)
 
-/** A name that the back end keeps: it may be the key of a text, or else stays as it is. */
+/** Translates a name from the back end if it is the key of a text. Any other name stays as it is. */
 export const nameOf = (kept: string) => templateOf(kept) ?? kept
 
-/** A key, so that what is open follows the language; or what somebody has written, which is no key even if it reads like one. */
+/**
+ * Either the key of a text, so that an open view can follow a change of language, or `written` text, which is shown as it is
+ * even if it looks like a key.
+ */
 export type Wording = TextKey | { written: string }
 export const wordingOf = (wording: Wording) => (typeof wording === 'string' ? strings(wording) : wording.written)
 
 export type Span = { text: string; bold: boolean; link: boolean }
 
-/** A text with <bold> and <link> tags, taken apart at its tags. A "<" in a value stays text. */
+/** Splits a text at its <bold> and <link> tags. A "<" in a value stays text. */
 export function richStrings(wording: Wording, values: Values = {}): Span[] {
   const open = new Set<string>()
   const template = typeof wording === 'string' ? templateOf(wording) : wording.written

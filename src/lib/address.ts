@@ -16,7 +16,9 @@ export const atAddress = <Item extends { address?: string }>(items: Item[], addr
 /** EVM addresses in lower case, since the back end treats another spelling as another address. All others stay as they are. */
 export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(address) ? address.toLowerCase() : address)
 
-/** Nobody has the key of the zero address, which chains write with or without "0x", or in Base58 as 32 ones. */
+/**
+ * Whether this is the zero address, for which nobody has a key. Chains write it with or without "0x", or in Base58 as 32 ones.
+ */
 export const isZeroAddress = (address: string) => /^(0x)?0+$|^1{32}$/.test(address)
 
 /** Lets a long address break in the middle, so that no single letter is left alone on the second line. */

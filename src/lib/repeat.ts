@@ -1,7 +1,4 @@
-/**
- * Runs `work` now and then again and again, each time `periodMs` after the last run has ended. Returns the function that stops
- * it.
- */
+/** Runs `work` at once, and again `periodMs` after each run has ended. Returns the function that stops it. */
 export function repeat(work: () => Promise<unknown>, periodMs: number) {
   let timer: ReturnType<typeof setTimeout>
   let isStopped = false

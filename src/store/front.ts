@@ -10,8 +10,8 @@ type Place = {
 }
 
 /**
- * Whether the tab or page around a view is in front. The context value itself never changes, so that switching tabs renders
- * nothing again.
+ * Tells whether the tab or page around a view is in front. The context value never changes, so switching tabs does not render
+ * the content again.
  */
 export const PlaceContext = createContext<Place>({ isInFront: () => true, watch: () => () => {} })
 
@@ -51,7 +51,7 @@ export function useFront(tell: (isVisible: boolean) => void) {
   }, [tell, navigation, place])
 }
 
-/** Whether the view is visible. Use it to change the layout only while the view is hidden, so that nothing jumps. */
+/** Whether the view is visible. While it is not, it may change its height without anything jumping on the screen. */
 export function useIsSeen() {
   const [isSeen, setIsSeen] = useState(true)
   useFront(setIsSeen)

@@ -12,7 +12,7 @@ import { TextType } from '@/ui/text/TextType'
 import { Touchable } from '@/ui/press/Touchable'
 import { ThemeProvider, useClasses } from '@/ui/theme/theme'
 
-// Beside each component X.tsx stands X.gallery.tsx, which shows it in its states.
+// Beside each component X.tsx there is an X.gallery.tsx, which shows it in all its states.
 const files = require.context('../..', true, /\.gallery\.tsx$/)
 const components = files.keys().map((file) => ({
   name: file.replace(/^.*\/|\.gallery\.tsx$/g, ''),
@@ -27,7 +27,7 @@ const themes = {
 const textSizes = { 'Usual text': 1, 'Large text': largestText }
 const keys = <Name extends string>(record: Record<Name, unknown>) => Object.keys(record) as Name[]
 
-/** Every component of the kit in its states. /gallery#Button shows one alone. */
+/** All UI components in all their states. /gallery#Button shows only one. */
 export default function Gallery() {
   const [theme, setTheme] = useState<keyof typeof themes>('System')
   const [textSize, setTextSize] = useState<keyof typeof textSizes>('Usual text')

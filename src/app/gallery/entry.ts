@@ -1,4 +1,4 @@
 import type { ComponentType } from 'react'
 
-/** The page that shows the kit. Only the simulator has it. */
+/** The page that shows all UI components. Only the simulator has it. */
 export const Gallery: ComponentType | undefined = undefined

@@ -19,27 +19,27 @@ const layout = ({ children, route }: Page) => (
   </ErrorBoundary>
 )
 
-/** The pages that cover the whole screen. The main page with its tabs stands below them all. */
+/** The pages that cover the whole screen. The main page with its tabs is below all of them. */
 const pages = Object.values(AppRoute)
   .filter((route): route is LaterRoute => route !== AppRoute.MAIN && (!isTab(route) || route === AppRoute.NOTIFICATION))
   .map((route) => [route, pageOf(route)] as const)
 
-/** Two pages with different ids stand on the stack side by side; without one a page is opened once. */
-const ids: Partial<Record<AppRoute, (given: { params?: any }) => string>> = {
+/** Pages with different ids are separate entries on the stack. A page without an id is on the stack only once. */
+const ids: Partial<Record<AppRoute, (props: { params?: any }) => string>> = {
   [AppRoute.ADDRESS_PAGE]: ({ params }) => String(params?.address),
   [AppRoute.VISUALIZER]: ({ params }) => String(params?.id),
   [AppRoute.SIGNAL_DETAIL]: ({ params }) => String(params?.id),
   [AppRoute.BROWSER]: ({ params }) => String(params?.url),
 }
 
-/** A swipe leads back where "back" does. */
-const options: Partial<Record<AppRoute, (given: { route: { params?: any } }) => NativeStackNavigationOptions>> = {
-  // The lock covers what was there before at once.
+/** Where "back" does nothing, the swipe gesture must do nothing either. */
+const options: Partial<Record<AppRoute, (props: { route: { params?: any } }) => NativeStackNavigationOptions>> = {
+  // Without an animation, the lock screen hides the page before it at once.
   [AppRoute.VERIFY_ACCOUNT]: ({ route }) => ({ animation: 'none', gestureEnabled: !route.params?.preventBack }),
   [AppRoute.OFFLINE_MODE]: () => ({ gestureEnabled: false }),
 }
 
-/** All pages. No sheet is one of them. */
+/** The navigator for all pages. Sheets are not part of it. */
 export function AppNavigator({ main }: { main: ComponentType }) {
   const statusBarStyle = usePageBar()
   return (

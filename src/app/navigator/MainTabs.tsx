@@ -19,7 +19,7 @@ const others = ([AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute
   (route) => [route, pageOf(route)] as const,
 )
 
-/** The five tabs. Not drawn again when the page around them is. */
+/** The five tabs. Memoized, so that they do not render again with the page around them. */
 export const MainTabs = memo(function MainTabs() {
   return (
     <Tab.Navigator tabBar={TabBar}>

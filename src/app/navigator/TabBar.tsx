@@ -51,7 +51,7 @@ export function TabBar({ tabs, inFront }: TabBarProps) {
   )
 }
 
-/** Drawn again only when it changes: the press on another tab waits for it. */
+/** Memoized, since the tab that was pressed opens only once the tab bar has rendered. */
 const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocused: boolean; badge?: string }) {
   const tw = useClasses()
   const colors = useAppColor()
@@ -70,7 +70,7 @@ const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocu
         type={TextType.BodyXSmall}
         numberOfLines={1}
         adjustsFontSizeToFit
-        maxFontSizeMultiplier={1} // Or some would grow, and long ones beside them could not.
+        maxFontSizeMultiplier={1} // With larger text, short titles would grow and long ones beside them could not.
         style={{ color }}
       />
       {badge ? <Badge label={badge} /> : null}
@@ -78,7 +78,7 @@ const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocu
   )
 })
 
-/** Its ring parts it from the icon beneath. */
+/** The border separates the badge from the icon below it. */
 function Badge({ label }: { label: string }) {
   const tw = useClasses()
   return (

@@ -8,7 +8,7 @@ import { pressed } from '@/ui/navigation'
 export type TabBarProps = { tabs: string[]; inFront: string }
 type Props = { children: ReactNode; tabBar: ComponentType<TabBarProps> }
 
-/** Tabs that keep their place. Back leads to the first one. */
+/** A tab navigator whose tabs stay mounted. "Back" leads to the first one. */
 function Tabs({ children, tabBar }: Props) {
   const { state, descriptors, render } = useNavigationBuilder(TabRouter, { children, backBehavior: 'firstRoute' })
   const pages = state.routes.map(({ key, name }) => ({ name, page: descriptors[key]!.render() }))
@@ -17,21 +17,21 @@ function Tabs({ children, tabBar }: Props) {
 
 type PagesProps = Pick<Props, 'tabBar'> & { pages: { name: string; page: ReactNode }[]; focused: string }
 
-/** Pages that nobody has opened yet are drawn one after the other while the phone rests, so that the press finds them there. */
+/** Tabs that the user has not opened yet are rendered one after another while the phone is idle, so that they open at once. */
 function Pages({ pages, focused, tabBar: TabBar }: PagesProps) {
   const inFront = useSyncExternalStore(listen, () => pressed.value.tab) ?? focused
-  const [drawn, setDrawn] = useState([inFront])
-  if (!drawn.includes(inFront)) setDrawn([...drawn, inFront])
+  const [rendered, setRendered] = useState([inFront])
+  if (!rendered.includes(inFront)) setRendered([...rendered, inFront])
 
-  const next = pages.find(({ name }) => !drawn.includes(name))?.name
-  useEffect(() => (next ? whenAtRest(() => startTransition(() => setDrawn((all) => [...all, next]))) : undefined), [next])
+  const next = pages.find(({ name }) => !rendered.includes(name))?.name
+  useEffect(() => (next ? whenAtRest(() => startTransition(() => setRendered((all) => [...all, next]))) : undefined), [next])
 
   return (
     <View style={styles.whole}>
       <View style={styles.whole}>
         {pages.map(
           ({ name, page }) =>
-            drawn.includes(name) && (
+            rendered.includes(name) && (
               <KeptPage key={name} isInFront={name === inFront}>
                 {page}
               </KeptPage>

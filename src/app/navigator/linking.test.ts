@@ -14,7 +14,7 @@ test.each([
   ['vantorel://', undefined],
   ['https://news.example/token/eth', undefined],
   [null, undefined],
-])('a phone that is started by %s', async (link, route) => {
+])('the page that opens when the link %s starts the app', async (link, route) => {
   vi.spyOn(links, 'first').mockResolvedValueOnce(link)
   const url = await linking.getInitialURL!()
   const [prefix] = linking.prefixes!

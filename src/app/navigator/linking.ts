@@ -6,10 +6,10 @@ import { links } from '@/platform/links'
 
 const SCHEME = 'vantorel://'
 
-/** The page that a link opens, as the navigator's state: a tab stands inside the main page. */
+/** The navigation state for the page that a link opens. A tab is nested in the main page. */
 function stateOf(link: string): PartialState<NavigationState> | undefined {
   const { route, params } = readLink(link)
-  if (isForOwner(route)) return undefined // Opened later (boot.ts): somebody has to ask first.
+  if (isForOwner(route)) return undefined // boot.ts opens it later, since the user may have to unlock the wallet first.
   return {
     routes: [isTab(route) ? { name: AppRoute.MAIN, state: { routes: [{ name: route, params }] } } : { name: route, params }],
   }
@@ -22,14 +22,14 @@ function focusedRoute({ index, routes }: State): { name: string; params?: object
 }
 
 export const linking: LinkingOptions<ParamListBase> = {
-  // readLink knows all prefixes. Here every link has the same one.
+  // Links may have other prefixes, but `getInitialURL` replaces them by this one.
   prefixes: [SCHEME],
-  /** The link that started the app. In a browser that is the page's address, which the container reads itself. */
+  /** The link that started the app. In a browser that is the page's URL, which React Navigation reads itself. */
   async getInitialURL() {
     const path = pathOf((await links.first()) ?? '')
     return path === undefined ? null : SCHEME + path
   },
-  subscribe: () => undefined, // Whoever opens links while the app runs watches for them.
+  subscribe: () => undefined, // Root.tsx opens the links that arrive while the app runs.
   getStateFromPath: (path) => (/^\/*(\?|$)/.test(path) ? undefined : stateOf(SCHEME + path)),
   getPathFromState: (state) => {
     const { name, params } = focusedRoute(state as State)

@@ -65,8 +65,8 @@ import { ImportAccount } from '@/screens/wallet/accounts/ImportAccount'
 import type { LaterRoute } from './pageOf'
 
 /**
- * All that opens from the first tab. The code of a page is read when it is first opened, since Metro reads an import where its
- * name is used: here inside the functions.
+ * All pages but the main one and its first tab. Metro runs an imported module when its name is first used. Since the names are
+ * used inside functions, the code of a page runs only when the user opens it.
  */
 export const pages: Record<LaterRoute, () => ComponentType> = {
   [AppRoute.CREATE_PASSCODE]: () => CreatePasscode,

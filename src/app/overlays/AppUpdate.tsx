@@ -21,7 +21,7 @@ import { useCodeUpdates } from './useCodeUpdates'
 
 const secondary = 'text-center text-secondary'
 
-/** Offers a newer version of the app, or insists on it. It is left by its own buttons alone. */
+/** Offers a newer version of the app, or requires it. Only the buttons on the sheet close it. */
 export function AppUpdate() {
   const dispatch = useAppDispatch()
   const { minClientVersion, latestClientVersion, skippedVersion } = useAppSelector(({ general }) => general)
@@ -33,16 +33,16 @@ export function AppUpdate() {
     skipped: skippedVersion ?? [],
     isCodeOwed: code.isOwed,
   })
-  // The sheet comes with what is new in the version, or without it when that cannot be had.
-  const [noted, setNoted] = useState<string>()
+  // The sheet opens once the release notes are loaded, or could not be loaded.
+  const [subjectWithNotes, setSubjectWithNotes] = useState<string>()
   const subject = offer && `${offer} ${latestClientVersion}`
   useEffect(() => {
-    if (subject) void outcomeOf(dispatch(getReleaseLog())).then(() => setNoted(subject))
+    if (subject) void outcomeOf(dispatch(getReleaseLog())).then(() => setSubjectWithNotes(subject))
   }, [subject, dispatch])
 
   const openStore = () => links.open(storeUrl)
   return (
-    <Sheet visible={offer !== undefined && noted === subject}>
+    <Sheet visible={offer !== undefined && subjectWithNotes === subject}>
       {code.progress === undefined ? (
         <Offer>
           {offer === 'storeBuild' ? (

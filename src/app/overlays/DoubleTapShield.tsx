@@ -4,8 +4,8 @@ import { navigationRef } from '@/ui/navigation'
 import { DOUBLE_TAP_MS } from '@/ui/press/useHasBeenSeen'
 
 /**
- * Takes the second tap of a double tap, which would land on the page that the first one has brought to the front: only iOS
- * takes no touches while a page comes.
+ * Catches the second tap of a double tap, which would otherwise hit the page that the first tap has opened. Only iOS ignores
+ * taps during the transition.
  */
 export function DoubleTapShield() {
   const [isUp, setIsUp] = useState(false)
@@ -14,7 +14,7 @@ export function DoubleTapShield() {
     let last = inFront()
     let timer: ReturnType<typeof setTimeout>
     const unwatch = navigationRef.addListener('state', () => {
-      if (inFront() === last) return // A tab answers at once.
+      if (inFront() === last) return // After a change of tabs, the next tap must work at once.
       last = inFront()
       clearTimeout(timer)
       timer = setTimeout(() => setIsUp(false), DOUBLE_TAP_MS)

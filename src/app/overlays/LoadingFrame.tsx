@@ -13,24 +13,27 @@ import { useBack } from '@/ui/useBackHandler'
 
 const LONGEST_MS = 10_000
 
-/** Covers everything while the app does something that must not be disturbed. */
+/** Covers the whole app while it does something that the user must not disturb. */
 export function LoadingFrame() {
   const dispatch = useAppDispatch()
   const isBusy = useAppSelector(isBusySelector)
   const text = useAppSelector(({ ui }) => ui.loadingText)
   useBack(() => {}, isBusy)
-  const giveWay = () => {
+  const onTimeout = () => {
     dispatch(hideLoading())
     const message = strings('dialogUpdateApp.this_might_take_several_minutes')
     dispatch(showToastMessage({ type: ToastTypes.NEUTRAL, message }))
   }
-  return isBusy ? <Cover text={text} giveWay={giveWay} /> : null
+  return isBusy ? <Cover text={text} onTimeout={onTimeout} /> : null
 }
 
-/** After 10 s it makes way: what the app does then goes on behind, and whoever began it tells how it ended. */
-export function Cover({ text, giveWay }: { text: string; giveWay: () => void }) {
+/**
+ * Calls `onTimeout` after 10 s, to uncover the app. The work goes on in the background, and the code that started it tells the
+ * user how it ended.
+ */
+export function Cover({ text, onTimeout }: { text: string; onTimeout: () => void }) {
   const tw = useClasses()
-  const end = useEffectEvent(giveWay)
+  const end = useEffectEvent(onTimeout)
   useEffect(() => {
     const timer = setTimeout(() => end(), LONGEST_MS)
     return () => clearTimeout(timer)

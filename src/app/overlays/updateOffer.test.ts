@@ -19,7 +19,7 @@ test.each([
     offer: 'codeNeeded',
   },
   { rule: 'a needed build before needed code', versions: { min: 121, isCodeOwed: true }, offer: 'storeBuildNeeded' },
-  { rule: 'nothing while nothing is known', versions: { build: 0, min: 0, latest: 0 }, offer: undefined },
+  { rule: 'nothing while no version is known', versions: { build: 0, min: 0, latest: 0 }, offer: undefined },
 ])('the app offers $rule', ({ versions, offer }) => {
   expect(updateOffer({ ...upToDate, ...versions })).toBe(offer)
 })

@@ -1,15 +1,15 @@
 type Versions = {
   /** The build that is running. */
   build: number
-  /** The lowest that may still run, and the newest; 0 when unknown. */
+  /** The oldest build that may still run, and the newest one. 0 when unknown. */
   min: number
   latest: number
   skipped: number[]
-  /** New code is waiting that the app must not run without. */
+  /** A mandatory update of the JavaScript code is available. */
   isCodeOwed: boolean
 }
 
-/** What the user is asked to install: a build from the store that is needed, new code that is, or a build that may be skipped. */
+/** What the user is asked to install: a required build from the store, a required code update, or a build that they may skip. */
 export function updateOffer({ build, min, latest, skipped, isCodeOwed }: Versions) {
   if (min > build) return 'storeBuildNeeded'
   if (isCodeOwed) return 'codeNeeded'

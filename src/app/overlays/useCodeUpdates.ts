@@ -3,26 +3,26 @@ import { punctually } from '@/lib/punctually'
 import { appState } from '@/platform/appState'
 import { codeUpdates } from '@/platform/codeUpdates'
 
-/** New code that nobody has to wait for is taken up once the app has rested this long, or at its next start. */
+/** An optional update is applied once the app has been in the background for this long, or at its next start. */
 const REST_MS = 10_000
 const LONGEST_PAUSE_MS = 60_000
 
-/** Downloads until it has worked, after growing pauses. Says whether it did before it was given up. */
-async function download(given: AbortSignal, onProgress: (share: number) => void, pauseMs = 400): Promise<boolean> {
-  const tell = (share: number) => given.aborted || onProgress(share)
+/** Repeats the download, after growing pauses, until it has worked. Resolves with false if it was aborted. */
+async function download(signal: AbortSignal, onProgress: (share: number) => void, pauseMs = 400): Promise<boolean> {
+  const tell = (share: number) => signal.aborted || onProgress(share)
   try {
     await codeUpdates.download(tell)
   } catch {
     tell(0)
     await new Promise((resolve) => setTimeout(resolve, pauseMs))
-    return !given.aborted && download(given, onProgress, Math.min(2 * pauseMs, LONGEST_PAUSE_MS))
+    return !signal.aborted && download(signal, onProgress, Math.min(2 * pauseMs, LONGEST_PAUSE_MS))
   }
-  return !given.aborted
+  return !signal.aborted
 }
 
 /**
- * Keeps the app's own code up to date: looks for new code whenever the app comes to the foreground. Code that is needed
- * waits for `install`; all other comes silently. `onNone` hears that the newest code is running.
+ * Keeps the app's JavaScript code up to date: looks for an update whenever the app comes to the front. A mandatory update waits
+ * for `install`, any other is downloaded in the background. `onNone` is called when there is no update.
  */
 export function useCodeUpdates(onNone: () => void) {
   const [isOwed, setIsOwed] = useState(false)
@@ -30,7 +30,7 @@ export function useCodeUpdates(onNone: () => void) {
   const [isWaiting, setIsWaiting] = useState(false)
   const running = useRef<AbortController>(undefined)
   const tellNone = useEffectEvent(onNone)
-  /** One download at a time: a new one takes the place of the last. */
+  /** Starts a download, and aborts the one before it. */
   const start = (onProgress: (share: number) => void) => {
     running.current?.abort()
     running.current = new AbortController()
@@ -42,13 +42,13 @@ export function useCodeUpdates(onNone: () => void) {
       const found = await codeUpdates.check()
       setIsOwed(found?.mandatory ?? false)
       if (found?.mandatory) return
-      // Whatever was being installed is no longer wanted.
+      // The update that the user was installing is no longer mandatory.
       running.current?.abort()
       setProgress(undefined)
       if (!found) tellNone()
       else if (await start(() => {})) setIsWaiting(true)
     }
-    // A check that fails changes nothing: the next one follows.
+    // A check that fails changes nothing. The next one follows when the app comes to the front again.
     return appState.watch((isActive) => isActive && void look().catch(() => {}))
   }, [])
 
