@@ -66,11 +66,11 @@ export function Root({ started: { store, engine } }: { started: Started }) {
     return end
   }, [isReady])
 
-  const seen = useRef<string>(undefined)
-  const look = () => {
+  const lastRoute = useRef<string>(undefined)
+  const trackPage = () => {
     const current = getCurrentRoute()
-    if (current === seen.current) return
-    seen.current = current
+    if (current === lastRoute.current) return
+    lastRoute.current = current
     // Only the lock screen changes this state, so Root does not render on every navigation.
     setIsLocked(current === AppRoute.VERIFY_ACCOUNT)
     const name = pascalCase(current)
@@ -84,10 +84,10 @@ export function Root({ started: { store, engine } }: { started: Started }) {
       linking={linking}
       theme={navigationTheme}
       onReady={() => {
-        look()
+        trackPage()
         setIsReady(true)
       }}
-      onStateChange={look}
+      onStateChange={trackPage}
       documentTitle={{ enabled: false }}
     >
       <crashReporter.Pressed>

@@ -10,7 +10,7 @@ import type { BackEnd } from '@/wallet/contract'
 
 const readLinkedAccount = readerOf<LinkedAccount>()({ address: text }, { nickname: text, avatar_url: text })
 
-const COVERED_MS = 8000
+const BLOCKING_TIMEOUT_MS = 8000
 
 /** The calls to the back end that the wallet needs. */
 export function backEndOf(store: AppStore<RootState>, send: Send): BackEnd {
@@ -20,10 +20,10 @@ export function backEndOf(store: AppStore<RootState>, send: Send): BackEnd {
     return answer.data ?? ({} as Data)
   }
   /** For calls that block the screen, which must fail soon if the server does not answer. */
-  const soon = <Data>(call: Call<Data>) => ask({ ...call, limitMs: COVERED_MS })
+  const askBlocking = <Data>(call: Call<Data>) => ask({ ...call, limitMs: BLOCKING_TIMEOUT_MS })
   return {
     serverTime: async () => {
-      const time = number((await soon(get<{ current_ts?: unknown }>('general/get_current_ts'))).current_ts)
+      const time = number((await askBlocking(get<{ current_ts?: unknown }>('general/get_current_ts'))).current_ts)
       if (time === undefined) throw new RequestFailure('no_data')
       return time
     },
@@ -34,7 +34,7 @@ export function backEndOf(store: AppStore<RootState>, send: Send): BackEnd {
     },
     linkedAccounts: async (addresses) => {
       const fields = { addresses: addresses.join() }
-      const { linked_accounts } = await soon(post<{ linked_accounts?: unknown }>('auth/get_linked_account', fields))
+      const { linked_accounts } = await askBlocking(post<{ linked_accounts?: unknown }>('auth/get_linked_account', fields))
       return neededList(linked_accounts, readLinkedAccount)
     },
   }

@@ -96,16 +96,16 @@ async function openOwnersTab() {
 /** Shows the offline page while there is no connection. Once it is back, whatever could not be loaded is requested again. */
 function followConnection() {
   let isOffline = false
-  const tell = () => {
+  const showOfflinePage = () => {
     if (isOffline && appState.isActive()) navigate(AppRoute.OFFLINE_MODE)
   }
   const ends = [
     connectivity.watch((isOnline) => {
       isOffline = !isOnline
       if (isOnline) wakeViews()
-      else tell()
+      else showOfflinePage()
     }),
-    appState.watch(tell), // The connection may have been lost while the app was in the background.
+    appState.watch(showOfflinePage), // The connection may have been lost while the app was in the background.
   ]
   return () => ends.forEach((end) => end())
 }

@@ -32,13 +32,13 @@ const formatters = new Map<string, Intl.NumberFormat>()
  */
 export function formatterOf(language: Language, { least, most }: Decimals, isLong: boolean) {
   const key = `${language} ${least} ${most} ${isLong}`
-  const known = formatters.get(key)
-  if (known) return known
+  const cached = formatters.get(key)
+  if (cached) return cached
   const minimumFractionDigits = least ?? 0
   const maximumFractionDigits = most ?? Math.max(minimumFractionDigits, 3)
-  const made = new Intl.NumberFormat(language, { minimumFractionDigits, maximumFractionDigits, useGrouping: isLong })
-  formatters.set(key, made)
-  return made
+  const formatter = new Intl.NumberFormat(language, { minimumFractionDigits, maximumFractionDigits, useGrouping: isLong })
+  formatters.set(key, formatter)
+  return formatter
 }
 
 /** The decimals that result in two significant digits: 1.23 has one, 0.0567 has three. */

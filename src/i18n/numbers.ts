@@ -19,13 +19,13 @@ const signs = new Map<string, Signs>()
 /** The separators for thousands and decimals in the current language. */
 export function localSigns() {
   const language = currentLanguage()
-  const known = signs.get(language)
-  if (known) return known
+  const cached = signs.get(language)
+  if (cached) return cached
   const formatter = formatterOf(language, { most: 1 }, true)
   const example = formatter.format(12_345.5)
-  const found = { group: example.charAt(2), point: example.charAt(6), groupsFrom: formatter.format(1234).length > 4 ? 4 : 5 }
-  signs.set(language, found)
-  return found
+  const separators = { group: example.charAt(2), point: example.charAt(6), groupsFrom: formatter.format(1234).length > 4 ? 4 : 5 }
+  signs.set(language, separators)
+  return separators
 }
 /** "0.05" with the decimal sign of the current language. */
 const localPoint = (text: string) => text.replace('.', localSigns().point)
@@ -41,9 +41,9 @@ function subscriptZeros(magnitude: number, count: number, mostWhenRounded = coun
   let digits = mantissa.replace('.', '')
   let zeros = -Number(exponent) - 1
   if (digits.length > count) {
-    const kept = String(Math.round(Number(`${digits.slice(0, mostWhenRounded)}.${digits.slice(mostWhenRounded)}`)))
-    if (kept.length > Math.min(mostWhenRounded, digits.length)) zeros-- // 0.00000999996 rounds up to 0.00001.
-    digits = kept.slice(0, mostWhenRounded).replace(/0+$/, '')
+    const rounded = String(Math.round(Number(`${digits.slice(0, mostWhenRounded)}.${digits.slice(mostWhenRounded)}`)))
+    if (rounded.length > Math.min(mostWhenRounded, digits.length)) zeros-- // 0.00000999996 rounds up to 0.00001.
+    digits = rounded.slice(0, mostWhenRounded).replace(/0+$/, '')
   }
   const subscript = String(zeros).replace(/\d/g, (digit) => String.fromCharCode(0x2080 + Number(digit)))
   return localPoint(`0.0${subscript}${digits.padEnd(count, '0')}`)

@@ -68,7 +68,7 @@ const fill = (template: string, values: Values) => template.replace(/{{(\w+)}}/g
 export const strings = (key: TextKey, values: Values = {}) => fill(templateOf(key) ?? key, values)
 
 /** Translates a name from the back end if it is the key of a text. Any other name stays as it is. */
-export const nameOf = (kept: string) => templateOf(kept) ?? kept
+export const nameOf = (name: string) => templateOf(name) ?? name
 
 /**
  * Either the key of a text, so that an open view can follow a change of language, or `written` text, which is shown as it is

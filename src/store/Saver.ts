@@ -11,7 +11,7 @@ export class Saver<Value> {
   private next?: { value: Value }
   private isDue = false
   private isSaving = false
-  private soon = debounce(() => {
+  private saveSoon = debounce(() => {
     this.isDue = true
     void this.run()
   }, PAUSE_MS)
@@ -22,7 +22,7 @@ export class Saver<Value> {
 
   set(value: Value) {
     this.next = { value }
-    this.soon()
+    this.saveSoon()
   }
 
   private async run() {

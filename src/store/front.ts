@@ -5,8 +5,8 @@ import { appState } from '@/platform/appState'
 
 type Place = {
   isInFront: () => boolean
-  /** Calls `look` whenever `isInFront` may have changed. Returns the function that unsubscribes. */
-  watch: (look: () => void) => () => void
+  /** Calls the listener whenever `isInFront` may have changed. Returns the function that unsubscribes. */
+  watch: (listener: () => void) => () => void
 }
 
 /**
@@ -25,30 +25,30 @@ export function usePlace(isInFront: boolean) {
 
 const placeIn = (around: Place, page: Observable<{ isInFront: boolean }>): Place => ({
   isInFront: () => page.value.isInFront && around.isInFront(),
-  watch(look) {
-    const unsubscribes = [page.subscribe(look), around.watch(look)]
+  watch(listener) {
+    const unsubscribes = [page.subscribe(listener), around.watch(listener)]
     return () => unsubscribes.forEach((unsubscribe) => unsubscribe())
   },
 })
 
 /**
- * Calls `tell` on mount, and whenever the view may have become visible or hidden. It is visible while its app, page and tab are
- * in front.
+ * Calls `onChange` on mount, and whenever the view may have become visible or hidden. It is visible while its app, page and tab
+ * are in front.
  */
-export function useFront(tell: (isVisible: boolean) => void) {
+export function useFront(onChange: (isVisible: boolean) => void) {
   const navigation = useContext(NavigationContext)
   const place = useContext(PlaceContext)
   useEffect(() => {
-    const look = () => tell(place.isInFront() && appState.isActive() && (navigation?.isFocused() ?? true))
-    look()
+    const check = () => onChange(place.isInFront() && appState.isActive() && (navigation?.isFocused() ?? true))
+    check()
     const unsubscribes = [
-      appState.watch(look),
-      place.watch(look),
-      navigation?.addListener('focus', look),
-      navigation?.addListener('blur', look),
+      appState.watch(check),
+      place.watch(check),
+      navigation?.addListener('focus', check),
+      navigation?.addListener('blur', check),
     ]
     return () => unsubscribes.forEach((unsubscribe) => unsubscribe?.())
-  }, [tell, navigation, place])
+  }, [onChange, navigation, place])
 }
 
 /** Whether the view is visible. While it is not, it may change its height without anything jumping on the screen. */

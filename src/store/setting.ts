@@ -56,7 +56,7 @@ export function changesOf<Id, Value extends object>(store: AppStore, setting: Se
   const { accounts } = setting.save
   const owner = accounts.selected(store.getState())
   const key = keyOf(setting, id, store.getState())
-  const known = changesIn(store)
+  const changesByKey = changesIn(store)
   const create = () =>
     new Changes<Value>(async (changed) => {
       // The user may have switched to another account by now.
@@ -65,8 +65,8 @@ export function changesOf<Id, Value extends object>(store: AppStore, setting: Se
       const end = await endOf(store.dispatch(ownedBy(owner, setting.save({ ...stored, ...changed }))))
       if (end?.as === 'failed') store.dispatch(setting.tellRefusal())
     })
-  const changes = known.get(key) ?? create()
-  known.set(key, changes)
+  const changes = changesByKey.get(key) ?? create()
+  changesByKey.set(key, changes)
   return changes
 }
 

@@ -9,11 +9,11 @@ const LONGEST_PAUSE_MS = 60_000
 
 /** Repeats the download, after growing pauses, until it has worked. Resolves with false if it was aborted. */
 async function download(signal: AbortSignal, onProgress: (share: number) => void, pauseMs = 400): Promise<boolean> {
-  const tell = (share: number) => signal.aborted || onProgress(share)
+  const report = (share: number) => signal.aborted || onProgress(share)
   try {
-    await codeUpdates.download(tell)
+    await codeUpdates.download(report)
   } catch {
-    tell(0)
+    report(0)
     await new Promise((resolve) => setTimeout(resolve, pauseMs))
     return !signal.aborted && download(signal, onProgress, Math.min(2 * pauseMs, LONGEST_PAUSE_MS))
   }
@@ -38,7 +38,7 @@ export function useCodeUpdates(onNone: () => void) {
   }
 
   useEffect(() => {
-    const look = async () => {
+    const check = async () => {
       const found = await codeUpdates.check()
       setIsOwed(found?.mandatory ?? false)
       if (found?.mandatory) return
@@ -49,7 +49,7 @@ export function useCodeUpdates(onNone: () => void) {
       else if (await start(() => {})) setIsWaiting(true)
     }
     // A check that fails changes nothing. The next one follows when the app comes to the front again.
-    return appState.watch((isActive) => isActive && void look().catch(() => {}))
+    return appState.watch((isActive) => isActive && void check().catch(() => {}))
   }, [])
 
   useEffect(() => {
