@@ -22,7 +22,7 @@ export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(addres
 export const isZeroAddress = (address: string) => /^(0x)?0+$|^1{32}$/.test(address)
 
 /** Lets a long address break in the middle, so that no single letter is left alone on the second line. */
-export const inHalves = (address: string) => {
+export const breakInMiddle = (address: string) => {
   const middle = Math.ceil(address.length / 2)
   return `${address.slice(0, middle)}\u200B${address.slice(middle)}`
 }

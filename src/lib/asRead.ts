@@ -26,4 +26,4 @@ export const asRead = (text: string) =>
  * addresses are shorter.
  */
 const ENCODED = /^\s*((0x)?[\da-f]{41,}|(?!\w+:\/\/)(\n?[\w+/=.:,-]){43,})\s*$/i
-export const isWrittenOut = (text: string) => ENCODED.test(text)
+export const isEncodedData = (text: string) => ENCODED.test(text)

@@ -2,7 +2,7 @@ import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import type { Asset } from '@/data/transaction/slice'
 import { atAddress } from '@/lib/address'
-import { ownOf } from '@/lib/ownOf'
+import { getOwn } from '@/lib/getOwn'
 
 const none: string[] = []
 
@@ -35,6 +35,6 @@ export function assetPriceSelector(state: RootState, { isNativeToken, address }:
 /** Symbols are spelled in many ways: as it stands first, then trimmed and in capitals. */
 export function tokenRecordSelector(state: RootState, symbol: string) {
   const tokens = tokenListSelector(state)
-  return ownOf(tokens, symbol) ?? ownOf(tokens, symbol.trim().toUpperCase())
+  return getOwn(tokens, symbol) ?? getOwn(tokens, symbol.trim().toUpperCase())
 }
 export const tokenLogoSelector = (state: RootState, symbol: string) => tokenRecordSelector(state, symbol)?.logo_url

@@ -5,7 +5,7 @@ import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { renderShortAddress } from '@/lib/address'
-import { ownOf } from '@/lib/ownOf'
+import { getOwn } from '@/lib/getOwn'
 import { QuestType, QuestUserStatus, type UserQuest } from './records'
 import { nobody } from './userData'
 
@@ -37,7 +37,7 @@ const nftSelector = (state: RootState) => userSelector(state)[selectedChainIdSel
 export const nftCollectionsSelector = (state: RootState) => nftSelector(state)?.collections ?? none
 /** By the symbol of their collection, on the selected chain. */
 export const nftItemsSelector = (state: RootState) => nftSelector(state)?.nftItems ?? empty
-export const nftItemsOfSelector = (state: RootState, collection: string) => ownOf(nftItemsSelector(state), collection)
+export const nftItemsOfSelector = (state: RootState, collection: string) => getOwn(nftItemsSelector(state), collection)
 
 export const questsSelector = (state: RootState) => userSelector(state).quests ?? none
 const questsThat = (fit: (quest: UserQuest) => boolean) => createSelector([questsSelector], (quests) => quests.filter(fit))

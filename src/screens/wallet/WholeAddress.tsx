@@ -1,5 +1,5 @@
 import { useCopy } from '@/data/toast/useCopy'
-import { inHalves } from '@/lib/address'
+import { breakInMiddle } from '@/lib/address'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { Touchable } from '@/ui/press/Touchable'
@@ -9,7 +9,7 @@ export function WholeAddress({ address }: { address: string }) {
   const copy = useCopy()
   return (
     <Touchable aria-label={address} onPress={() => copy(address)} style={{ alignSelf: 'flex-start' }}>
-      <Text type={TextType.BodySmall} label={inHalves(address)} />
+      <Text type={TextType.BodySmall} label={breakInMiddle(address)} />
     </Touchable>
   )
 }
