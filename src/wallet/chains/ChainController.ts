@@ -32,13 +32,13 @@ export type ChainServices = ChainStates &
 /** What a contract reports about itself. Without decimals it is not a token. */
 export type TokenFacts = Partial<Pick<TokenRecord, 'symbol' | 'decimals'>>
 
-/** What the user can try with a sent transaction. Either may come too late. */
+/** How the user can try to replace a sent transaction. The chain may still confirm the original. */
 export type Attempt = 'speedUp' | 'cancel'
 
 /** The events of one transaction carry its id in their name. */
 type ChainEvents = {
   unapprovedTransaction: TransactionMeta
-  /** A node has taken the transaction; the payload is its hash. */
+  /** A node has accepted the transaction. The payload is its hash. */
   [sent: `${string}:sent`]: string
   /** Submitted, failed or cancelled. */
   [finished: `${string}:finished`]: TransactionMeta
@@ -138,7 +138,7 @@ export abstract class ChainController implements AccountController {
       ...pick(parameters, ['nft_image', 'nft_name', 'requestId']),
     }
     const result = this.outcome(transactionMeta.id)
-    result.catch(() => {}) // Only dapp requests await it. Elsewhere a rejection would be unhandled.
+    result.catch(() => {}) // Only dapp requests await `result`. Elsewhere its rejection would be unhandled.
     this.forgetUnsent(transactionMeta.requestId)
     this.records.add(transactionMeta)
     this.hub.emit('unapprovedTransaction', transactionMeta)
@@ -149,7 +149,7 @@ export abstract class ChainController implements AccountController {
   /** For a transaction that the user has refused. */
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
-  /** Notes which hash the back end knows of a transaction, or none if the report failed. */
+  /** Notes the hash that was reported to the back end, or none if the report has failed. */
   noteReport(id: string, reportedHash?: string) {
     if (this.records.find(id)) this.records.change(id, { reportedHash })
   }
@@ -214,7 +214,7 @@ export abstract class ChainController implements AccountController {
     for (const end of this.polls) end()
   }
 
-  /** Polls while a chain of this family is selected, or with `always` while any account is selected. */
+  /** Repeats `work` while a chain of this family is selected, or with `always` while any account is selected. */
   protected poll(work: () => Promise<unknown>, periodMs: number, { always = false } = {}) {
     const isWanted = () => {
       const selected = this.services.selectedChainType()

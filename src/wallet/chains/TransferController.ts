@@ -12,7 +12,9 @@ import { ChainController, type ChainServices } from './ChainController'
 const BALANCE_PERIOD_MS = 10_000
 const OUTCOME_PERIOD_MS = 1_000
 const REPEAT_PERIOD_MS = 2_000
-/** How long to wait before a refused transfer counts as failed. Some nodes refuse a transfer that they have accepted. */
+/**
+ * How long to watch the chain before a refused transfer counts as failed. Some nodes accept a transfer and still report an error.
+ */
 const REFUSAL_WAIT_MS = 2_000
 
 /** `amount` is in the coin's smallest unit. */
@@ -29,9 +31,7 @@ export type Transfer = {
 }
 /** Ready to be sent. */
 type SignedTransfer = {
-  /**
-   * Undefined on chains where only the node's answer contains the hash. If that answer is lost, the transfer counts as failed.
-   */
+  /** Undefined where only the node's answer contains the hash. If that answer is lost, the transfer counts as failed. */
   hash?: string
   wire: string
   /** When the transfer stops being valid: a block height or a time in seconds, depending on the family. */
@@ -43,7 +43,7 @@ type SentTransfer = { hash: string; from: string; expiry: number; time: number }
 /** How a transfer ended on the chain: it failed, or it was confirmed with this nonce and this much gas. */
 export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 
-/** A node of a chain family. Everything that reads from it rejects when it does not answer. */
+/** A node of a chain family. Methods that read from it reject when it does not answer. */
 export type TransferNode = {
   balanceOf: (address: string) => Promise<bigint>
   /** The least that an address must hold, unless it is empty. Only some chains have such a limit. */
@@ -51,10 +51,7 @@ export type TransferNode = {
   isHealthy: () => Promise<boolean>
   /** `used` lists the `uses` of the open transfers. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
-  /**
-   * Rejects with an `RpcError` only when the node refuses the transfer itself. Resolves with the hash if `sign` could not know
-   * it.
-   */
+  /** Rejects with an `RpcError` only when the node refuses the transfer itself. Resolves with the hash if `sign` had none. */
   send: (wire: string) => Promise<string | void>
   /** In the order of `sent`. Undefined for a transfer that the chain has not decided yet. */
   outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
@@ -122,7 +119,7 @@ export class TransferController extends ChainController {
     const address = this.services.selectedAddress()
     if (!this.isValidAddress(address)) return // Another family's chain is selected.
     const balance = await this.getBalance(address).catch(() => undefined)
-    await this.settle().catch(() => {}) // A payment that has left the balance must not count as pending too.
+    await this.settle().catch(() => {}) // Or a payment that has left the balance still counts as pending.
     if (address !== this.services.selectedAddress()) return
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
@@ -259,10 +256,7 @@ export class TransferController extends ChainController {
     await Promise.all(waiting.map(({ rawTransaction }) => node.send(rawTransaction!).catch(() => {})))
   }
 
-  /**
-   * Whether the chain has decided on a transfer although the node refused it. Reporting it as refused would make the user pay
-   * again.
-   */
+  /** Whether the chain has decided on a transfer that the node refused. If that counted as refused, the user would pay again. */
   private async wasDecided(id: string) {
     await delay(REFUSAL_WAIT_MS)
     await this.settle().catch(() => {})

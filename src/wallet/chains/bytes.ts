@@ -10,7 +10,7 @@ export function uint(value: Whole, size: number) {
   return Uint8Array.from({ length: size }, (_, index) => Number((whole >> toWhole(8 * index)) & 0xffn))
 }
 
-/** The encoders for byte strings, texts and lists of a chain that writes lengths by `lengthOf`. */
+/** The encoders of a chain for byte strings, texts and lists. `lengthOf` writes a length as the chain does. */
 export function listsWith(lengthOf: (count: number) => Uint8Array) {
   const sized = (bytes: Uint8Array) => concatBytes(lengthOf(bytes.length), bytes)
   return {

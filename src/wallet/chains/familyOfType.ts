@@ -6,7 +6,7 @@ import { nearFamily } from './near/nearFamily'
 import { solanaFamily } from './solana/solanaFamily'
 import { suiFamily } from './sui/suiFamily'
 
-/** Functions, so that a family's code only loads when it is first used (Metro's `inlineRequires`). Most users have one or two. */
+/** Functions, so that Metro's `inlineRequires` loads a family's code only when it is first used. */
 const chainFamilies: Record<EChainType, () => ChainFamily> = {
   [EChainType.EVM]: () => evmFamily,
   [EChainType.SOLANA]: () => solanaFamily,

@@ -22,7 +22,7 @@ type Terms = TransferTerms &
     usualFee: { gasLimit?: string; gasPrice: string }
     /** The decimals of the gas price. */
     priceDecimals?: number
-    /** Nodes report the gas used in a unit that is smaller by this many decimals than that of gas limits. */
+    /** The decimals of `gasUsed`, as nodes report it, in the unit of gas limits. */
     gasDecimals?: number
     /** Converts the gas price that the back end proposes into the unit of `Fee`. */
     priceOf?: (proposed: string) => string
@@ -50,7 +50,7 @@ export function transferFamily(terms: Terms): ChainFamily {
 
     compose({ asset: { isNativeToken, address, decimals = coinDecimals, symbol }, amount, to }, from) {
       const coin = isNativeToken ? undefined : address
-      // Without a `coin`, the chain's ownAddress coin would be sent instead.
+      // Without a `coin`, the transaction would send the chain's own coin.
       if (!isNativeToken && !(coin && terms.hasTokens)) throw new Error('The wallet sends no such things on this chain.')
       toSmallestUnit(amount, coin ? decimals : coinDecimals) // Throws when the amount is not valid.
       return { from, to, value: amount, symbol, ...(coin && { coin }) }

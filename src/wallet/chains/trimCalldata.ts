@@ -1,6 +1,6 @@
 import type { TransactionMeta } from '@/data/engine/chainRecords'
 
-/** In characters. The activity list reads no longer calldata than this. */
+/** The longest calldata that the activity list reads, in characters. */
 const LONGEST_DATA = 266
 /** Shortens the calldata of a transaction that was never sent. A dapp could fill the phone's storage with it. */
 export function trimCalldata({ transaction }: TransactionMeta) {

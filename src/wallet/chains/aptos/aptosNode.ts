@@ -32,7 +32,7 @@ export function aptosNodeAt(url: string) {
       const response = await askAddress(base + path, { ...sent, signal })
       return { status: response.status, answer: await response.json() }
     }).catch(() => {
-      throw new NoAnswerError('The node gave no answer.') // Dapps read this text. That of `fetch` may contain the node's URL.
+      throw new NoAnswerError('The node gave no answer.') // Dapps read this message. That of `fetch` may contain the node's URL.
     })
     if (status === 404) return undefined
     if (status === 400) throw new RpcError(reasonOf(answer.message))

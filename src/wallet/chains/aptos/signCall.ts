@@ -55,9 +55,7 @@ const prefixOf = (name: string) => sha3_256(utf8ToBytes(`APTOS::${name}`))
 const ENTRY_FUNCTION = uint(2, 1)
 const ED25519 = uint(0, 1)
 
-/**
- * The signed transaction in the format that nodes accept, and its hash. `types` are those of the arguments, without the signer.
- */
+/** The signed transaction in the format that nodes accept, and its hash. `types` has a type for each argument. */
 export async function signCall(call: MoveCall, types: string[], terms: Terms, signer: Signer) {
   const [address = '', module = '', name = ''] = call.function.split('::')
   if (types.length !== call.arguments.length) throw new Error(`${call.function} takes ${types.length} arguments.`)

@@ -83,7 +83,7 @@ export class EvmController extends ChainController {
     }
     try {
       const balance = await this.getBalance(owner)
-      // A payment that has left the balance must not count as pending too.
+      // Otherwise a payment that has left the balance would still count as pending.
       if (this.records.all.some(isOpen)) await this.queryTransactionStatuses().catch(() => {})
       if (!isWanted()) return
       const tokens = this.state.balanceAddress === owner ? this.state.tokens : withoutBalances(this.state.tokens)
@@ -120,7 +120,7 @@ export class EvmController extends ChainController {
     return text && /^[ -~]+$/.test(text) ? text : undefined
   }
 
-  /** Undefined when the contract does not return it. Rejects when the node does not answer. */
+  /** Undefined when the contract does not have the function. Rejects when the node does not answer. */
   private async readFact<Fact>(address: string, functionName: string, countAs?: string, abi: Abi = factsAbi) {
     try {
       return await this.node.read<Fact>({ address, abi, functionName, countAs })
@@ -178,8 +178,8 @@ export class EvmController extends ChainController {
   }
 
   /**
-   * Looks up the method for the activity list. Not before the user has approved the transaction: anybody can register a harmless
-   * name for a call.
+   * Finds the method's name for the activity list. Only after the user has approved, because an attacker can register a harmless
+   * name.
    */
   private async nameMethod({ id, transaction }: TransactionMeta) {
     const method = await lookUpMethod(this.node, this.chainId, transaction.data)

@@ -24,7 +24,7 @@ export type EvmTransaction = {
   effectiveGasPrice?: string
 }
 
-/** Accepts any letter case, and so also a wrong checksum. */
+/** Accepts any letter case, even if the checksum is wrong. */
 export const isEvmAddress = (address: unknown): address is string =>
   typeof address === 'string' && isAddress(address, { strict: false })
 

@@ -16,7 +16,7 @@ import type { EvmTransaction } from './EvmTransaction'
 import { cancelPrice, maxGasPrice, speedUpPrice } from './fees'
 
 const { unapproved, submitted, cancelled, failed } = TransactionStatus
-/** How many of the last failed payments are looked up before the next one is sent. */
+/** How many of the last failed payments are looked up on the chain before the next one is sent. */
 const MOST_DOUBTFUL = 5
 /** The error of a payment whose nonce another transaction has used. */
 export const REPLACED = 'Transaction failed. The transaction was dropped or replaced by a new one'
@@ -27,7 +27,7 @@ export const LAG_MS = 60_000
 export const areRivals = (one: TransactionMeta, other: TransactionMeta) =>
   one !== other && one.chainId === other.chainId && one.nonce === other.nonce && one.transaction.from === other.transaction.from
 
-/** The signed bytes that can be sent again. Once a payment is cancelled, only its cancellation. */
+/** The signed bytes to send again. For a cancelled payment, only those of its cancellation. */
 const rawToRepeat = ({ cancelHash, rawCancellation, rawTransaction }: TransactionMeta) =>
   cancelHash ? rawCancellation : rawTransaction
 
@@ -57,10 +57,7 @@ async function sign(signer: Signer | undefined, transaction: EvmTransaction, cha
 
 /** The codes for an unknown method and for invalid parameters. */
 const WRONG_REQUEST = [-32601, -32602]
-/**
- * For all other errors, nodes share one code and differ in their texts. These texts mean that no node would accept the
- * transaction.
- */
+/** For all other errors nodes share one code. These messages mean that no node would accept the transaction. */
 const REFUSALS = [
   /insufficient ?(funds|balance)|not enough (funds|balance)|exceeds account balance/i,
   /intrinsic ?gas|(block|transaction) gas limit|gas ?limit ?(exceeded|too high)/i,
@@ -71,9 +68,9 @@ const isRefusal = ({ code, message }: RpcError) =>
   WRONG_REQUEST.includes(code) || REFUSALS.some((refusal) => refusal.test(message))
 
 /**
- * Resolves when the node has the transaction or may have it: a node that is busy or lags behind can forward one although it
- * reports an error. Rejects only when the node refuses the transaction itself and does not know its hash either, because some
- * nodes accept a transaction and still return an error.
+ * Resolves when the node has the transaction or may have it: a busy or lagging node can report an error and still forward it.
+ * Rejects only when the node refuses the transaction itself and does not know its hash, because some nodes accept a transaction
+ * and still report an error.
  */
 async function deliver(node: EvmNode, rawTransaction: string) {
   try {
@@ -107,7 +104,8 @@ export class Outbox {
   private nodeAndSigner: () => NodeAndSigner
   private saveNow: () => void
   /**
-   * By id: how often in a row nodes have refused to accept a transaction again. The first refusal may come from a node that lags.
+   * By id: how often in a row nodes have refused a transaction that was sent again. The first refusal may come from a lagging
+   * node.
    */
   private refusals = new Map<string, number>()
 
@@ -140,10 +138,7 @@ export class Outbox {
     return (way === 'speedUp' ? speedUpPrice : cancelPrice)(this.highestGasPrice(transaction), wantedWei)
   }
 
-  /**
-   * Sends the same transaction again with a higher gas price. Resolves with the new record. The chain accepts only one of the
-   * two.
-   */
+  /** Sends the same transaction with a higher gas price, and resolves with its record. The chain accepts only one of the two. */
   speedUp(id: string, fastWei: bigint) {
     return this.inTurn(id, submitted, async (original, { node, signer }) => {
       const transaction = omit(original.transaction as EvmTransaction, ['maxFeePerGas', 'maxPriorityFeePerGas'])
@@ -189,7 +184,7 @@ export class Outbox {
     const transaction = this.records.find(id)
     if (!transaction || !isOpen(transaction)) return
     const rivals = this.records.all.filter((other) => areRivals(transaction, other))
-    // When the user cancels a payment, its other versions with a different gas price are cancelled, too.
+    // Cancelling a payment also cancels its other versions, which differ in their gas price.
     const isCancelled = !transaction.cancelHash && rivals.some(({ cancelHash }) => cancelHash)
     const rawTransaction = rawToRepeat(transaction)
     if (!rawTransaction || isCancelled || [transaction, ...rivals].some((each) => this.underWay.has(each.id))) return
@@ -227,8 +222,7 @@ export class Outbox {
       !record.verifiedOnBlockchain &&
       !record.replacedBy &&
       toWhole(nonce ?? next) < next
-    // Nothing else that is listed here has used the nonce, so the payment itself probably has, even if the node does not return
-    // it.
+    // No other listed transaction has used the nonce, so this payment probably has.
     const hasProbablyPaid = (record: TransactionMeta) =>
       record.error?.message !== REPLACED && !this.records.all.some((other) => areRivals(record, other) && other.status !== failed)
     for (const record of this.records.all.filter(isDoubtful).slice(-MOST_DOUBTFUL)) {

@@ -31,10 +31,7 @@ export const checkers: Record<number, string> = {
 
 type Tokens = Record<string, TokenRecord>
 
-/**
- * The number that a contract returned. Undefined for anything else, such as the answer of a faulty node or of an address without
- * a contract.
- */
+/** The number that a contract returned. Undefined for any other answer, such as that of an address without a contract. */
 const numberIn = (answer: Hex) => (/^0x[\da-f]{64}$/i.test(answer) ? toWhole(answer) : undefined)
 
 /**

@@ -33,7 +33,7 @@ test.each([
   },
   { what: 'an unknown token', fields: { data: tokenTransfer(me, 1n) }, shown: { actionKey: 'Sent', amount: '', to: me } },
   {
-    what: 'an NFT whose id no floating-point number holds',
+    what: 'an NFT whose id is too long for a floating-point number',
     fields: { data: nftTransfer(me, other, 2n ** 53n + 1n) },
     shown: { actionKey: 'Sent NFT', tokenId: '9007199254740993' },
   },

@@ -28,7 +28,7 @@ export function likelyPrice(proposed: bigint, accepted: bigint) {
 
 /** A dapp may offer up to five times the current price, to be first in a block. */
 const MOST_TIMES_CURRENT = 5n
-/** A transaction that offers less than half the current price gets into no block, and blocks all later ones of the account. */
+/** A transaction that offers less than half the current price may never get into a block, and would hold up all later ones. */
 const LEAST_PART_OF_CURRENT = 2n
 
 /** The gas price that a dapp offers, or the current one if the dapp's is missing (0), far too high or too low. */
@@ -61,9 +61,7 @@ export function padGas(estimate: bigint, blockLimit: bigint) {
   return padded < most ? padded : most
 }
 
-/**
- * The gas limit that the transaction names, or an estimate, and the current gas price. Rejects when the gas cannot be estimated.
- */
+/** The transaction's own gas limit or an estimate, and the current gas price. Rejects when the gas cannot be estimated. */
 export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
   const gasPrice = await node.ask('eth_gasPrice')
   if (transaction.gas) return { gas: transaction.gas, gasPrice }
@@ -74,14 +72,15 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch(async (error: unknown) => {
       const failure = withRevertCode(error, Boolean(transaction.data))
-      // Without an estimate, only coins for an address without code use a known amount of gas. Anything else could run out of gas
-      // and lose its fee.
+      // If the node cannot estimate the gas, it is known only for coins sent to an address without code. Any other transaction
+      // could run out of gas and lose its fee.
       const isPlain =
         !transaction.data && !hasReverted(failure) && (await node.ask('eth_getCode', transaction.to, 'latest')) === '0x'
       if (!isPlain) throw failure
       return undefined
     })
-  // This amount of gas never changes, so it needs no margin. On some chains a transfer uses more, and the amount varies.
+  // On most chains a plain transfer always uses this amount, so it needs no margin. On others it uses more, and the amount
+  // varies.
   if (estimate && toWhole(estimate) === toWhole(DEFAULT_GAS_LIMIT)) return { gas: DEFAULT_GAS_LIMIT, gasPrice }
   return { gas: toHex(padGas(toWhole(estimate ?? DEFAULT_GAS_LIMIT), blockLimit)), gasPrice }
 }

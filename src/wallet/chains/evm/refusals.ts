@@ -9,15 +9,15 @@ const isRevertData = (data: unknown) => typeof data === 'string' && /^(reverted 
 /** Many nodes report a revert with the code that they use for all errors. This replaces it with `REVERTED`. */
 export function withRevertCode(error: unknown, isCall: boolean) {
   if (!(error instanceof RpcError)) return error
-  // Some nodes cannot estimate the gas of plain coin transfers and answer with other errors in `REVERT_MESSAGE`. So there only the word
-  // "revert" counts.
+  // For plain coin transfers only the word "revert" counts. Some nodes cannot estimate their gas, and answer with one of the
+  // other messages.
   const isRefusal = isRevertData(error.data) || (isCall ? REVERT_MESSAGE : /revert/i).test(error.message)
   return isRefusal ? new RpcError(error.message, REVERTED, error.data) : error
 }
 
 /**
- * Turns every error of a contract call that is not a revert into a `NoAnswerError`: a busy node or a rate limit says nothing
- * about the contract.
+ * For a failed contract call: every error except a revert becomes a `NoAnswerError`, because a busy node or a rate limit says
+ * nothing about the contract.
  */
 export function contractCallError(error: unknown) {
   const refusal = withRevertCode(error, true)

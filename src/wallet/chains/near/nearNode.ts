@@ -5,9 +5,9 @@ import { jsonRpcRequest, reasonOf, RpcError } from '@/lib/jsonRpc'
 import type { Outcome, TransferNode } from '@/wallet/chains/TransferController'
 import { signTransfer } from './signTransfer'
 
-/** Always stays on the account, in the coin's smallest unit. Without it, the account could not send anything any more. */
+/** Kept back on the account, in the coin's smallest unit. Without it, the account could not send anything any more. */
 const RESERVE = 5n * 10n ** 22n
-/** For how many blocks a transaction is valid, counted from the block whose hash it contains. */
+/** How many blocks a transaction stays valid after the one whose hash it contains. */
 const LIFETIME_BLOCKS = 86_400
 
 type Block = { header: { hash: string; height: number } }

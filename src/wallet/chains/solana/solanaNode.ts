@@ -6,7 +6,7 @@ import { USUAL_FEE } from './lamports'
 type Status = { slot: number; err: unknown; confirmationStatus: 'processed' | 'confirmed' | 'finalized' } | null
 type Lifetime = { blockhash: string; lastValidBlockHeight: number }
 
-/** A transfer expires after 150 blocks, about a minute. A day allows for an outage of the chain. */
+/** After a day a transfer has surely expired. It normally takes 150 blocks, about a minute, but the chain may have an outage. */
 const LONGEST_MS = 86_400_000
 
 /** The codes for an invalid signature or request, which every node would refuse. */
@@ -66,7 +66,7 @@ export function solanaNodeAt(url: string): TransferNode {
       const height = await ask<number>('getBlockHeight', { commitment: 'finalized' })
       const hashes = sent.map(({ hash }) => hash)
       const { value } = await ask<{ value: Status[] }>('getSignatureStatuses', hashes, { searchTransactionHistory: true })
-      // The time limit is for a wrong `expiry` from the node, which would keep the transfer's coins reserved forever.
+      // Without the time limit, a wrong `expiry` from the node would keep the transfer's coins reserved forever.
       const hasExpired = ({ expiry, time }: (typeof sent)[number]) => height > expiry || Date.now() - time > LONGEST_MS
       return Promise.all(sent.map((transfer, i) => outcomeOf(transfer.hash, value[i] ?? null, hasExpired(transfer))))
     },

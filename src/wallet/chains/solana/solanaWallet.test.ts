@@ -47,7 +47,7 @@ test('refuses a private key that does not match its public half', async () => {
 
 test.each([
   ['oeYf6KAJkLYhBuR8CiGc6L4D4Xtfepr85fuDgA9kq96', true],
-  ['BDzjzqA9nScKiTuw7K9FiyVgAimskXf7stYvQ9M9438Q', false], // derived by a program: off the curve
+  ['BDzjzqA9nScKiTuw7K9FiyVgAimskXf7stYvQ9M9438Q', false], // a program's address, which is off the curve
   [base58.encode(new Uint8Array(31).fill(1)), false],
   ['0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266', false],
   ['', false],

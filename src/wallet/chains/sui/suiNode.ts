@@ -12,7 +12,7 @@ import { ED25519_FLAG } from './suiWallet'
 const SUI = '0x2::sui::SUI'
 /** Reserved for the fee, in the coin's smallest unit. */
 const FOR_FEE = 10_000_000n
-/** The prefix of everything that is signed. Its zeros mean: a transaction, version 0, for Sui itself. */
+/** The prefix of the signed bytes. Its three zeros mean: a transaction, version 0, on Sui. */
 const INTENT = new Uint8Array(3)
 
 type Coins = { data: { coinObjectId: string; balance: string | number }[] }
@@ -41,9 +41,7 @@ const requests: Record<string, (data: Record<string, any>, from: string, budget:
 export function suiNodeAt(url: string) {
   const ask = async <Result>(method: string, ...params: unknown[]) => (await jsonRpcRequest(url, method, params)) as Result
 
-  /**
-   * The ids of enough coins for the amount and the fee, without coins that open transfers spend. Empty if there are not enough.
-   */
+  /** The ids of enough coins for the amount and the fee, without those that open transfers spend. Empty if there are too few. */
   async function coinsFor(from: string, amount: bigint, used: string[]) {
     const { data } = await ask<Coins>('sui_getCoins', from, SUI)
     const chosen: string[] = []

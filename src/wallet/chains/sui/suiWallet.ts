@@ -4,7 +4,7 @@ import { EChainType } from '@/config/chainTypes'
 import { ed25519KeyOf, hexWalletOf } from '@/wallet/chains/ed25519Key'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** Marks a key as Ed25519. It precedes the public key in an address, and each signature. */
+/** The byte that stands for Ed25519 before a public key or a signature. */
 export const ED25519_FLAG = new Uint8Array([0])
 
 /** The private key that is derived from a secret phrase on Sui. */

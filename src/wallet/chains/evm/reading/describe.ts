@@ -18,7 +18,7 @@ import { findHeld, findNamed, findReach } from './reach'
 import { isMalformed, readCall, type StandardCall } from './standardCalls'
 import type { Typed } from './typedData'
 
-/** The price of a permit. The sheet shows a card for each one in a message. */
+/** In units of `Budget`, for each permit in a message: the sheet shows a card for each. */
 const CARD_PRICE = 2500
 
 const findInTime = (find: () => Promise<Holding[]>) => inTime(PATIENCE_MS, find).catch(() => [])
@@ -34,7 +34,7 @@ function isCertain({ functionName, args }: StandardCall, { from, value }: EvmTra
   if (!/transfer/i.test(functionName)) return true
   // Tokens accept no coins with a transfer. The sheet would look as if the user got the tokens for the coins.
   if (toWhole(value)) return false
-  return functionName === 'transfer' || toLowerCaseEquals(args[0], from) // Otherwise the tokens are another account's.
+  return functionName === 'transfer' || toLowerCaseEquals(args[0], from) // Otherwise the call moves another account's tokens.
 }
 
 /** `asset` is the token or collection at the called address. */
@@ -77,10 +77,7 @@ export async function describeRequest(controller: EvmController, meta: Transacti
   return { payment, unreadable: await findRisk(controller, fields, reading) }
 }
 
-/**
- * Whether the message controls the user's own account: it is for the code at the user's address, or an ERC-4337 operation of that
- * account.
- */
+/** Whether the message acts as the user's own account: for the code at its address (EIP-7702), or as an ERC-4337 operation. */
 const isForOwnAccount = ({ type, domain, message }: Typed, signer: string) =>
   toLowerCaseEquals(domain.verifyingContract, signer) ||
   (type.startsWith('PackedUserOperation(') && toLowerCaseEquals(message.sender, signer))

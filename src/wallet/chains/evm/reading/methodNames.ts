@@ -129,8 +129,7 @@ const known = once(
 const selectorOf = (data = '') => data.slice(0, 10).toLowerCase()
 
 /**
- * The name of a call, or undefined if it is unknown. Only swaps have a translated name. `registered` is the name in the registry,
- * for calls that the app does not know.
+ * The name of a call, undefined if it is unknown. `registered` is its name in the registry, for calls that the app does not know.
  */
 export function methodOf(data?: string, registered?: string) {
   const name = known().get(selectorOf(data) as `0x${string}`) ?? registered
@@ -150,6 +149,6 @@ export async function lookUpMethod(node: EvmNode, chainId: number, data?: string
   if (!address || !data || methodOf(data)) return undefined
   const call = { address, abi: registryAbi, functionName: 'entries', args: [selectorOf(data)], countAs: 'registryLookup' }
   const signature = await node.read<string>(call).catch(() => '')
-  // Anybody can register a name. So the user sees it only after they have sent the transaction, not while they decide.
+  // An attacker can register any name, so the user sees it only after sending the transaction, not while they decide.
   return /^\w{1,60}\([\w,()[\]]*\)$/.test(signature) ? titleOf(signature) : undefined
 }

@@ -107,7 +107,7 @@ export async function findReach(
   )
 }
 
-/** The price of an address. The node is asked about each one, and a message can name any number of them. */
+/** In units of `Budget`, for each address in a message: the node is asked about each one. */
 const ADDRESS_PRICE = 1000
 
 /** The addresses that a message names, also inside calldata. */
