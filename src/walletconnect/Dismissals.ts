@@ -24,8 +24,8 @@ export class Dismissals {
     this.services = services
   }
 
-  /** Adds these two choices to a dapp that has been refused several times. */
-  whoAsks(site: Site, topic: string, isInsistent: boolean): Site {
+  /** Gives the user these two choices for a dapp that they have refused several times. */
+  withDismissal(site: Site, topic: string, isInsistent: boolean): Site {
     if (this.dismissed.has(topic)) throw new Refusal()
     if (!isInsistent) return site
     return { ...site, dismissal: { refuseAll: () => this.refuseAll(topic), end: () => void this.dismiss(topic) } }
@@ -41,6 +41,6 @@ export class Dismissals {
   }
 
   private refuseAll(topic: string) {
-    this.services.questions.withdraw((_, of) => of === topic)
+    this.services.questions.withdraw((_, asking) => asking === topic)
   }
 }

@@ -22,17 +22,17 @@ export class Suspects {
   constructor(services: SuspectServices) {
     this.services = services
     const [, saved] = attempt((): unknown => JSON.parse(services.store.getString(SUSPECTS) ?? '[]'))
-    this.deadly = (Array.isArray(saved) ? saved : []).filter((one) => typeof one?.id === 'number').slice(-MOST)
+    this.deadly = (Array.isArray(saved) ? saved : []).filter((suspect) => typeof suspect?.id === 'number').slice(-MOST)
   }
 
   isDeadly(id: number) {
-    return this.deadly.some((one) => one.id === id)
+    return this.deadly.some((suspect) => suspect.id === id)
   }
 
   /** Sessions during whose requests the app died twice, with none accepted since. */
   get deadlyTopics() {
     const topics = this.deadly.flatMap(({ topic }) => topic ?? [])
-    return topics.filter((topic, place) => topics.indexOf(topic) === place && topics.lastIndexOf(topic) > place)
+    return topics.filter((topic, index) => topics.indexOf(topic) === index && topics.lastIndexOf(topic) > index)
   }
 
   /**
@@ -54,7 +54,7 @@ export class Suspects {
 
   /** The user accepted a request of this session, so earlier crashes no longer count against it. */
   clear(topic: string) {
-    this.deadly = this.deadly.map((one) => (one.topic === topic ? { id: one.id } : one))
+    this.deadly = this.deadly.map((suspect) => (suspect.topic === topic ? { id: suspect.id } : suspect))
   }
 
   private save(suspects: Suspect[]) {
