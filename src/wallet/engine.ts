@@ -63,7 +63,7 @@ function accountsChanged(state: KeyringState, last: KeyringState): UnknownAction
   return [change, summary, addAddress({ accountId, chainType, address })]
 }
 
-/** The action that updates the store on each of these events. */
+/** The action that updates the store on each `VitalEvent`. */
 const actionOf: { [Name in VitalEvent]: (payload: KeyringEvents[Name]) => UnknownAction } = {
   // A user who imports a phrase has it written down, so it counts as backed up.
   importAccount: ({ accountId, isImported }) => updateAccountData({ accountId, isImported, isBackUp: isImported }),

@@ -93,12 +93,12 @@ export class Keyring<Controller extends AccountController = AccountController> {
   }
 
   /**
-   * Unlocks the wallet. Rejects with `WrongPassword` or `NoServerTime`. A passcode that the user has typed counts towards the
-   * next lock-down if it is wrong, and is rejected with `LockedDown` during one.
+   * Unlocks the wallet. Rejects with `WrongPassword` or `NoServerTime`. With `isTyped`, a wrong passcode counts towards the next
+   * lock-down, and during a lock-down this rejects with `LockedDown`.
    */
   submitPassword(passcode: string, { isTyped = false } = {}) {
     const open = () => this.openBy(passcode, isTyped)
-    return isTyped ? this.guesses.run(open) : open() // Guesses at the same time could all pass the check for a lock-down.
+    return isTyped ? this.guesses.run(open) : open() // Otherwise guesses at the same time could all pass the lock-down check.
   }
 
   private async openBy(passcode: string, isTyped: boolean) {
@@ -161,7 +161,10 @@ export class Keyring<Controller extends AccountController = AccountController> {
     await this.accounts.select(accountId)
   }
 
-  /** Links the account's address on another chain with the back end, then selects that chain. Resolves with whether it did. */
+  /**
+   * Registers the account's address on another chain with the back end, then selects that chain. Resolves with whether this
+   * worked.
+   */
   async switchChain(chainId: number) {
     const account = this.requireSelected()
     if (isSingleChain(account)) throw new Error('Only support for MultiChainAccount!')
@@ -186,7 +189,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return data.mnemonic
   }
 
-  /** For the selected chain, unless another is given. */
+  /** Exports the key for the selected chain, unless another chain is given. */
   async exportPrivateKey(passcode: string, chainId = this.requireChain()) {
     return (await this.requireOwner(passcode)).walletOn(chainId).exportPrivateKey()
   }

@@ -34,7 +34,7 @@ const ways = {
   lately: {},
   /** For operations that show secrets or remove accounts. */
   afresh: { isAfresh: true },
-  /** For pages that show no more than an unlocked wallet does anyway. */
+  /** For pages that show nothing secret. */
   forShow: { isForShow: true },
   /** For operations that did not start with a tap, such as a dapp's request. */
   patiently: { isPatient: true },
@@ -43,7 +43,7 @@ const ways = {
   /** For a page that is already open, for example from a link, and must not be used by anyone but the owner. */
   onPage: { preventBack: true, isForShow: true },
   secretOnPage: { preventBack: true, isAfresh: true },
-  /** For operations that the user need not notice. */
+  /** Like `lately`, but without a loading indicator. */
   quietly: { isQuiet: true },
   /** The account tab works with a locked wallet, too. */
   accountTab: { isQuiet: true, mayStayLocked: true },

@@ -62,7 +62,7 @@ export const restorePasscode = (passcode: string) =>
       await forget() // Otherwise Android would reuse the invalidated key.
       await store(passcode)
     })
-    .catch(() => {}) // Tried again at the next unlock.
+    .catch(() => {}) // The next unlock tries to store the passcode again.
 
 /** Whether the user has turned on biometric unlock and the phone supports it. */
 export const isPasscodeReleasable = async () =>

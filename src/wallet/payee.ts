@@ -20,9 +20,7 @@ const { EVM, SOLANA, NEAR, APTOS, SUI } = EChainType
 const schemes: Record<string, EChainType | undefined> = { ethereum: EVM, solana: SOLANA, near: NEAR, aptos: APTOS, sui: SUI }
 const LINK = /^([a-z][a-z\d+.-]*):(?:\/\/)?(?:pay-)?(\w[\w.-]*)(?:@(\w+))?(?:\/(\w+))?(?:\?(.*))?$/i
 
-/**
- * Matches links that ask for a token instead of the coin, or for a memo that identifies the payment. The wallet supports neither.
- */
+/** Matches links that ask for a token instead of the coin, or for a memo that identifies the payment. They are not supported. */
 const ASKS_FOR_MORE = /(^|&)(spl-token|memo)=/i
 
 const titled = (name: string) => name.charAt(0).toUpperCase() + name.slice(1).toLowerCase()

@@ -3,7 +3,7 @@ import { wordlist } from '@scure/bip39/wordlists/english.js'
 import { EChainType } from '@/config/chainTypes'
 import { nativeCrypto } from '@/platform/nativeCrypto'
 
-/** The derivation path of each chain family's key from the seed of a secret phrase. */
+/** The derivation path of each chain family's key. */
 export const DERIVATION_PATH = {
   [EChainType.EVM]: "m/44'/60'/0'/0/0",
   [EChainType.SOLANA]: "m/44'/501'/0'/0'",

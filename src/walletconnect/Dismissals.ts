@@ -10,7 +10,7 @@ type Services = {
   questions: Questions
   /** Whether a request or proposal of this topic has no answer yet. */
   isWaiting: (topic: string) => boolean
-  /** Ends the session, or the pairing that has not come to one. Tells the user when that fails. */
+  /** Ends the session, or the pairing if there is no session yet. Tells the user when that fails. */
   end: (topic: string) => Promise<unknown>
 }
 
@@ -24,7 +24,7 @@ export class Dismissals {
     this.services = services
   }
 
-  /** Gives the user these two choices for a dapp that they have refused several times. */
+  /** If the user has refused a dapp several times, lets them refuse everything or end its connection. */
   withDismissal(site: Site, topic: string, isInsistent: boolean): Site {
     if (this.dismissed.has(topic)) throw new Refusal()
     if (!isInsistent) return site

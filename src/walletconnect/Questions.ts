@@ -2,7 +2,7 @@ import { clamp } from 'es-toolkit'
 import { Lock } from '@/lib/lock'
 import type { Suspects } from './Suspects'
 
-/** The user refused, or did not answer in time. With a message, the user was never asked. */
+/** The user refused, or did not answer in time. If there is a message, the user was never asked. */
 export class Refusal extends Error {}
 /** The user left the lock screen. Other requests may have been waiting for it too. */
 export class Leaving extends Refusal {}
@@ -19,7 +19,10 @@ class Deadly extends Refusal {
 /** After this many refusals in a row a dapp counts as insistent. */
 const PATIENCE = 2
 
-/** A dapp must not withdraw its requests before the user can refuse them, or end the connection. */
+/**
+ * The shortest time that a question stays open. Otherwise a dapp could withdraw it before the user can refuse it or end the
+ * connection.
+ */
 const SHORTEST_MS = 30_000
 /** The longest delay that setTimeout takes. */
 const LONGEST_MS = 2 ** 31 - 1

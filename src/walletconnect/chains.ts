@@ -12,7 +12,7 @@ const names: Record<number, string> = {
 const numbers = new Map(Object.entries(names).map(([chainId, name]) => [name, Number(chainId)]))
 
 /** The CAIP-2 id of a chain. Undefined for a chain that the wallet does not offer to dapps. */
-export const nameOf = (chainId = 0): string | undefined => names[chainId]
+export const caip2IdOf = (chainId = 0): string | undefined => names[chainId]
 export const chainIdOf = (name: string) => numbers.get(name)
 
 const families = {

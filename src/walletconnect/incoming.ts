@@ -22,8 +22,8 @@ type Expiring = { expiryTimestamp?: number }
 type RequestParams = Expiring & { request?: Expiring }
 
 /**
- * The client sets these fields itself, and then lets the dapp's own values overwrite them. A dapp could pretend to be another
- * one, or use an id that no answer reaches.
+ * The client sets these fields itself, but lets the dapp's own values overwrite them. With these, a dapp could pretend to be
+ * another one, or use an id that no answer reaches.
  */
 const OWN_FIELDS = ['id', 'topic', 'pairingTopic', 'attestation', 'encryptedId']
 /** Large numbers arrive as BigInt, which the client cannot serialize: the request would be lost. */
@@ -45,18 +45,18 @@ const LONGEST_ANSWER = 5000
 /** The most open requests of one dapp. */
 const MOST_OPEN = 100
 /**
- * For all open requests together, in characters. Each dapp may take half of what the others leave, so there is always room for
- * one more.
+ * The limit for all open requests together, in characters. Each dapp may take half of what the others leave, so there is always
+ * room for one more.
  */
 const ROOM = 1_200_000
 
 /**
- * The rate limit for a topic, higher than any user could read. Messages above it are dropped before they are decoded, since
- * decoding takes time on a phone.
+ * The rate limit for a topic, which is more than any user could read. Messages above it are dropped before they are decoded,
+ * since decoding takes time on a phone.
  */
 const [MOST_AT_ONCE, PER_SECOND] = [400, 5]
 
-/** Returns whether the next message of a topic is within the rate limit. */
+/** Returns a function which says whether the next message of a topic is within the rate limit. */
 function limitRate() {
   const sites = new Map<string, { left: number; time: number }>()
   return (topic: string) => {

@@ -20,7 +20,7 @@ test.each<[text: string, read?: object]>([
   ['wc:7f6e:x@2?relay-protocol=irn&symKey=a'],
   ['wc?requestId=1&sessionTopic=2'],
   ['https://kite.example'],
-])('%s', (text, read) => {
+])('reads or refuses the link %s', (text, read) => {
   const found = readCarriedLink(text)
   if (read) expect(found).toMatchObject(read)
   else expect(found).toBeUndefined()

@@ -14,7 +14,7 @@ export function readPairingLink(text: string): PairingLink | undefined {
     return isComplete ? { uri, topic, version: 1 } : undefined
   }
   const key = values.get('symKey')
-  // The only relay protocol.
+  // "irn" is the only relay protocol.
   const isComplete = version === '2' && /^[\da-f]+$/i.test(topic) && key && values.get('relay-protocol') === 'irn'
   return isComplete ? { uri: `wc:${topic}@2?relay-protocol=irn&symKey=${encodeURIComponent(key)}`, topic, version: 2 } : undefined
 }

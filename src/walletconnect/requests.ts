@@ -10,7 +10,7 @@ import type { ChainController } from '@/wallet/chains/ChainController'
 import { isSent } from '@/wallet/chains/TransactionRecords'
 import { chainTypeOf } from '@/wallet/defaultChains'
 import type { Keyring } from '@/wallet/keyring'
-import { chainIdOf, nameOf } from './chains'
+import { chainIdOf, caip2IdOf } from './chains'
 import { type Message, messageReaders } from './messages'
 import { Leaving, Locked, Refusal } from './Questions'
 
@@ -117,7 +117,8 @@ export class Requests {
     const shown = { ...message, chainId: this.namedInSalt(message) ?? chainId }
     if (!(await ask.sign(site, shown, signal, budget))) throw new Refusal()
 
-    // The wallet may have locked meanwhile, and someone else may have pressed. So the lock screen says what the signature is for.
+    // The wallet may have locked while the sheet was open, and someone else may have confirmed. So the lock screen says what the
+    // signature is for.
     const purpose = site.host && strings('payment.opens_for_signature', { site: endOfHost(site.host) })
     await this.open(signal, 'lately', purpose)
     requireSame(this.selected.selectedAddress, address)
@@ -128,7 +129,7 @@ export class Requests {
   /** Some EIP-712 domains give the chain id in `salt` instead of `chainId`. */
   private namedInSalt({ chainId, typed }: Message) {
     const named = Number(typed?.domain.salt)
-    const isNamed = chainId === undefined && chainTypeOf(named) === EChainType.EVM && nameOf(named)
+    const isNamed = chainId === undefined && chainTypeOf(named) === EChainType.EVM && caip2IdOf(named)
     return isNamed && this.services.hasChain(named) ? named : undefined
   }
 
@@ -137,7 +138,7 @@ export class Requests {
     if (!(await this.reach(chainId, site, signal))) throw new Refusal() // The payment would otherwise spend coins of another chain.
     const controller = this.services.keyring.getSelectedChainController()
     if (controller?.chainId !== chainId) throw new Refusal()
-    const asked = omit(params[0], ['nft_name', 'nft_image']) // The app sets these two for its own transfers.
+    const asked = omit(params[0], ['nft_name', 'nft_image']) // The app sets these two fields, and only for its own transfers.
     // The app's own transactions have the origin "Tavrin App". No host contains a space, so no dapp can pass for the app.
     const origin = site.host ?? 'WalletConnect'
     const { result, transactionMeta } = await controller.addTransaction({ ...asked, requestId: id }, origin)
@@ -157,7 +158,7 @@ export class Requests {
   /** Asks the user even if the chain is selected already. */
   private async putSwitch({ params, site, signal }: Asked): Promise<Finish> {
     const chainId = Number(params?.[0]?.chainId)
-    if (!nameOf(chainId) || !this.services.hasChain(chainId)) throw new Error('The wallet does not know this chain.')
+    if (!caip2IdOf(chainId) || !this.services.hasChain(chainId)) throw new Error('The wallet does not know this chain.')
     if (!(await this.switchTo(chainId, site, signal))) throw new Refusal()
     return async () => chainId
   }

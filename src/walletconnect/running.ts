@@ -22,7 +22,7 @@ export function dapps() {
   return running
 }
 
-/** Connects to the dapp that has created a link or a QR code. Tells the user about every failure. */
+/** Connects to the dapp that a link or a QR code belongs to. Tells the user about every failure. */
 export async function connectDapp(...how: Parameters<Dapps['connect']>) {
   const end = services.showProgress()
   const manager = await dapps().catch(services.tellFailure)

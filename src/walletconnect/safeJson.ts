@@ -5,8 +5,8 @@
 import { toWhole } from '@/lib/exact'
 
 /**
- * `JSON.parse` would round numbers with more digits, such as the relay's ids. Strings are matched first, so that digits in them
- * stay as they are.
+ * `JSON.parse` would round numbers of 17 digits or more, such as the relay's ids. Strings are matched first, so that digits in
+ * them stay as they are.
  */
 const TEXT_OR_LARGE_NUMBER = /"[^"\\]*(?:\\[^][^"\\]*)*"?|(?<![\d.eE+-])-?\d{17,80}(?=\s*[,}\]])/g
 

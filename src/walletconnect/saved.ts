@@ -1,7 +1,7 @@
 import { attempt, pickBy } from 'es-toolkit'
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 
-// The client for dapps saves its data under these keys.
+// The client for dapps saves its data under keys with these prefixes.
 const CLIENT = 'wc@2:client:0.3//'
 const CORE = 'wc@2:core:0.3//'
 
@@ -41,7 +41,8 @@ export function forgetLeftovers(store: Pick<KeyValueStore, 'getString' | 'set'>)
     const sessions = keep<Session>(`${CLIENT}session`, () => true)
     const connected = new Set(sessions.map(({ topic }) => topic))
     const paired = new Set(sessions.map(({ pairingTopic }) => pairingTopic))
-    // Earlier versions kept a connected dapp's pairing for a month, which is fine, and others for as long as their links asked.
+    // Earlier versions kept unused pairings for as long as their links asked. Drop these, but keep the pairings of connected
+    // dapps.
     const isOpen = ({ topic, expiry }: Pairing) => expiry > nowS && (paired.has(topic) || expiry <= nowS + LINK_S)
     const links = new Set(keep(`${CORE}pairing`, isOpen).map(({ topic }) => topic))
     const isKnown = (topic: string) => connected.has(topic) || links.has(topic)
@@ -51,7 +52,7 @@ export function forgetLeftovers(store: Pick<KeyValueStore, 'getString' | 'set'>)
       ...keep<Question>(`${CLIENT}proposal`, ({ id, pairingTopic }) => Number.isSafeInteger(id) && links.has(pairingTopic!)),
     ]
     const open = new Set(questions.map(({ id }) => id))
-    // If a dapp answers one of the wallet's own messages late, that only matters for the first message of a session.
+    // A late answer to one of the wallet's own requests only matters if it settles a session. Other requests can be dropped.
     const isAwaited = ({ id, request }: Message) => open.has(id) || request.method === 'wc_sessionSettle'
     keep<Message>(`${CORE}history`, (message) => isKnown(message.topic) && isAwaited(message))
 

@@ -105,7 +105,7 @@ export class Confirmation {
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
     if (!order.record) this.loss = this.findLoss()
-    void this.estimate().catch(() => {}) // Pressing "Confirm" tries again and shows the error.
+    void this.estimate().catch(() => {}) // Pressing "Confirm" estimates again and shows the error.
     if (!order.record) this.awaitGasPrice()
   }
 
@@ -191,7 +191,8 @@ export class Confirmation {
 
   /** Why the payment cannot be made, as far as the app knows. The node may refuse it for other reasons. */
   obstacle(shown = this.state.value, state = this.services.store.getState()): Obstacle | undefined {
-    if (this.isClosed) return undefined // It may have been sent, and would then count against its own balance.
+    // The payment may have been sent, and would then reduce the balance that it is compared with.
+    if (this.isClosed) return undefined
     const { asset } = this.order.payment
     const { isNativeToken, tokenId, decimals = 0 } = asset
     const unitsOf = (coins: string) => toSmallestUnit(coins, this.utils.coinDecimals)

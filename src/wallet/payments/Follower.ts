@@ -23,7 +23,7 @@ export class Follower {
   private toasts: Parameters<typeof showToastMessage>[0][] = []
   /** Ids of the transactions whose outcome the user has been told. A sped-up transaction has several records, but one outcome. */
   private announced = new Set<string>()
-  /** Reports that the back end has not answered yet, by transaction hash. */
+  /** Reports to the back end that are still unanswered, by transaction hash. */
   private reports = new Map<string, ReturnType<Follower['report']>>()
 
   constructor(store: AppStore<RootState>) {
@@ -54,7 +54,7 @@ export class Follower {
     const stops = [
       hub.on(`${id}:finished`, (record) => {
         if (record.status === failed) void end(record)
-        if (record.status !== submitted) return // It was cancelled, but the chain may still take it.
+        if (record.status !== submitted) return // The user has cancelled it, but the chain may still take it.
         this.showToast({ type: TRANSACTION_PENDING })
         void reportSent()
       }),

@@ -25,7 +25,7 @@ const pendingSelector = createSelector([engineSelector], ({ transactions = [], s
 const largest = (amounts: bigint[]) => amounts.reduce((most, amount) => (amount > most ? amount : most), 0n)
 
 /**
- * How much of an asset the pending transactions may take, including their highest fees. Without those that have the nonce of
+ * How much of an asset the pending transactions may take, including their highest fees. Ignores those with the nonce of
  * `replaced`.
  */
 export function leavingOf(state: RootState, asset: Asset, replaced?: TransactionMeta) {

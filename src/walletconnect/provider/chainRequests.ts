@@ -5,8 +5,8 @@ import { isValidHttpUrl } from '@/lib/texts'
 /** Ethereum counts as known even before the back end has sent its list of chains. */
 const ALWAYS_KNOWN = 1
 /**
- * EIP-155 signatures contain about twice the chain id. Above this limit JavaScript would round that, and signatures for two
- * chains could be the same.
+ * EIP-155 signatures contain about twice the chain id. Above this limit JavaScript would round it, and signatures for two chains
+ * could be the same.
  */
 const MAX_SAFE_CHAIN_ID = 4503599627370476
 const ADDED_KEYS = ['chainId', 'chainName', 'blockExplorerUrls', 'nativeCurrency', 'rpcUrls', 'iconUrls']
@@ -20,7 +20,7 @@ export const invalid = (message: string, received?: unknown) => {
 export type PageChains = {
   chains: () => RpcEntry[]
   selectedChainId: () => number | undefined
-  /** Asks the user, and says whether the chain is selected now. */
+  /** Asks the user. Resolves with whether the chain is selected now. */
   switchTo: (chainId: number) => Promise<boolean>
 }
 

@@ -8,7 +8,7 @@ import { movedBy as movedOnSui, USUAL_FEE as SUI_FEE } from '@/wallet/chains/sui
 import { suiNodeAt } from '@/wallet/chains/sui/suiNode'
 import type { Handler } from './pageProvider'
 
-/** What the methods need of the wallet. */
+/** What the handlers need from the wallet. */
 type Access = {
   controller: ChainController
   /** The selected address, if the page may see it. */
@@ -53,7 +53,7 @@ export function aptosHandlers({ controller, account, connect, exportPublicKey, p
         const gasPrice = String(options?.gas_unit_price || APTOS_FEE.gasPrice)
         return String(await pay({ to, value, symbol, gasLimit, gasPrice, call }))
       } catch {
-        return {} // Also when the user refuses.
+        return {} // Pages get the same answer to an error and to a refusal.
       }
     },
     signTransaction() {
@@ -92,7 +92,7 @@ export function suiHandlers({ controller, account, connect, pay }: Access): Reco
         const digest = await pay({ to, value, symbol: 'SUI', gasLimit, gasPrice, call })
         return (await node().ask<{ effects: object }>('sui_getTransaction', digest)).effects
       } catch {
-        return {} // Also when the user refuses.
+        return {} // Pages get the same answer to an error and to a refusal.
       }
     },
   }

@@ -37,7 +37,7 @@ export type ProviderServices = PageChains & {
   /** Asks the user whether the page may see the account. */
   askToConnect: () => Promise<boolean>
   confirm: (question: Omit<Parameters<typeof ConfirmationModal>[0], keyof Question<boolean>>) => Promise<boolean>
-  /** Shows a notice, which the user closes. */
+  /** Shows a notice until the user closes it. */
   tell: (text: string) => void
   /** Asks the user about a payment or a message, as for a connected dapp. */
   put: (request: DappRequest['params']['request']) => Promise<unknown>
@@ -99,7 +99,7 @@ export function providerOf(page: Page, services: ProviderServices) {
     return services.put({ method, params: method === 'personal_sign' ? [data, from] : [from, data] })
   }
 
-  /** The signature is only valid on the chain in the domain, so the page must ask for the selected chain. */
+  /** The signature is only valid on the chain that the domain names, which must be the selected one. */
   const signTyped: Handler = ([from, data]) => {
     requireOwn(from) // Must come first: only pages that may see the account can show notices.
     const { domain } = JSON.parse(data)
@@ -153,7 +153,7 @@ export function providerOf(page: Page, services: ProviderServices) {
         throw refusal(NO_ACCOUNT)
       }),
     eth_signTransaction: unsupported,
-    eth_sign: unsupported, // It signs any hash, including that of a payment.
+    eth_sign: unsupported, // `eth_sign` signs any hash, including that of a payment.
     personal_sign: (params) => sign('personal_sign', ...accountAndData(params, true)),
     eth_signTypedData: (params) => sign('eth_signTypedData', ...accountAndData(params, true)),
     eth_signTypedData_v3: signTyped,
