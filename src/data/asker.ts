@@ -2,13 +2,16 @@ import { selectedAccountUIDSelector } from './auth/selectors'
 import { languageSelector } from './language/slice'
 import type { RootState } from './state'
 
-/** The user who asks. The answer is theirs, also when another account has been selected meanwhile. */
+/**
+ * Identifies the user whose own data a request reads or changes. The answer is stored for this user, even if another account is
+ * selected by then. Null when signed out, which fails the request.
+ */
 export const asker = <Params>(_: Params, state: RootState) => {
   const userId = selectedAccountUIDSelector(state)
   return userId === undefined ? null : { userId }
 }
 
-/** Whoever reads what is there for everybody. Another user or another language is told something else. */
+/** Identifies the reader of public data. The answer depends on the user and the language. */
 export const reader = <Params>(_: Params, state: RootState) => {
   return { userId: selectedAccountUIDSelector(state), language: languageSelector(state) }
 }

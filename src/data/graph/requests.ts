@@ -26,14 +26,14 @@ export const getPriceChartData = request('GET_PRICE_CHART_DATA', {
   isKept: true,
 })
 
-/** Looks into an address that the graph has left out. */
+/** Expands an address that the graph has left out. */
 export const expandGraphTask = request('GRAPH_EXPAND_GRAPH_TASK', {
   call: (asked: Graph & { addresses: string }) => post('graph/expand_graph_task', asked),
   about: asker,
   outdates: () => [getGraphDetails],
 })
 
-/** Keeps how the graph's page draws it, for everybody who looks at it. */
+/** Saves how the graph is displayed, for everyone who opens it. */
 export const setGraphSettings = request('GRAPH_SET_GRAPH_SETTINGS', {
   call: (asked: Graph & { settings: unknown }) => post('graph/set_graph_settings', asked),
   about: asker,
@@ -43,25 +43,25 @@ export const setGraphSettings = request('GRAPH_SET_GRAPH_SETTINGS', {
 const related = pagesOf(5, readCard, ({ graph_id }) => graph_id)
 const own = pagesOf(10, readCard, ({ graph_id }) => graph_id)
 
-/** The graphs in which a token, an address or an entity takes part. */
+/** The graphs that contain a token, an address or an entity. */
 export const getGraphList = request('GRAPH_GET_GRAPH_LIST', {
-  call: (subject: { token: string } | { address: string } | { entity_id: number }, { isRefresh }, held?: Pages<GraphCard>) =>
-    related.next(held, 'graph/get_graph_list', { ...subject, isRefreshing: isRefresh }),
+  call: (subject: { token: string } | { address: string } | { entity_id: number }, { isRefresh }, loaded?: Pages<GraphCard>) =>
+    related.next(loaded, 'graph/get_graph_list', { ...subject, isRefreshing: isRefresh }),
   about: reader,
-  ...related.kept,
+  ...related.row,
 })
 
 /** The user's own graphs. */
 export const getMyGraphList = request('GRAPH_GET_MY_GRAPH_LIST', {
-  call: (_: void, __, held?: Pages<GraphCard>) => own.next(held, 'graph/get_my_graph_list', {}),
+  call: (_: void, __, loaded?: Pages<GraphCard>) => own.next(loaded, 'graph/get_my_graph_list', {}),
   about: asker,
-  ...own.kept,
+  ...own.row,
 })
 
-/** What a graph is made of: addresses and tokens with commas between them, and when it begins. */
+/** What a graph is built from. `addresses` and `tokens` are separated by commas. */
 type Plan = { addresses: string; tokens: string; from_ts?: number }
 const planOf = ({ addresses, tokens, from_ts }: Plan) => ({ addresses, tokens, from_ts: from_ts || undefined })
-/** The graph that the user did not have before, if he had a list of them by then. */
+/** Finds a graph that was not in the user's list before the request. Undefined when that list had not been loaded. */
 async function findNew(_: unknown, { state, ask }: { state: RootState; ask: Ask }) {
   const [before] = recordsOf(state, getMyGraphList, asker(undefined, state))
   if (!before) return undefined
@@ -70,7 +70,7 @@ async function findNew(_: unknown, { state, ask }: { state: RootState; ask: Ask 
 }
 const readId = ({ graph_id }: { graph_id?: unknown }) => number(graph_id)
 
-/** Builds a graph, for points. Gives its id. */
+/** Builds a graph, which costs points. Returns its id. */
 export const initGraphTask = request('GRAPH_INIT_GRAPH_TASK', {
   call: (plan: Plan) => post<{ graph_id?: unknown }>('graph/init_graph_task', planOf(plan)),
   about: asker,
@@ -86,7 +86,7 @@ export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
   findMade: findNew,
   outdates: () => [getGraphDetails, getMyGraphList],
 })
-/** Makes a copy that belongs to the user, for points. Gives its id. */
+/** Copies a graph for the user, which costs points. Returns the id of the copy. */
 export const duplicateGraphTask = request('GRAPH_DUPLICATE_GRAPH_TASK', {
   call: ({ graph_id }: Graph) => post<{ new_graph_id?: unknown }>('graph/duplicate_graph_task', { graph_id }),
   about: asker,

@@ -1,6 +1,6 @@
 import { asker } from '@/data/asker'
 import { request } from '@/data/request'
-import { ifAny, listOf, neededList, number, readerOf, text } from '@/data/readerOf'
+import { unlessEmpty, listOf, neededList, number, readerOf, text } from '@/data/readerOf'
 import { get, post, postToSet } from '@/store/request'
 import type { ApiKey, ApiKeyStats, ApiRequestLog, IntegrationGeneralInfo } from './records'
 
@@ -25,12 +25,12 @@ const readStats = readerOf<ApiKeyStats>()(
   { current_usage_count: 0, last_usage_time: 0, latest_logs: listOf(readLog) },
 )
 
-// A key opens its user's data to whoever has it: these answers must never be saved.
+// Anyone who has an API key can read its user's data, so these answers must never be saved.
 
 export const getGeneralInfo = request('INTEGRATION_GET_GENERAL_INFO', {
   call: () => get<object>('integration/get_general_info'),
   about: asker<void>,
-  success: (sent) => ifAny(sent) && readInfo(sent), // Who has no keys may be sent no list of them.
+  success: (sent) => unlessEmpty(sent) && readInfo(sent), // `api_keys` may be missing for a user without keys.
   isKept: true,
 })
 

@@ -7,25 +7,25 @@ import { get, post, postToSet } from '@/store/request'
 import { readEntity, readHighlight, readLabel } from './read'
 import type { OnchainEntity, OnchainLabel } from './records'
 
-/** `sort_type` is a code of the back end; an `icon` keeps what has this colour, a `target` what has this in its name. */
+/** `sort_type` is a code of the back end, `icon` a colour, and `target` a part of the name. */
 type Filter = { icon?: string; sort_type?: number; target?: string }
 
 const labels = pagesOf(20, readLabel, ({ label_id }) => label_id)
 const entities = pagesOf(20, readEntity, ({ entity_id }) => entity_id)
 
-/** The service's own names of addresses. */
+/** The labels that the service has given to addresses. */
 export const getSystemLabel = request('LABEL_GET_SYSTEM_LABELS', {
-  call: (filter: Filter, _, held?: Pages<OnchainLabel>) => labels.next(held, 'label/get_system_labels', filter),
+  call: (filter: Filter, _, loaded?: Pages<OnchainLabel>) => labels.next(loaded, 'label/get_system_labels', filter),
   about: reader,
-  ...labels.kept,
+  ...labels.row,
 })
 export const getSystemEntities = request('LABEL_GET_SYSTEM_ENTITIES', {
-  call: (filter: Filter, _, held?: Pages<OnchainEntity>) => entities.next(held, 'label/get_system_entities', filter),
+  call: (filter: Filter, _, loaded?: Pages<OnchainEntity>) => entities.next(loaded, 'label/get_system_entities', filter),
   about: reader,
-  ...entities.kept,
+  ...entities.row,
 })
 
-/** What the service puts forward of both. */
+/** The labels and entities that the service recommends. */
 export const getHighlightItems = request('LABEL_GET_HIGHLIGHT_ITEMS', {
   call: () => get<{ items?: unknown }>('label/get_highlight_items'),
   about: reader<void>,
@@ -33,19 +33,19 @@ export const getHighlightItems = request('LABEL_GET_HIGHLIGHT_ITEMS', {
   isKept: true,
 })
 
-/** The names that the user has given to addresses. */
+/** The labels that the user has given to addresses. */
 export const getPrivateLabel = request('LABEL_GET_PRIVATE_LABELS', {
-  call: (filter: Filter, _, held?: Pages<OnchainLabel>) => labels.next(held, 'label/get_private_labels', filter),
+  call: (filter: Filter, _, loaded?: Pages<OnchainLabel>) => labels.next(loaded, 'label/get_private_labels', filter),
   about: asker,
-  ...labels.kept,
+  ...labels.row,
 })
 export const getPrivateEntities = request('LABEL_GET_PRIVATE_ENTITIES', {
-  call: (filter: Filter, _, held?: Pages<OnchainEntity>) => entities.next(held, 'label/get_private_entities', filter),
+  call: (filter: Filter, _, loaded?: Pages<OnchainEntity>) => entities.next(loaded, 'label/get_private_entities', filter),
   about: asker,
-  ...entities.kept,
+  ...entities.row,
 })
 
-/** Finds labels by their name or address, the user's own too. A new text takes the place of the one before. */
+/** Finds labels by name or address, including the user's own. A new search replaces the one that is running. */
 export const getSearchLabels = request('LABEL_GET_SEARCH_LABELS', {
   take: 'latestOfAll',
   call: ({ target }: { target: string }) => get<{ label_wallets?: unknown; error?: unknown }>('label/search_label', { target }),
@@ -64,10 +64,10 @@ export const getSearchEntities = request('LABEL_GET_SEARCH_ENTITIES', {
   isKept: true,
 })
 
-/** What stands in a field. An empty one is not looked up. */
+/** The text of an input field. An empty text is not sent. */
 type Checked = { text: string }
 
-/** The labels that an address has. What is no address is refused with "error_invalid_value". */
+/** The labels of an address. The back end refuses an invalid address with "error_invalid_value". */
 export const getLabelByAddress = request('LABEL_GET_LABEL_BY_ADDRESS', {
   call: ({ text }: Checked) => (text ? get<{ label_wallets?: unknown }>('label/get_label_by_address', { address: text }) : null),
   about: asker,
@@ -108,7 +108,7 @@ const showingLabels = () => [
 ]
 
 type NewLabel = Pick<OnchainLabel, 'name' | 'address' | 'icon'>
-/** Names an address. The label that the user has given it before is changed. */
+/** Gives an address a label, or changes the one that the user has given it before. */
 export const setPrivateLabel = request('LABEL_SET_PRIVATE_LABEL', {
   call: ({ name, address, icon }: NewLabel) =>
     postToSet<{ label_id?: unknown }>('label/set_private_label', { name, address, icon }),
@@ -130,12 +130,12 @@ export const createPrivateEntity = request('LABEL_CREATE_PRIVATE_ENTITY', {
   call: ({ name, label_ids, icon }: NewEntity) =>
     post('label/create_private_entity', { name, label_ids: label_ids.join(), icon }),
   about: asker,
-  // The user has no two of the same name.
+  // The names of a user's entities are unique.
   findMade: async ({ name }, { ask }) =>
     (await ask(getPrivateEntities({ target: name })))?.items.find((entity) => entity.name === name),
   outdates: showingEntities,
 })
-/** The given labels take the place of those that the entity has. */
+/** Replaces all labels of the entity. */
 export const updatePrivateEntity = request('LABEL_UPDATE_PRIVATE_ENTITY', {
   call: ({ entity_id, name, label_ids, icon }: NewEntity & Pick<OnchainEntity, 'entity_id'>) =>
     postToSet('label/update_private_entity', { entity_id, name, label_ids: label_ids.join(), icon }),

@@ -10,7 +10,8 @@ type Id = string | number | undefined
 const ownIn = <Item>(state: RootState, lists: Keeping<Pages<Item>>) =>
   recordsOf(state, lists, asker(undefined, state)).flatMap(({ items }) => items)
 
-// The back end finds none by its id: these are in the lists that the user has chosen from. Nothing for what is not his own.
+// The back end cannot look these up by id, so they are searched in the lists that have been loaded. Undefined for labels and
+// entities that are not the user's own.
 export const ownLabelSelector = (state: RootState, id: Id) =>
   ownIn<OnchainLabel>(state, getPrivateLabel).find(({ label_id }) => String(label_id) === String(id))
 export const ownEntitySelector = (state: RootState, id: Id) =>

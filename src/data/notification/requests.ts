@@ -24,7 +24,7 @@ export const getNotificationList = request('GET_NOTIFICATION_LIST', {
   success: ({ items }) => neededList(items, readNotification),
 })
 
-/** Up to this notification the user has seen all. */
+/** Marks all notifications up to this one as read. */
 export const markNotificationRead = request('MARK_NOTIFICATION_READ', {
   call: ({ last_notif_id }: { last_notif_id: number }) => post('notification/mark_notification_read', { last_notif_id }),
   about: (params, state: RootState) => {
@@ -39,7 +39,7 @@ export const getNotificationSystemSettings = request('GET_NOTIFICATION_SYSTEM_SE
   success: readSettings,
 })
 
-/** Takes the record whole. The app has no switches for the daily news and the rewards: they are always on. */
+/** The back end takes all settings at once. The app has no switches for daily news and rewards, so these are always on. */
 export const updateNotificationSettings = request('UPDATE_NOTIFICATION_SETTINGS', {
   call: (settings: NotificationSystemSettings) =>
     post('notification/update_notification_settings', { ...settings, daily_notif_flag: NORMAL, redeem_notif_flag: NORMAL }),

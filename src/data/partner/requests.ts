@@ -28,12 +28,12 @@ export const getPartnerLinks = request('PARTNER_GET_LINKS', {
   success: ({ items }) => neededList(items, readLink),
 })
 
-/** Brings the code for another chat. A second one while it is on its way would take its place. */
+/** Returns the code that links another chat. Creating a second one would replace it. */
 export const addPartnerLink = request('PARTNER_ADD_LINK', {
   call: () => post<unknown>('partner/add_link'),
   about: asker<void>,
   success: readLink,
-  // At most one code waits for its chat.
+  // There is at most one code that has not been used yet.
   findMade: async (_, { ask }) => (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
   outdates: () => [getPartnerLinks],
 })
@@ -47,7 +47,7 @@ export const deletePartnerLink = request('PARTNER_DELETE_LINK', {
 
 export const setPartnerLinkSettings = request('PARTNER_SET_LINK_SETTINGS', {
   take: 'every',
-  /** A list that is left out is empty. */
+  /** The back end takes a missing list as an empty one. */
   call: ({ link_id, mute, setting, whitelist, blacklist }: PartnerLink) =>
     post<unknown>('partner/set_link_settings', {
       link_id,

@@ -8,7 +8,7 @@ import { get } from '@/store/request'
 import type { FreshMoneyFlow, MoneyFlowItem, SmartMoneyFlow, SmartTraderItem } from './records'
 
 type Items = { items?: unknown }
-/** Without a token: what happens in the whole market. */
+/** Without a token, the answer covers the whole market. */
 type Asked = { token?: string }
 
 const readMove = readerOf<MoneyFlowItem>()(
@@ -38,7 +38,7 @@ export const getSmartTraders = request('ONCHAIN_GET_SMART_TRADERS', {
   isKept: true,
 })
 
-/** What new wallets buy. */
+/** Purchases by new wallets. */
 export const getFreshMoneyFlow = request('SMART_TRADER_GET_FRESH_MONEY_FLOW', {
   call: ({ token }: Asked) => get<Items & { total_value?: unknown }>('smart_trader/get_fresh_money_flow', { token }),
   about: reader,

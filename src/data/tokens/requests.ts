@@ -1,12 +1,12 @@
 import { reader } from '@/data/asker'
 import { request } from '@/data/request'
-import { FEW, list, neededList, number, readerOf, text } from '@/data/readerOf'
+import { SHORT_LIST, list, neededList, number, readerOf, text } from '@/data/readerOf'
 import { get, post } from '@/store/request'
 import { readSeries } from './readSeries'
 import type { ActiveToken, MonitorToken, TokenPriceChart, TopActiveTokens, TopHolder, TopTrader } from './records'
 
 type Items = { items?: unknown }
-/** A series covers so many days. */
+/** `days` is the length of the series. */
 type Days = { token: string; days: number }
 
 const readMonitorToken = readerOf<MonitorToken>()(
@@ -47,7 +47,7 @@ export const getMonitorTokens = request('ONCHAIN_GET_MONITOR_TOKENS', {
   isKept: true,
 })
 
-/** Asks the service to follow a token. */
+/** Asks us to add a token to the monitored ones. */
 export const requestMonitorToken = request('ONCHAIN_REQUEST_MONITOR_TOKEN', {
   call: (wish: { url: string; message: string }) => post('onchain/request_monitor_token', wish),
 })
@@ -59,7 +59,7 @@ export const getTokenPriceChart = request('ONCHAIN_GET_TOKEN_PRICE_CHART', {
   isKept: true,
 })
 
-/** Home draws them all. */
+/** The home page renders them all at once. */
 const MOST_ACTIVE = 20
 
 export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', {
@@ -76,26 +76,26 @@ export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', 
 export const getTopHolders = request('SMART_TRADER_GET_TOP_HOLDERS', {
   call: ({ token }: { token: string }) => get<Items>('smart_trader/get_top_holders', { token }),
   about: reader,
-  success: ({ items }) => neededList(items, readHolder, FEW),
+  success: ({ items }) => neededList(items, readHolder, SHORT_LIST),
   isKept: true,
 })
 
-/** Who has earned most with a token. */
+/** The addresses with the highest profit from a token. */
 export const getTopPnL = request('SMART_TRADER_GET_TOP_PNL', {
   call: (asked: { token: string; limit: number }) => get<Items>('smart_trader/get_top_pnl', asked),
   about: reader,
-  success: ({ items }) => neededList(items, readTrader, FEW),
+  success: ({ items }) => neededList(items, readTrader, SHORT_LIST),
   isKept: true,
 })
 
-/** What was traded on exchanges that hold their users' coins. */
+/** The trading volume on centralised exchanges. */
 export const getCexVolume = request('SMART_TRADER_GET_CEX_VOLUME', {
   call: (asked: Days) => get<object>('smart_trader/get_cex_volume', asked),
   about: reader,
   success: readSeries,
   isKept: true,
 })
-/** What was traded on exchanges that are contracts. */
+/** The trading volume on decentralised exchanges. */
 export const getDexVolume = request('SMART_TRADER_GET_DEX_VOLUME', {
   call: (asked: Days) => get<object>('smart_trader/get_dex_volume', asked),
   about: reader,

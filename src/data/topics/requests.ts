@@ -12,7 +12,7 @@ export const getNotificationSettings = request('GET_NOTIFICATION_SETTINGS', {
   success: readTopics,
 })
 
-/** The tokens, dapps and tags that there are to follow. */
+/** These three list what a user can follow: tokens, dapps and tags. */
 export const getTokenList = request('GET_TOKENS_LIST', {
   call: () => get<{ items?: unknown }>('notification/get_token_list'),
   about: asker<void>,
@@ -75,7 +75,7 @@ export const removeTagsAlert = request('REMOVE_TAGS_ALERT', {
   success: (_, { tags }) => tags,
 })
 
-/** Whatever the service wants to know of a timeline. */
+/** The app does not know the fields of a timeline, and only passes them on. */
 export const addTimelineAlert = request('ADD_TIMELINE_ALERT', {
   call: (timeline: object) => post('notification/add_timeline_alert', timeline),
   about: asker,
