@@ -67,7 +67,7 @@ export function startFollowUps(store: AppStore<RootState>) {
     matcher: showsToast,
     effect: async (action, api) => {
       const { duration = 4000 } = action.payload
-      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return // The reducer ignored it.
+      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return // The reducer has ignored this toast.
       api.cancelActiveListeners() // Stops the timer of the previous toast, which would hide this one too early.
       await api.delay(duration)
       api.dispatch(hideToast())

@@ -20,7 +20,7 @@ export function pagesOf<Item extends object>(
       return get<Page>(path, { ...filter, item_per_page: size, page_index: loaded?.count ?? 0 })
     },
     row: {
-      // Lists of graphs send their rows as `graphs`.
+      // The back end sends the rows of graph lists as `graphs`.
       success: ({ graphs, items = graphs, total_item }: Page): Pages<Item> | undefined => {
         const rows = neededList(items, read)
         return rows && { items: rows, count: 1, total_item: number(total_item) }

@@ -27,7 +27,7 @@ export const OnchainPremiumAlertList: OnchainAlertType[] = [4, 5, 6, 7]
 
 export const OnchainAlertMethodType = { METHOD_APP: 1, METHOD_TELEGRAM: 2, METHOD_EMAIL: 3 } as const
 export const OnchainAlertMethodStatus = { NOT_AVAILABLE: 0, VERIFYING: 1, VERIFIED: 2 } as const
-/** Unusual: 0 is on. */
+/** Careful: 0 means on. */
 export const OnchainAlertMethodToggle = { ON: 0, OFF: 1 } as const
 
 /** What an alert watches. Alerts on a whole feed have the target "0". */

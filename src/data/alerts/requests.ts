@@ -1,6 +1,6 @@
 import { isPlainObject, mapValues } from 'es-toolkit'
 import { getDateTimeFrom } from '@/i18n/dates'
-import { asker, reader } from '@/data/asker'
+import { signedInUser, userAndLanguage } from '@/data/about'
 import { isRefusal } from '@/store/isRefusal'
 import { request } from '@/data/request'
 import { languageSelector } from '@/data/language/slice'
@@ -19,7 +19,7 @@ import { alertsSelector, listedAlertSelector } from './selectors'
 export const getAlertList = request('GET_ALERT_LIST', {
   call: ({ alert_type }: { alert_type?: OnchainAlertType }, { state, isRefresh }) =>
     alertPages.next(isRefresh ? undefined : alertsSelector(state, alert_type), 'onchain/get_onchain_alert_list', { alert_type }),
-  about: asker,
+  about: signedInUser,
   success: (sent, { alert_type }) => {
     const page = alertPages.row.success(sent)
     return page && { alert_type, page }
@@ -33,7 +33,7 @@ type Filter = { alert_id?: number; tokens?: string; days?: number; min_amount_us
 export const getTransactionByAlertConfig = request('ONCHAIN_GET_TRANSACTIONS_BY_ALERT_CONFIG', {
   call: ({ days, ...filter }: Filter, _, loaded?: Pages<OnchainAlertData>) =>
     findPages.next(loaded, 'onchain/get_onchain_alert_data_list', { ...filter, from_ts: days && getDateTimeFrom(days) }),
-  about: asker,
+  about: signedInUser,
   ...findPages.row,
 })
 
@@ -41,7 +41,7 @@ export const getTransactionByAlertConfig = request('ONCHAIN_GET_TRANSACTIONS_BY_
 export const markOnchainAlertRead = request('ONCHAIN_MARK_ONCHAIN_ALERT_READ', {
   call: ({ last_alert_data_id }: { last_alert_data_id: number }) =>
     post('onchain/mark_onchain_alert_read', { last_alert_data_id }),
-  about: asker,
+  about: signedInUser,
   success: (_, { last_alert_data_id }) => last_alert_data_id,
   outdates: () => [getTransactionByAlertConfig],
 })
@@ -55,7 +55,7 @@ export const getOnchainAlertByTarget = request('GET_ONCHAIN_ALERT_BY_TARGET', {
   call: ({ alert_type, alert_target }: AlertTarget) =>
     alert_target ? get<unknown>('onchain/get_onchain_alert_by_target', { alert_type, alert_target }) : null,
   about: (target, state: RootState) => {
-    const user = asker(target, state)
+    const user = signedInUser(target, state)
     return user && { ...user, language: languageSelector(state), savedAt: listedAlertSelector(state, target)?.update_time ?? 0 }
   },
   accepts: (answer) => hasSucceeded(answer) || (answer.status === 200 && isRefusal(answer.result)),
@@ -81,7 +81,7 @@ const showingAlerts = () => [
 /** Creates an alert, or changes the one that the target already has. */
 export const setOnchainAlert = request('ONCHAIN_SET_ONCHAIN_ALERT', {
   call: (item: AlertToSave) => post<{ alert_id?: number } | undefined>('onchain/set_onchain_alert', item),
-  about: asker,
+  about: signedInUser,
   accepts: ({ data }) => Boolean(data?.alert_id),
   success: (data, item) => ({ ...item, alert_id: data!.alert_id! }),
   findMade: async (item, { ask }) => {
@@ -94,7 +94,7 @@ export const setOnchainAlert = request('ONCHAIN_SET_ONCHAIN_ALERT', {
 
 export const deleteOnchainAlert = request('ONCHAIN_DELETE_ONCHAIN_ALERT', {
   call: ({ alert_type, alert_target }: AlertTarget) => post('onchain/delete_onchain_alert', { alert_type, alert_target }),
-  about: asker,
+  about: signedInUser,
   success: (_, { alert_type, alert_target }) => ({ alert_type, alert_target }),
   findMade: async ({ alert_type, alert_target }, { ask }) => {
     const target = { alert_type, alert_target }
@@ -107,7 +107,7 @@ export const deleteOnchainAlert = request('ONCHAIN_DELETE_ONCHAIN_ALERT', {
 /** How alerts can be delivered, by the number of the method. */
 export const getOnchainAlertMethods = request('ONCHAIN_GET_ONCHAIN_ALERT_METHODS', {
   call: () => get<{ methods?: unknown }>('onchain/get_onchain_alert_methods'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: ({ methods }) =>
     isPlainObject(methods)
       ? mapValues(byName(readMethod)(methods), (method, number) => ({ ...method, method: Number(number) }))
@@ -119,7 +119,7 @@ export const getOnchainAlertMethods = request('ONCHAIN_GET_ONCHAIN_ALERT_METHODS
  */
 export const addOnchainAlertMethod = request('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD', {
   call: (added: { method: number; value?: string }) => post<{ verify_link?: unknown }>('onchain/add_onchain_alert_method', added),
-  about: asker,
+  about: signedInUser,
   success: ({ verify_link }) => text(verify_link) ?? '',
   findMade: async ({ method, value }, { ask }) => {
     const existing = value && (await ask(getOnchainAlertMethods()))?.[method]
@@ -130,7 +130,7 @@ export const addOnchainAlertMethod = request('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD',
 export const toggleOnchainAlertMethod = request('ONCHAIN_TOGGLE_ONCHAIN_ALERT_METHOD', {
   call: ({ method, toggle }: Pick<OnchainAlertMethod, 'method' | 'toggle'>) =>
     post<{ toggle?: unknown }>('onchain/toggle_onchain_alert_method', { method, toggle }),
-  about: asker,
+  about: signedInUser,
   success: (answer, { method }) => {
     const toggle = number(answer.toggle)
     return toggle === undefined ? undefined : { method, toggle }
@@ -141,7 +141,7 @@ export const toggleOnchainAlertMethod = request('ONCHAIN_TOGGLE_ONCHAIN_ALERT_ME
 export const getSuggestedAlerts = request('ONCHAIN_GET_SUGGESTED_ALERTS', {
   call: ({ target_type }: { target_type?: OnchainAlertType }) =>
     get<{ items?: unknown }>('onchain/get_suggested_alerts', { target_type }),
-  about: reader,
+  about: userAndLanguage,
   success: ({ items }) => neededList(items, readSuggestion, SHORT_LIST),
   isKept: true,
 })

@@ -30,7 +30,7 @@ export const alertByTargetSelector = (state: RootState, target: AlertTarget) =>
 /** How alerts are delivered, by the number of the method as text. Undefined until it has been fetched. */
 export const onchainAlertMethodsSelector = (state: RootState) => userAlertsSelector(state).methods
 
-/** The id of the newest entry that the user has seen. The back end's answers may still call it unread. */
+/** The id of the newest alert result that the user has seen. The back end's answers may still call it unread. */
 export const seenFindSelector = (state: RootState) => userAlertsSelector(state).seenFind
 
 /** The link that verifies the last added way to deliver alerts. */

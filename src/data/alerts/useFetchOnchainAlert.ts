@@ -17,7 +17,7 @@ export function useAlertOn(alert_type: OnchainAlertType, alert_target: string) {
   const { record, failed, ask } = useAnswer(getOnchainAlertByTarget, target)
   const found = useAppSelector((state) => alertByTargetSelector(state, target))
   const alert = found ?? (record ? undefined : listed)
-  const isLost = failed !== undefined && failed !== 'signed_out' // Fetched again once the user is signed in.
+  const isLost = failed !== undefined && failed !== 'signed_out' // After the sign-in it is fetched again.
   return { alert, isKnown: alert !== undefined || record !== undefined, askAgain: isLost ? ask : undefined }
 }
 

@@ -13,7 +13,7 @@ export function useFinds() {
 }
 
 const isUnread = ({ read, alert_data_id }: OnchainAlertData, seen: number) => read === false && alert_data_id > seen
-/** The ids of the unread entries. */
+/** The ids of the alert results that the user has not seen yet. */
 export function useUnreadOf(finds: OnchainAlertData[]) {
   const seen = useAppSelector(seenFindSelector)
   return finds.filter((find) => isUnread(find, seen)).map(({ alert_data_id }) => alert_data_id)

@@ -14,7 +14,7 @@ export type AccountTokens = {
   uid?: number
   [chainId: number]: AccessTokenRecord | undefined
 }
-/** The tokens by account id. Only the key `errorUpdatePushToken` holds an error. */
+/** The tokens by account id. The key `errorUpdatePushToken` holds an error text instead. */
 export type AuthState = Record<string, AccountTokens | string | null | undefined>
 
 export const tokensOf = (state: AuthState, accountId: string) => state[accountId] as AccountTokens | undefined

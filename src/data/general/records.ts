@@ -7,7 +7,7 @@ export const ESystemFlag = { NORMAL: 1, DISABLE_DAPP_BUTTON: 2 } as const
 export type ChainRecord = { chain_id: number; chain_type: EChainType; name: string; logo_url: string }
 export type ListedToken = { symbol: string; name: string; logo_url: string }
 
-/** The node of a chain. `GlobalConfig` may lack this chain. */
+/** The node of a chain. The chain itself may be missing in `GlobalConfig`. */
 export type RpcRecord = Partial<Omit<ChainRecord, 'chain_id'>> & {
   chain_id: number
   rpc_url: string
@@ -26,7 +26,7 @@ export type GlobalConfig = {
   chain_list?: ChainRecord[]
   token_list?: ListedToken[]
   system_flag?: (typeof ESystemFlag)[keyof typeof ESystemFlag]
-  /** Build numbers. An older build than `min_client_version` must update, an older one than `latest_client_version` can. */
+  /** Build numbers. Builds below `min_client_version` must update, builds below `latest_client_version` may. */
   min_client_version?: number
   latest_client_version?: number
   pricing?: Pricing

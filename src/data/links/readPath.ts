@@ -11,7 +11,7 @@ type Row = {
   /** `:name` stands for a value. Values at the end may be missing. */
   pattern: string
   route: AppRoute
-  /** Makes the page's params from the values, where these need to be changed. */
+  /** Converts the values to the params of the page, where these differ. */
   params?: (values: Values, path: string) => object
 }
 
@@ -67,7 +67,7 @@ const decode = (text: string) => {
   try {
     return decodeURIComponent(text)
   } catch {
-    return text // An invalid escape stays as it is.
+    return text // Invalid percent-encoding stays as it is.
   }
 }
 
@@ -94,8 +94,8 @@ const REQUEST = /^(?:.*\/)?wc\?(requestId=.*)$/i
  * has.
  */
 export function readPath(link: string): Destination | undefined {
-  const path = link.replace(/^\/+/, '').replace(/#.*$/s, '') // A "#" only matters on the web platform.
-  // Some apps pass on the plain pairing link, others wrap it.
+  const path = link.replace(/^\/+/, '').replace(/#.*$/s, '') // Drops the "#" part, which only the web platform uses.
+  // Some apps pass on the plain pairing link, others wrap it in a link to this app.
   const connection = PAIRING.exec(path)?.[1]
   if (connection) return { route: AppRoute.MAIN, params: { link: { path, uri: `wc:${connection}` } } }
   const request = REQUEST.exec(path)?.[1]

@@ -1,4 +1,4 @@
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { selectedAccount } from '@/data/auth/selectors'
 import { request } from '@/data/request'
 import { languageSelector } from '@/data/language/slice'
@@ -18,7 +18,7 @@ export const getNotificationList = request('GET_NOTIFICATION_LIST', {
     return get<{ items?: unknown }>('notification/get_notification_list', page)
   },
   about: (params, state: RootState) => {
-    const user = asker(params, state)
+    const user = signedInUser(params, state)
     return user && { ...user, ...selectedAccount(state), language: languageSelector(state) }
   },
   success: ({ items }) => neededList(items, readNotification),
@@ -28,14 +28,14 @@ export const getNotificationList = request('GET_NOTIFICATION_LIST', {
 export const markNotificationRead = request('MARK_NOTIFICATION_READ', {
   call: ({ last_notif_id }: { last_notif_id: number }) => post('notification/mark_notification_read', { last_notif_id }),
   about: (params, state: RootState) => {
-    const user = asker(params, state)
+    const user = signedInUser(params, state)
     return user && { ...user, readUntil: params.last_notif_id }
   },
 })
 
 export const getNotificationSystemSettings = request('GET_NOTIFICATION_SYSTEM_SETTINGS', {
   call: () => get<object>('notification/get_notification_system_settings'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: readSettings,
 })
 
@@ -43,7 +43,7 @@ export const getNotificationSystemSettings = request('GET_NOTIFICATION_SYSTEM_SE
 export const updateNotificationSettings = request('UPDATE_NOTIFICATION_SETTINGS', {
   call: (settings: NotificationSystemSettings) =>
     post('notification/update_notification_settings', { ...settings, daily_notif_flag: NORMAL, redeem_notif_flag: NORMAL }),
-  about: asker,
+  about: signedInUser,
   success: (_, settings) => settings,
   outdates: () => [getNotificationSystemSettings],
 })

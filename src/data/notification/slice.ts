@@ -17,8 +17,8 @@ const initialState: NotificationState = {}
 const accountOf = (state: NotificationState, { userId }: { userId: number }) => (state[userId] ??= {})
 
 /** Updates known notifications in their place, and appends new ones. */
-function mergeNotifications(held: NotificationRecord[], page: NotificationRecord[]) {
-  const merged = new Map([...held, ...page].map((notification) => [notification.notif_id, notification]))
+function mergeNotifications(known: NotificationRecord[], page: NotificationRecord[]) {
+  const merged = new Map([...known, ...page].map((notification) => [notification.notif_id, notification]))
   return Array.from(merged.values())
 }
 

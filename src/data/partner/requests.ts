@@ -1,4 +1,4 @@
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { request } from '@/data/request'
 import { neededList, number, readerOf } from '@/data/readerOf'
 import { get, post, postToSet } from '@/store/request'
@@ -24,14 +24,14 @@ const readLink = readerOf<PartnerLink>()(
 
 export const getPartnerLinks = request('PARTNER_GET_LINKS', {
   call: () => get<{ items?: unknown }>('partner/get_links'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: ({ items }) => neededList(items, readLink),
 })
 
-/** Returns the code that links another chat. Creating a second one would replace it. */
+/** Creates the code that links another chat. A second code would replace the first. */
 export const addPartnerLink = request('PARTNER_ADD_LINK', {
   call: () => post<unknown>('partner/add_link'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: readLink,
   // There is at most one code that has not been used yet.
   findMade: async (_, { ask }) => (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
@@ -40,7 +40,7 @@ export const addPartnerLink = request('PARTNER_ADD_LINK', {
 
 export const deletePartnerLink = request('PARTNER_DELETE_LINK', {
   call: ({ link_id }: Pick<PartnerLink, 'link_id'>) => postToSet('partner/delete_link', { link_id }),
-  about: asker,
+  about: signedInUser,
   success: (_, { link_id }) => link_id,
   outdates: () => [getPartnerLinks],
 })
@@ -57,7 +57,7 @@ export const setPartnerLinkSettings = request('PARTNER_SET_LINK_SETTINGS', {
       blacklist: blacklist || undefined,
       update_time: Date.now() / 1000,
     }),
-  about: asker,
+  about: signedInUser,
   success: (sent, link) => readLink(sent) ?? link,
   outdates: () => [getPartnerLinks],
 })

@@ -89,7 +89,7 @@ function partsOfElement(node: Element): Part[] {
 }
 
 const marks = ['code', 'underline', 'italic', 'bold'] as const
-/** Only one mark is shown: the first in this list. */
+/** A text has only one mark: the first of `marks` that is set. */
 function oneMark({ text, color, ...leaf }: Leaf): Leaf {
   const mark = marks.find((name) => leaf[name])
   return { text, color, ...(mark && { [mark]: true }) }

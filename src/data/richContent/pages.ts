@@ -11,11 +11,13 @@ const TELL = `
     if (window.ReactNativeWebView) ReactNativeWebView.postMessage(message)
     else parent.postMessage(message, '*')
   }`
-/** Tells how high the page is, and again whenever that changes. */
+/**
+ * Reports the height of the page, at first and whenever it changes. A page that is out of sight needs its height before it
+ * scrolls into view, but browsers run no ResizeObserver there, hence the MutationObserver.
+ */
 export const TELL_HEIGHT = `${TELL}
   const measure = () => tell('height', document.body.offsetHeight)
   new ResizeObserver(measure).observe(document.body)
-  // Browsers tell no sizes to pages out of sight, which must have their height before they come into it.
   new MutationObserver(measure).observe(document.body, { childList: true, subtree: true })
   addEventListener('load', measure)`
 

@@ -7,7 +7,10 @@ const OLD_STATE = 'persist:root'
 const STATE_MOVED = 'hasMigratedReduxPersistFromAsyncStorage'
 const KEYS_MOVED = 'hasMigratedFromAsyncStorage'
 
-/** Whether data of the earlier version may still have to be migrated. Its state has been if this version has saved one. */
+/**
+ * Whether data of the earlier version may still have to be migrated. If this version has a saved state, the earlier state has
+ * been migrated already.
+ */
 export const isMoveOwed = (fast: KeyValueStore) =>
   !fast.getBoolean(KEYS_MOVED) || !(fast.getBoolean(STATE_MOVED) || fast.getString(SAVED_STATE))
 

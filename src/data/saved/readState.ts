@@ -46,7 +46,7 @@ export function readState(saved: Partial<Record<string, unknown>>): RootState | 
   const { backgroundState } = state.engine
   const { keyring, accounts } = mendSelection(backgroundState.TavrinKeyringController ?? {}, state.wallet.accountData)
   const { vault = {} } = keyring
-  const isAccountInitiated = holdsKeys(vault) // Not read from the saved flag: the app may have been killed before it set it.
+  const isAccountInitiated = holdsKeys(vault) // The saved flag may be missing: the app may have been killed before it set it.
   if (!isAccountInitiated && (state.wallet.isAccountInitiated || !isEmptyObject(vault))) return undefined
   const engine = { ...state.engine, backgroundState: { ...backgroundState, TavrinKeyringController: keyring } }
   return { ...state, engine, wallet: { ...state.wallet, isAccountInitiated, accountData: accounts } }

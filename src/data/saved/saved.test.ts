@@ -20,7 +20,7 @@ const stateOf = (first: string, second: string, removed: string) => ({
   },
   wallet: { accountData: { [first]: { chainId: 1 } }, persistedData: { [second]: { removedAt: 5 } } },
   auth: { [second]: { 56: { accessToken: 'ab'.repeat(32) } } },
-  // The removed account is only left in a profile.
+  // The removed account only remains in a profile.
   user: { 7: { info: { accountId: first } }, 8: { info: { accountId: removed } }, 9: {}, errorMarkSignalRead: null },
 })
 

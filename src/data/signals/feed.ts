@@ -11,7 +11,7 @@ export type Feed = {
 
 export const emptyFeed: Feed = { signals: [], isReplaced: false }
 
-/** Adds a page that was requested. Returns false when the page was dropped. */
+/** Appends the next page, or replaces the feed on a refresh. Returns false when the page was dropped. */
 export function addPage(feed: Feed, page: OnchainSignal[], isRefresh: boolean) {
   if (isRefresh) Object.assign(feed, { signals: page, newer: undefined })
   else if (feed.isReplaced) return false
@@ -22,9 +22,9 @@ export function addPage(feed: Feed, page: OnchainSignal[], isRefresh: boolean) {
 /** Compares a new first page with the feed: fills an empty feed, keeps newer signals in `newer`, or changes nothing. */
 export function checkFirstPage(feed: Feed, page: OnchainSignal[]) {
   const [first] = page
-  const [held] = feed.signals
-  if (!held) feed.signals = page
-  else if (first && first.publish_time > held.publish_time) feed.newer = page
+  const [current] = feed.signals
+  if (!current) feed.signals = page
+  else if (first && first.publish_time > current.publish_time) feed.newer = page
 }
 
 /** Replaces all signals of the feed with the newer ones. */

@@ -27,7 +27,7 @@ export const EWalletTxnType = { UNKNOWN: 0, TRANSFER_ERC20: 1, TRANSFER_ERC721: 
 export const EWalletTxnStatus = { PENDING: 1, MINED: 2, FAILED: 3 } as const
 export type EWalletTxnStatus = (typeof EWalletTxnStatus)[keyof typeof EWalletTxnStatus]
 
-/** What a row of the activity list shows. */
+/** The kind and the status of a transaction, as the activity list shows them. */
 export const ActivityType = { RECEIVE: 'receive', SEND: 'send', CONTRACT_INTERACTION: 'contractInteraction' } as const
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType]
 export const ActivityStatus = { CONFIRMED: 'confirmed', PENDING: 'pending', FAILED: 'failed', CANCELLED: 'cancelled' } as const

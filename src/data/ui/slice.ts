@@ -14,7 +14,7 @@ export type UiState = {
   showBuildVisualizerModal: boolean
   /** How many calls to chain nodes the app has made since it was started. */
   countRpc: number
-  /** The address whose balances could not all be read the last time. */
+  /** The address whose balances could not all be read at the last attempt. */
   unreadBalances?: Whose
 }
 

@@ -41,7 +41,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     effect: async (trigger, { dispatch }) => {
       running++
       dispatch(showLoading())
-      await outcomeOf(trigger) // Never rejects.
+      await outcomeOf(trigger) // Never rejects, so the overlay always disappears.
       if (--running === 0) dispatch(hideLoading())
     },
   })
@@ -63,7 +63,8 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     matcher: tellsLanguages,
     effect: (_, api) => {
       const state = api.getState()
-      const lang = userInfoSelector(state).userInfo?.lang || DEFAULT_LANGUAGE // Without one, the phone's language stays.
+      // A profile without a language counts as English, so the phone's language stays.
+      const lang = userInfoSelector(state).userInfo?.lang || DEFAULT_LANGUAGE
       const offered = supportedLanguagesSelector(state)
       if (lang === DEFAULT_LANGUAGE || !offered.length || offered.includes(lang)) return
       api.dispatch(updateUserInfo({ wallet_address: selectedAddressSelector(state), lang: DEFAULT_LANGUAGE }))

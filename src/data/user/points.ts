@@ -17,7 +17,7 @@ export const pointsReducer = createReducer(unknownUser, (on) => {
   for (const { success } of [syncQuest, syncQuestWithoutDebounce]) {
     on.addCase(success, (user, { payload: { quests, daily_time_left } }) => {
       const renewal = Date.now() + daily_time_left * 1000
-      // `daily_time_left` is in whole seconds and gets old on the way, so a small difference is not a new time.
+      // `daily_time_left` is rounded to seconds and arrives a little late, so a small difference is not a new time.
       const isSame = Math.abs(renewal - (user.dailyRenewalTs ?? 0)) < RENEWAL_TOLERANCE_MS
       Object.assign(user, { quests, ...(!isSame && { dailyRenewalTs: renewal }) })
     })
@@ -25,7 +25,7 @@ export const pointsReducer = createReducer(unknownUser, (on) => {
   on.addCase(claimQuest.success, (user, { payload: quests }) => {
     const ledger = (user.transactions ??= [])
     for (const quest of quests) {
-      user.quests = user.quests?.map((held) => (held.quest_id === quest.quest_id ? quest : held))
+      user.quests = user.quests?.map((known) => (known.quest_id === quest.quest_id ? quest : known))
       if (quest.txn_info) insertEntry(ledger, quest.txn_info)
     }
     user.lastTxnId = ledger.at(-1)?.txn_id ?? user.lastTxnId

@@ -16,7 +16,7 @@ const empty: Record<string, never> = {}
 const accountListSelector = (state: RootState) => state.user
 const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0] ?? unknownUser
 
-// Unless they say otherwise, the selectors below return data of the selected account's user.
+// Unless a comment says otherwise, the selectors below return data of the selected account's user.
 export const userInfoSelector = createSelector([userSelector, accountListSelector], ({ info }, users) => {
   return { userInfo: info, users }
 })

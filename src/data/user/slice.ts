@@ -23,8 +23,8 @@ export const userReducer = createReducer<UserState>({}, (on) => {
     state.errorMarkSignalRead = payload
   })
   on.addMatcher(isOfUser, (state, action) => {
-    const held = state[action.meta.userId] ?? unknownUser
-    const user = parts.reduce((record, part) => part(record, action), held)
-    if (user !== held) state[action.meta.userId] = user
+    const before = state[action.meta.userId] ?? unknownUser
+    const user = parts.reduce((record, part) => part(record, action), before)
+    if (user !== before) state[action.meta.userId] = user
   })
 })

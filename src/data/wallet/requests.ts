@@ -1,5 +1,5 @@
 import { signClaims, nowInSeconds } from '@/config/signClaims'
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { request } from '@/data/request'
 import { type EWalletTxnStatus, EWalletTxnType } from '@/data/transaction/codes'
@@ -21,16 +21,17 @@ type SentTransaction = { chain_id: number; txn_hash: string; from_address: strin
 export const walletAddTransaction = request('WALLET_ADD_TXN', {
   take: 'every',
   call: ({ isNft, ...sent }: SentTransaction) => {
-    const txn_type = isNft ? EWalletTxnType.TRANSFER_ERC721 : EWalletTxnType.TRANSFER_ERC20 // Also for the chain's coin.
+    // The chain's coin is reported as an ERC-20 token, too.
+    const txn_type = isNft ? EWalletTxnType.TRANSFER_ERC721 : EWalletTxnType.TRANSFER_ERC20
     return post('wallet/add_txn', { ...sent, txn_type, dapp_id: 0 })
   },
-  about: asker,
+  about: signedInUser,
 })
 
 /** Reports how a transaction has ended. One that failed before it was sent has no hash. */
 export const walletUpdateTransaction = request('WALLET_UPDATE_TXN', {
   take: 'every',
   call: (outcome: { chain_id: number; txn_hash?: string; status: EWalletTxnStatus }) => post('wallet/update_txn', outcome),
-  about: asker,
+  about: signedInUser,
   outdates: () => [getNftCollections, getNFTItems],
 })

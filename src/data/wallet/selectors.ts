@@ -6,7 +6,7 @@ export const isAccountInitiatedSelector = (state: RootState) => state.wallet.isA
 export const isPasscodeChangedSelector = (state: RootState) => state.wallet.isPasscodeChanged
 export const accountDataSelector = (state: RootState) => state.wallet.accountData
 export const persistedDataSelector = (state: RootState) => state.wallet.persistedData
-/** True as well when an older version has not saved this field. */
+/** Whether to offer the quick import. Also true when an older version has not saved this field. */
 export const isShowQuickImportSelector = (state: RootState) => state.wallet.isShowQuickImportAccount ?? true
 
 /** The current address of an account, and all earlier ones. */

@@ -13,7 +13,7 @@ export type AccountData = {
   keyringType?: EKeyringType
   /** Whether the user has written down the secret phrase. */
   isBackUp: boolean
-  /** Imported, and not created by the app. */
+  /** Whether the account was imported, and not created by the app. */
   isImported?: boolean
   /**
    * Whether the back end has the phone's push token for this address. Any change of the account resets this, so that the token is
@@ -44,7 +44,7 @@ export const passcodeChanged = createAction('PASSCODE_CHANGED')
 export const setLegacyAccountInitiatedAndPasscodeChanged = createAction('SET_LEGACY_ACCOUNT_INITIATED_AND_PASSCODE_CHANGED')
 export const migrateAccountData = createAction('MIGRATE_ACCOUNT_DATA')
 export const setShowQuickImportAccount = createAction<boolean>('SET_SHOW_QUICK_IMPORT')
-/** Missing fields keep their value. */
+/** Creates or updates an account. Fields that are missing keep their value. */
 export const updateAccountData = createAction<{ accountId: string } & Partial<AccountData>>('UPDATE_ACCOUNT_DATA')
 export const removeAccountData = createAction<{ accountId: string }>('REMOVE_ACCOUNT_DATA')
 
@@ -96,6 +96,7 @@ export const walletReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updatePushToken.success, (state, { meta: { accountId, chainId } }) => {
     const account = state.accountData[accountId]
-    if (account?.chainId === chainId) account.isPushTokenUpdated = true // Else it was removed, or has another chain by now.
+    // Otherwise the account was removed, or has switched to another chain meanwhile.
+    if (account?.chainId === chainId) account.isPushTokenUpdated = true
   })
 })
