@@ -96,7 +96,7 @@ export const SubRoute = {
 
 type Target = { route?: string; date_range?: string; chain_id?: string | number; txn_hash?: string; lang?: string }
 
-/** The params of each page. A page that `KnownParams` lacks needs none. */
+/** The params of each page. A page without an entry in `KnownParams` needs none. */
 export type RouteParams = {
   [Route in AppRoute]: Route extends keyof KnownParams ? KnownParams[Route] : object | undefined
 }
@@ -130,7 +130,7 @@ type KnownParams = {
     | {
         addresses?: string
         tokens?: string
-        /** Prefills the addresses of this entity. */
+        /** Prefills the form with the addresses of this entity. */
         entity_id?: string | number
         /** Names of the addresses. */
         labels?: { address: string; name: string; logo_url?: string; icon?: string }[]
@@ -153,7 +153,7 @@ type KnownParams = {
   ActivityHistory: { contractAddress?: string } | undefined
   /** One of the user's NFT collections. Several can have the same symbol; then `name` tells them apart. */
   NFT_COLLECTIONS: { symbol: string; name?: string }
-  /** "account_setting" shows the settings of the account. */
+  /** The section "account_setting" has the settings of the account. */
   Wallet: { section?: string } | undefined
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: TextKey }

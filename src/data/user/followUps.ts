@@ -63,7 +63,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     matcher: tellsLanguages,
     effect: (_, api) => {
       const state = api.getState()
-      // A profile without a language counts as English, so the phone's language stays.
+      // A profile without a language needs no correction: the app then keeps the phone's language.
       const lang = userInfoSelector(state).userInfo?.lang || DEFAULT_LANGUAGE
       const offered = supportedLanguagesSelector(state)
       if (lang === DEFAULT_LANGUAGE || !offered.length || offered.includes(lang)) return
