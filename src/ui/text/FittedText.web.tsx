@@ -1,13 +1,13 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import { type HostInstance, StyleSheet, Text, type TextProps } from 'react-native'
 
-/** A text of one line that shrinks to its width. */
+/** A line of text that shrinks to its width. */
 export function FittedText(props: TextProps) {
   const text = useRef<HostInstance>(null)
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
   const least = fontSize * (props.minimumFontScale ?? 0) || 1
 
-  // After each turn in which the text has become another one: to measure is to lay out the page.
+  // Measures only when the text or its size has changed, because that makes the browser lay out the page.
   const fitted = useRef('')
   useLayoutEffect(() => {
     const wanted = [fontSize, least, (text.current as unknown as HTMLElement).textContent].join()
@@ -16,7 +16,7 @@ export function FittedText(props: TextProps) {
   })
   useEffect(() => {
     const again = () => {
-      if (text.current) fit(text.current, fontSize, least) // It may have gone a moment ago.
+      if (text.current) fit(text.current, fontSize, least) // The text may have been unmounted a moment ago.
     }
     const observer = new ResizeObserver(again)
     observer.observe((text.current as unknown as HTMLElement).parentElement!)
@@ -30,7 +30,7 @@ export function FittedText(props: TextProps) {
   return <Text {...props} ref={text} />
 }
 
-/** Most texts fit: nothing is written for them, or the browser would lay out the page once for each. */
+/** Sets a font size only if the text does not fit, because the browser lays out the page again after each change. */
 function fit(text: HostInstance | null, fontSize: number, least: number) {
   const element = text as unknown as HTMLElement
   const style = getComputedStyle(element)
@@ -39,7 +39,7 @@ function fit(text: HostInstance | null, fontSize: number, least: number) {
   const room = element.getBoundingClientRect().width - parseFloat(style.paddingLeft) - parseFloat(style.paddingRight)
   const words = document.createRange()
   words.selectNodeContents(element)
-  // Letters don't shrink quite evenly, so it may take two turns.
+  // The width of a text is not exactly proportional to its font size, so this may take two rounds.
   for (let size = fontSize, width; size > least && (width = words.getBoundingClientRect().width) > room; setSize(size))
     size = Math.max(least, (size * 0.99 * room) / width)
 }

@@ -66,20 +66,20 @@ test.each([
 
 const isClass = (word: string) => classStyle(word.replace(/^dark:/, '')) !== undefined
 
-/** Texts of classes: what a tw function or property is given, and all else that has a class in it. */
+/** All strings with classes: what `tw` and props such as `twStyle` get, and any other string that contains a class. */
 function classTexts(file: string) {
   const found: string[] = []
-  const visit = (node: ts.Node, isGiven: boolean) => {
-    const given =
-      isGiven ||
+  const visit = (node: ts.Node, isInClasses: boolean) => {
+    const hasClasses =
+      isInClasses ||
       (ts.isCallExpression(node) && node.expression.getText() === 'tw') ||
       (ts.isJsxAttribute(node) && /^tw[A-Z]/.test(node.name.getText()))
     if (ts.isStringLiteralLike(node) || ts.isTemplateHead(node) || ts.isTemplateMiddleOrTemplateTail(node)) {
-      if (given || node.text.split(/\s+/).some((word) => word.includes('-') && isClass(word))) found.push(node.text)
+      if (hasClasses || node.text.split(/\s+/).some((word) => word.includes('-') && isClass(word))) found.push(node.text)
     }
-    // What is compared is no class: tw(size === 'small' ? 'p-1' : 'p-2').
+    // A string in a comparison is not a class: tw(size === 'small' ? 'p-1' : 'p-2').
     const isCompared = ts.isBinaryExpression(node) && node.operatorToken.kind === ts.SyntaxKind.EqualsEqualsEqualsToken
-    node.forEachChild((child) => visit(child, given && !isCompared))
+    node.forEachChild((child) => visit(child, hasClasses && !isCompared))
   }
   visit(ts.createSourceFile(file, readFileSync(file, 'utf8'), ts.ScriptTarget.Latest, true), false)
   return found

@@ -9,7 +9,7 @@ test.each([
   { phone: 'a smaller one', on: screen(360, 800), length: 15 },
   { phone: 'a larger one', on: screen(430, 932), length: 18 },
   { phone: 'a short one follows its long side', on: screen(375, 667), length: 13 },
-  { phone: 'a tablet too', on: screen(768, 1024), length: 20 }, // 19.41 is 19.5 in half points
+  { phone: 'a tablet too', on: screen(768, 1024), length: 20 }, // 19.41, rounded to half points, is 19.5.
   { phone: 'Android draws one less', on: screen(390, 844, true), length: 15 },
 ])('16 points on $phone are $length', ({ on, length }) => {
   expect(responsive(16, on)).toBe(length)
