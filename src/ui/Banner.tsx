@@ -49,20 +49,20 @@ export function Banner({ list, onItemPress }: Props) {
   const goTo = (x: number, animated: boolean) => scroller.current?.scrollTo({ x, animated })
 
   /** Scrolls to the next article once the banner has been still for a while. */
-  const rest = (x: number) => {
+  const scheduleNext = (x: number) => {
     clearTimeout(timer.current)
     if (advances) timer.current = setTimeout(() => goTo((Math.round(x / page) + 1) * page, true), REST_MS)
   }
   // The list is rendered twice. Near either end the banner jumps to the same article in the other copy, so it never ends.
-  const follow = (x: number) => {
+  const handleScroll = (x: number) => {
     position.set(x)
     if (isEndless && x <= 0.01 * page) goTo(count * page, false)
     else if (isEndless && x >= (2 * count - 1.01) * page) goTo((count - 1) * page, false)
-    else rest(x)
+    else scheduleNext(x)
   }
   const begin = useEffectEvent(() => {
     goTo(count * page, false)
-    rest(count * page) // If the banner is already there, no scroll event starts the timer.
+    scheduleNext(count * page) // If the banner is already there, no scroll event starts the timer.
   })
   useEffect(() => {
     if (!isEndless || !isFocused) return undefined
@@ -80,7 +80,7 @@ export function Banner({ list, onItemPress }: Props) {
         snapToInterval={page}
         decelerationRate="fast"
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.x)}
+        onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.x)}
         onScrollBeginDrag={() => clearTimeout(timer.current)}
         style={snapping}
         contentContainerStyle={{ paddingHorizontal: SIDE, gap: GAP }}
@@ -100,7 +100,7 @@ export function Banner({ list, onItemPress }: Props) {
   )
 }
 
-// Browsers have no `snapToInterval`, so CSS snaps there.
+// Browsers have no `snapToInterval`, so these styles do the snapping.
 const snapping = { scrollSnapType: 'x mandatory', scrollPaddingLeft: SIDE } as ViewStyle
 const stop = { scrollSnapAlign: 'start' } as ViewStyle
 
@@ -140,7 +140,7 @@ function BannerItem({ article, width, onPress }: { article: Article; width: numb
 
 type IndicatorProps = { index: number; count: number; page: number; position: SharedValue<number> }
 
-/** A dot that changes its colour while the banner scrolls. */
+/** A mark below the banner for one article. Its colour follows the scroll position. */
 function Indicator({ index, count, page, position }: IndicatorProps) {
   const colour = useAnimatedStyle(() => {
     const now = (position.get() / page) % count

@@ -26,7 +26,7 @@ export function later<Code>(load: () => Promise<Code>, { isForAll = true } = {})
   return () => code ?? use(start())
 }
 
-/** Loads all of it in advance, so that pages open without a wait, and also offline. */
+/** Loads all of this code in advance, so that pages open without a wait, and also offline. */
 export function loadTheRest() {
   for (const start of loaders) void start()
 }

@@ -8,7 +8,7 @@ export const navigationRef = createNavigationContainerRef<ParamListBase>()
 
 export type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [RouteParams[Route]?] : [RouteParams[Route]]
 
-/** Opens a page. If it is already open, goes back to it and gives it the new parameters. */
+/** Opens a page. If it is already open, goes back to it with the new parameters. */
 export function navigate<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
   if (!navigationRef.isReady()) return
   tellPress?.()
@@ -17,7 +17,9 @@ export function navigate<Route extends AppRoute>(route: Route, ...[params]: Para
 }
 
 let admit = (_tab: AppRoute, open: () => void) => open()
-/** Set by the start of the app: decides whether a tab may open, for example after the user has unlocked the wallet. */
+/**
+ * Sets the function that decides whether a tab may open. Before the wallet's tab opens, for example, it asks for the passcode.
+ */
 export const guardTabs = (guard: typeof admit) => void (admit = guard)
 
 /** Goes back to the main page and shows this tab. */
@@ -50,16 +52,16 @@ export function pressTab(tab: AppRoute) {
   admit(tab, () => {
     pressed.update({ tab })
     tellPress = () => {
-      callOff()
+      cancel()
       tellPress = undefined
       showTab(tab)
       pressed.update({ tab: undefined })
     }
-    const callOff = afterPaint(tellPress)
+    const cancel = afterPaint(tellPress)
   })
 }
 
-/** Gives a link to the main page, without closing the pages in front of it. */
+/** Passes a link to the main page, without closing the pages in front of it. */
 export function passLinkToMain(link: NonNullable<RouteParams['Main']>['link']) {
   const main = navigationRef.getRootState()?.routes.find(({ name }) => name === AppRoute.MAIN)
   if (main) navigationRef.dispatch({ ...CommonActions.setParams({ link }), source: main.key })

@@ -10,8 +10,8 @@ function usePage() {
   return () => {
     const stack = navigation?.getState()
     const index = stack?.routes.findIndex((route) => route.key === key) ?? -1
-    const change = (action: object) => navigation?.dispatch({ ...action, source: key, target: stack?.key } as never)
-    return { navigation, isTab: stack?.type === 'tab', index, change }
+    const dispatch = (action: object) => navigation?.dispatch({ ...action, source: key, target: stack?.key } as never)
+    return { navigation, isTab: stack?.type === 'tab', index, dispatch }
   }
 }
 
@@ -22,11 +22,11 @@ function usePage() {
 export function useGoBack() {
   const page = usePage()
   return () => {
-    const { navigation, isTab, index, change } = page()
+    const { navigation, isTab, index, dispatch } = page()
     if (isTab) {
       if (navigation!.isFocused()) navigation!.goBack()
-    } else if (index > 0) change(StackActions.pop())
-    else if (index === 0) change(StackActions.replace(AppRoute.MAIN))
+    } else if (index > 0) dispatch(StackActions.pop())
+    else if (index === 0) dispatch(StackActions.replace(AppRoute.MAIN))
   }
 }
 
@@ -34,7 +34,7 @@ export function useGoBack() {
 export function useReplace() {
   const page = usePage()
   return <Route extends AppRoute>(route: Route, ...[params]: Params<Route>) => {
-    const { index, change } = page()
-    if (index >= 0) change(StackActions.replace(route, params))
+    const { index, dispatch } = page()
+    if (index >= 0) dispatch(StackActions.replace(route, params))
   }
 }

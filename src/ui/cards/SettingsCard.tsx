@@ -7,7 +7,7 @@ import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
   title?: string
-  /** For a page with the background of cards: the card gets another colour. */
+  /** For a page that has the same background as cards: this card gets another colour. */
   isOnWhite?: boolean
   children: ReactNode
 }

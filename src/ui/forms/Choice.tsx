@@ -25,7 +25,7 @@ type Props<Key extends string> = {
   onSelect: (key: Key) => void
 }
 
-/** Two or three options side by side, of which one is selected. */
+/** Two or three options side by side, one of them selected. */
 export function Choice<Key extends string>({ label, options, icons, shape = 'wide', selected, onSelect }: Props<Key>) {
   const tw = useClasses()
   const { iconPrimary, iconInversePrimary } = useAppColor()

@@ -17,7 +17,7 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** One of several options, of which one is selected. Put them in a view with the role `radiogroup`. */
+/** One option of several, for a single choice. Put them in a view with the role `radiogroup`. */
 export function OptionItem({ icon, picture, title, isSelected, onPress, style }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

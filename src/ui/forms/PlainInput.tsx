@@ -12,7 +12,7 @@ const bare: object | undefined = Platform.select({
 function keepCursor({ target }: { target: unknown }) {
   const field = target as HTMLInputElement
   const { value: typed, selectionEnd } = field
-  if (selectionEnd === null) return // Inputs for e-mail addresses do not report it.
+  if (selectionEnd === null) return // Inputs for e-mail addresses do not report the cursor.
   queueMicrotask(() => {
     const cursor = field.value.length - (typed.length - selectionEnd)
     if (field.value !== typed) field.setSelectionRange(cursor, cursor)

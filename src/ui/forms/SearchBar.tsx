@@ -9,7 +9,7 @@ import type { InputState } from './TextInput'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 type Props = {
-  /** Omitted when the bar only looks like one, and pressing it opens the search page. */
+  /** Omitted if the bar is only part of a button that opens the search page. */
   stateInputSearch?: InputState
   /** Called at every keystroke, without a debounce. */
   setStateInputSearch?: (state: InputState) => void

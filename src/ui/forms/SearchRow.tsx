@@ -12,7 +12,7 @@ type Props = {
   placeholder?: string
   /** Creates a new item of the kind that is searched. */
   action: { title: string; icon: IconName; onPress: () => void; isLoading?: boolean }
-  /** Set until it is known whether there are any items to search. */
+  /** Shows placeholders while it is not known whether the user has any items. */
   isLoading?: boolean
 }
 

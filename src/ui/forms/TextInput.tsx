@@ -21,8 +21,8 @@ type Props = Pick<
   /** Called at every edit, which also clears the error. */
   setStateInput: (state: InputState) => void
   /**
-   * `secret` hides the text and clears it after a while. `number` is for limits in dollars (see `editBound`). `code` is for
-   * addresses and codes, and removes all spaces.
+   * `secret` hides the text and clears it after a while. `number` is for limits, such as a minimum amount (see `editBound`).
+   * `code` is for addresses and codes, and removes all spaces.
    */
   type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
   label?: string

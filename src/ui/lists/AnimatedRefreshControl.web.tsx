@@ -4,8 +4,8 @@ import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses } from '@/ui/theme/theme'
 
 /** How far the badge can be pulled down, and how far it must be pulled to refresh the list. In points. */
-const FURTHEST = 72
-const ENOUGH = 56
+const MAX_PULL = 72
+const REFRESH_PULL = 56
 
 /**
  * The web version, for touch and mouse. The ScrollView renders it around its content. It ignores `tintColor`, which only iPhones
@@ -35,7 +35,7 @@ export function AnimatedRefreshControl({
     }
     const move = (y: number) => {
       if (startY === undefined) return
-      const wanted = Math.max(0, Math.min((y - startY) / 2, FURTHEST))
+      const wanted = Math.max(0, Math.min((y - startY) / 2, MAX_PULL))
       if (wanted !== distance) pull(wanted)
       if (!distance) return
       isDrag = true
@@ -43,16 +43,16 @@ export function AnimatedRefreshControl({
     }
     const end = () => {
       startY = undefined
-      if (distance >= ENOUGH) void refresh()
+      if (distance >= REFRESH_PULL) void refresh()
       if (distance) pull(0)
     }
 
-    const ending = new AbortController()
+    const controller = new AbortController()
     const on = <Name extends keyof HTMLElementEventMap>(
       target: EventTarget,
       name: Name,
-      hear: (event: HTMLElementEventMap[Name]) => void,
-    ) => target.addEventListener(name, hear as EventListener, { passive: true, capture: true, signal: ending.signal })
+      handler: (event: HTMLElementEventMap[Name]) => void,
+    ) => target.addEventListener(name, handler as EventListener, { passive: true, capture: true, signal: controller.signal })
     on(scroller, 'touchstart', ({ touches }) => begin(touches[0]!.clientY))
     on(scroller, 'touchmove', ({ touches }) => move(touches[0]!.clientY))
     on(scroller, 'touchend', end)
@@ -62,10 +62,10 @@ export function AnimatedRefreshControl({
     on(document, 'mouseup', end)
     // The end of a pull over a row must not press that row.
     on(scroller, 'click', (event) => isDrag && event.stopPropagation())
-    return () => ending.abort()
+    return () => controller.abort()
   }, [])
 
-  const offset = pulled || (refreshing ? ENOUGH : 0)
+  const offset = pulled || (refreshing ? REFRESH_PULL : 0)
   return (
     <View ref={frame} style={style}>
       {children}
@@ -77,7 +77,7 @@ export function AnimatedRefreshControl({
             top: progressViewOffset - 40,
             boxShadow: '0 2px 8px #00000029',
             transform: [{ translateY: offset }],
-            opacity: offset / ENOUGH,
+            opacity: offset / REFRESH_PULL,
           },
           { transitionProperty: 'transform, opacity', transitionDuration: pulled ? '0ms' : '200ms' } as object,
         ]}

@@ -58,8 +58,8 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
   const keys = keysOf(data, keyOf)
   const pages = usePages(request, keys)
-  const instead = useInstead(request)
-  const read = useReader(request)
+  const fallback = useFallback(request)
+  const reportOffset = useReadingPosition(request)
   const views = {
     loading: loading ?? <LoadingRows />,
     failed: <FailedView message={failed} onRetry={request.ask} />,
@@ -73,7 +73,7 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       renderItem={({ item, index }) => <RowKey value={keys[index]}>{renderItem(item)}</RowKey>}
       ItemSeparatorComponent={between && separators[between]}
       ListHeaderComponent={header}
-      ListEmptyComponent={views[instead]}
+      ListEmptyComponent={views[fallback]}
       ListEmptyComponentStyle={{ flexGrow: 1 }}
       ListFooterComponent={data.length ? <Footer {...pages} isLoading={request.loading} /> : null}
       refreshControl={
@@ -83,7 +83,7 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       // Otherwise the new rows of a refresh would be out of sight, above the old ones.
       maintainVisibleContentPosition={{ disabled: true }}
       onScroll={(event) => {
-        read(event.nativeEvent.contentOffset.y)
+        reportOffset(event.nativeEvent.contentOffset.y)
         onScroll?.(event)
       }}
       keyboardDismissMode="on-drag"
@@ -102,13 +102,13 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
  * Tells the request whether the user has scrolled down in this list, so that no automatic refresh changes the rows they are
  * reading. Returns a function that takes the scroll offset.
  */
-function useReader({ setAway }: Request) {
+function useReadingPosition({ setAway }: Request) {
   const place = useContext(PlaceContext)
   const isBelow = useRef(false)
   useEffect(() => {
-    const tell = () => setAway(isBelow.current && place.isInFront())
-    tell()
-    return place.watch(tell)
+    const report = () => setAway(isBelow.current && place.isInFront())
+    report()
+    return place.watch(report)
   }, [setAway, place])
   return (offset: number) => {
     isBelow.current = offset > 0
@@ -117,7 +117,7 @@ function useReader({ setAway }: Request) {
 }
 
 /** Which view to show when there are no rows. During a pull to refresh, the previous one stays. */
-function useInstead({ loading, refreshing, failed }: Request) {
+function useFallback({ loading, refreshing, failed }: Request) {
   const [last, setLast] = useState<'loading' | 'failed' | 'empty'>('loading')
   const settled = failed ? 'failed' : 'empty'
   const now = refreshing ? last : loading ? 'loading' : settled
@@ -127,8 +127,8 @@ function useInstead({ loading, refreshing, failed }: Request) {
 
 /** Asks for the next page near the end of the list, but never while the list is loading. */
 function usePages({ loading, refreshing, failed, more, refresh }: Request, keys: string[]) {
-  // Changes with the rows. It takes both: new rows may be sorted in before the last one, and a refreshed list may be as long as
-  // before.
+  // Shows whether the rows have changed. Both parts are needed: new rows may be sorted in before the last one, and a refreshed
+  // list may be as long as before.
   const rows = `${keys.length} ${keys.at(-1)}`
   /**
    * The rows when the next page was requested. If they are still the same afterwards, that was the last page. `more` is another

@@ -2,7 +2,7 @@ import type { ViewProps } from 'react-native'
 
 export type LoopingProps = ViewProps & {
   /**
-   * `breathing` fades out and in. It stops after 20 times, since an endless animation would keep the phone busy. With reduced
+   * `breathing` fades out and in. It stops after 20 cycles, since an endless animation would keep the phone busy. With reduced
    * motion, `breathing` stands still and `turning` fades instead.
    */
   motion: 'breathing' | 'turning'

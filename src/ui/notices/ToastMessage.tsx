@@ -34,8 +34,8 @@ export function ToastMessage(props: ToastProps) {
   const { isKeyboardVisible } = useKeyboardVisible()
   const isAtTop = useSyncExternalStore(listen, isClaimed) || isKeyboardVisible
   const tw = useClasses()
-  // The animation code is loaded with the first message, to keep the start fast. The empty status view must exist before that, or
-  // screen readers do not announce the message.
+  // The animation code is only needed for the first message, so it does not slow down the start. The empty status view must exist
+  // before that, or screen readers do not announce the message.
   const [hasCome, setHasCome] = useState(visibility)
   if (visibility && !hasCome) setHasCome(true)
   return (

@@ -7,7 +7,7 @@ import { useScheme } from '@/ui/theme/theme'
 type Props = { barStyle?: StatusBarStyle }
 type Bars = ReadonlyMap<string, StatusBarStyle>
 
-/** The mounted status bars on iOS. The last one counts, as on other platforms. */
+/** The styles of all mounted status bars on iOS. The last one counts, as on other platforms. */
 const bars = new Observable<{ all: Bars }>({ all: new Map() })
 const change = (to: (all: Map<string, StatusBarStyle>) => void) => {
   const all = new Map(bars.value.all)

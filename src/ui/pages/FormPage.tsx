@@ -22,7 +22,7 @@ export function FormPage({ title, action, onAction, isBusy, children }: Props) {
   return (
     <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView title={title} />
-      {/* The keyboard covers the safe area, so the padding for it below the button is not needed. */}
+      {/* Lets the keyboard cover the safe area below the button. */}
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={tw('flex-1')}>
         <ScrollView
           keyboardShouldPersistTaps="handled"

@@ -5,8 +5,8 @@ import { PlaceContext, usePlace } from '@/store/front'
 import { beneath } from '@/ui/sheets/useTurn'
 
 /**
- * One of several pages in the same place, of which one is in front. The others stay mounted with their state, scroll position and
- * size: a FlashList with a height of 0 would render all its rows.
+ * One of several pages in the same place, only one of which is in front. The others stay mounted with their state, scroll
+ * position and size: a FlashList with a height of 0 would render all its rows.
  */
 export function KeptPage({ isInFront, children }: { isInFront: boolean; children: ReactNode }) {
   // Hiding a page from keyboard and screen reader makes a browser recompute all its styles, so the new page is shown first.

@@ -63,16 +63,16 @@ export function Soon({ place, children }: Props) {
   const around = useContext(PlaceContext)
   useEffect(() => {
     if (isDue) return undefined
-    let callOff = () => {}
-    const look = () => {
-      callOff()
-      if (around.isInFront()) callOff = afterPaint(() => setIsDue(true))
+    let cancel = () => {}
+    const check = () => {
+      cancel()
+      if (around.isInFront()) cancel = afterPaint(() => setIsDue(true))
     }
-    look()
-    const end = around.watch(look)
+    check()
+    const end = around.watch(check)
     return () => {
       end()
-      callOff()
+      cancel()
     }
   }, [isDue, setIsDue, around])
   return isDue ? children : place

@@ -12,7 +12,7 @@ type Props = {
   canSwipe: boolean
   /** Called when another page has come to the front, also by a swipe. */
   onShown: (page: number) => void
-  /** Is set to the scroll offset in points, also during a swipe. */
+  /** Receives the scroll offset in points, also during a swipe. */
   offset?: SharedValue<number>
   children: ReactNode[]
 }

@@ -13,7 +13,7 @@ type Props<Key extends string> = {
   isQuiet?: boolean
 }
 
-/** A row of tabs of equal width, of which one is selected. */
+/** A row of tabs of equal width, one of them selected. */
 export function Tabs<Key extends string>({ tabs, selected, onSelect, isQuiet }: Props<Key>) {
   const tw = useClasses()
   const [mark, width] = isQuiet ? ['bg-inverse', 48] : ['bg-accentPrimary', 98]

@@ -21,8 +21,8 @@ export function useFoldingScroll(folded: SharedValue<number>, list: RefObject<Fl
     onScrollEndDrag: release,
     onScroll: ({ nativeEvent: { contentOffset, contentSize } }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const from = move(contentOffset.y)
-      // If the list fits on the screen without the header, folding would end the scrolling and unfold the header again, in a
-      // loop.
+      // If the whole list fits on the screen without the header, folding the header would scroll the list back up and unfold it
+      // again.
       const isFolding = contentSize.height > height && from >= 0 && contentOffset.y > from
       if (isFolding !== isFolded.current) folded.set(withTiming(isFolding ? 1 : 0))
       isFolded.current = isFolding

@@ -4,5 +4,5 @@ import type { Lotties } from './Lotties'
 /** Plays an animation in a loop from the start. With reduced motion it shows a still frame. */
 export type Film = ComponentType<{ film: (typeof Lotties)[keyof typeof Lotties]; size: number }>
 
-/** In this frame of each animation everything is visible. */
+/** A frame in which every part of each animation is visible. */
 export const stillFrame = 140

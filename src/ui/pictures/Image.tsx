@@ -36,7 +36,8 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-const none: string[] = [] // A new array in each render would defeat React's memoization, and render each picture again once it has loaded.
+// A new array in each render would defeat React's memoization, and each picture would render again once it has loaded.
+const none: string[] = []
 
 /** A picture from the network, cached on the phone, or one from the app's bundle. Set its size by classes or style. */
 export function Image({ uri, fallbackUri, thumbnailUri, source, isTrusted, isSmallImage, twStyle = '', style, ...look }: Props) {
@@ -46,7 +47,7 @@ export function Image({ uri, fallbackUri, thumbnailUri, source, isTrusted, isSma
   const wanted = `${row} ${uri} ${fallbackUri}`
   const [failures, setFailures] = useState({ wanted, addresses: none })
   const failed = failures.wanted === wanted ? failures.addresses : none
-  const address = [uri, fallbackUri].find((one) => one && !failed.includes(one))
+  const address = [uri, fallbackUri].find((url) => url && !failed.includes(url))
   const [loaded, setLoaded] = useState<string>()
   // In a list row, the previous picture belongs to another record, so it must not stay while the next one loads. Elsewhere it
   // may.

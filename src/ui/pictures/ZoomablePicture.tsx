@@ -48,7 +48,8 @@ export function ZoomablePicture({ uri, square, onError, ref }: Props) {
   }
   useImperativeHandle(ref, () => ({ partInSquare: () => (aspect ? visiblePart(transform.get(), size, frame) : undefined) }))
 
-  const enabled = aspect !== undefined // How far the picture can be moved depends on its proportions, which are known once it has loaded.
+  // How far the picture can be moved depends on its proportions, which are known once it has loaded.
+  const enabled = aspect !== undefined
   const pinch = usePinchGesture({
     enabled,
     onUpdate: ({ scaleChange, focalX, focalY }) => transform.set(zoom(scaleChange, { x: focalX, y: focalY })),

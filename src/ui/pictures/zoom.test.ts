@@ -7,17 +7,17 @@ const whole = { scale: 1, x: 0, y: 0 }
 
 test.each([
   {
-    rule: 'what is under the fingers stays there',
+    rule: 'zooming keeps the point under the fingers in place',
     transform: zoomedBy(whole, 2, { x: -100, y: 0 }, size, screen, 5),
     is: { scale: 2, x: 100, y: 0 },
   },
   {
-    rule: 'the edge of the picture stays outside',
+    rule: 'a moved picture still fills the width of the screen',
     transform: movedBy({ ...whole, scale: 2 }, { x: 900, y: 50 }, size, screen),
     is: { scale: 2, x: 200, y: 0 },
   },
   {
-    rule: 'it never gets smaller than the screen',
+    rule: 'a picture never gets smaller than the screen',
     transform: zoomedBy({ scale: 2, x: 200, y: 0 }, 0.1, { x: -200, y: -400 }, size, screen, 5),
     is: whole,
   },

@@ -65,7 +65,8 @@ export function Button({
   const tw = useClasses()
   const isSurprising = useContext(Surprising)
   const { frame, text, inset } = sizes[size]
-  const isBare = useIsTight() && size === 'medium' // These often stand side by side: on a narrow screen the title needs the space of the icon.
+  // These often stand side by side: on a narrow screen the title needs the space of the icon.
+  const isBare = useIsTight() && size === 'medium'
   const isLow = size === 'small' || size === 'row'
   const colour = look.twText ?? tones[tone].text
   const { color } = tw(colour)

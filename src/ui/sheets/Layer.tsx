@@ -6,13 +6,13 @@ import { useTurn } from './useTurn'
 
 /**
  * The base of every sheet and dialog: backdrop, stacking order, back button, focus and animation. A closed sheet renders nothing,
- * and the animation code is loaded only when a sheet first opens.
+ * so the app can start without the animation code.
  */
 export function Layer(props: LayerProps) {
   const state = useTurn(props.visible ?? false)
   const isComing = state.turn === 'waiting' && !state.isAway
   useEffect(() => {
-    if (isComing) modality.endTyping() // Before the content is rendered, because it may focus a text field of its own.
+    if (isComing) modality.endTyping() // Before the sheet renders, because it may open the keyboard again.
   }, [isComing])
   return state.turn ? (
     <Suspense>

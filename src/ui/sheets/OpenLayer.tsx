@@ -55,7 +55,7 @@ export function OpenLayer({
     if (isOnTop && turn === 'shown') modality.focusOn(heading.current)
   }, [isOnTop, turn, heading])
 
-  useToastsAtTop(turn === 'shown') // Most sheets have buttons at the bottom.
+  useToastsAtTop(turn === 'shown') // A toast would cover the buttons at the bottom of the sheet.
   const takesPresses = useHasBeenSeen(turn === 'shown' && !isCovered, DOUBLE_TAP_MS) && visible
   const progress = useSharedValue(0)
   const isCalm = useReducedMotion()
@@ -82,7 +82,7 @@ export function OpenLayer({
     <Portal hostName="sheets">
       <KeyboardAvoidingView
         behavior="padding"
-        keyboardVerticalOffset={isCentred ? 0 : -bottom} // The keyboard covers the safe area, for which a sheet has padding.
+        keyboardVerticalOffset={isCentred ? 0 : -bottom} // Lets the keyboard cover the safe area below the sheet's content.
         style={[
           StyleSheet.absoluteFill,
           { paddingTop: isWhole ? 0 : top, justifyContent: isCentred ? 'center' : 'flex-end' },

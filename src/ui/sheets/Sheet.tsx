@@ -67,7 +67,7 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
           </View>
         ) : null}
         <SheetContent heading={title ? undefined : heading} style={[{ padding: 16, paddingBottom: 16 + bottom }, style]}>
-          {/* If the user cannot close the sheet, an error view in it would trap them, so the error goes to the boundary outside. */}
+          {/* A sheet without `onClose` would trap the user on the error view, so its errors go to the boundary outside. */}
           {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
         </SheetContent>
       </View>

@@ -15,8 +15,8 @@ type Props = {
 export function SheetContent({ heading, style, children }: Props) {
   const [room, setRoom] = useState(Infinity)
   /** The height of the content when every part has shrunk as far as it can. Stays 0 while that fits. */
-  const [least, setLeast] = useState(0)
-  const isTight = least > room
+  const [minHeight, setMinHeight] = useState(0)
+  const isTight = minHeight > room
   const own = useRef<HostInstance>(null)
   const content = heading ?? own
   const end = useRef<HostInstance>(null)
@@ -26,9 +26,9 @@ export function SheetContent({ heading, style, children }: Props) {
     if (isTight || !content.current || !end.current) return
     const { top, bottom } = content.current.getBoundingClientRect()
     const needed = end.current.getBoundingClientRect().bottom
-    setLeast(needed > bottom + 1 ? needed - top : 0)
+    setMinHeight(needed > bottom + 1 ? needed - top : 0)
   }
-  useLayoutEffect(measure) // In a browser, `onLayout` does not report that only the position of the end has changed.
+  useLayoutEffect(measure) // In a browser, `onLayout` is not called when only the position of the end changes.
   const { gap = 0, paddingBottom, ...box } = StyleSheet.flatten(style) ?? {}
   const giveWay = { flexShrink: isTight ? 0 : 1 }
   return (

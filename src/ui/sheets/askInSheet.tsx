@@ -6,8 +6,8 @@ import { Asked } from './control'
 import { Sheet } from './Sheet'
 
 /**
- * The props of a sheet that asks for one answer. `answer` returns false if the sheet has already been closed: then the caller
- * must do nothing more.
+ * The props of a sheet that asks for one answer. `answer` returns false if the sheet has already been closed: then nothing more
+ * should happen.
  */
 export type Question<Answer> = { answer: (value: Answer) => boolean }
 /** The other props of the sheet. The condition keeps a union of props a union, so that the sheet can tell its members apart. */
@@ -26,7 +26,7 @@ let count = 0
 let redraw = () => {}
 let waiting: (() => void)[] = []
 
-function change(next: typeof asked) {
+function setAsked(next: typeof asked) {
   asked = next
   redraw()
   for (const go of waiting.splice(0)) go()
@@ -78,14 +78,14 @@ export const askInSheet = <Props extends Question<any>>(
     const answer = (value?: any) => {
       if (reply) return false
       reply = { value }
-      change(asked.map((sheet) => (sheet.key === key ? cloneElement(sheet, { visible: false }) : sheet)))
+      setAsked(asked.map((sheet) => (sheet.key === key ? cloneElement(sheet, { visible: false }) : sheet)))
       return true
     }
     const settle = () => {
-      change(asked.filter((sheet) => sheet.key !== key))
+      setAsked(asked.filter((sheet) => sheet.key !== key))
       resolve(reply?.value)
     }
-    change([...asked, <AskedSheet key={key} Component={Component} props={subject} visible answer={answer} settle={settle} />])
+    setAsked([...asked, <AskedSheet key={key} Component={Component} props={subject} visible answer={answer} settle={settle} />])
   })
 
 function AskedSheet({ Component, props, visible, answer, settle }: Entry) {

@@ -6,7 +6,7 @@ const SLACK = 8
 /** How much of the text stays in view when `readOn` scrolls, in points. */
 const OVERLAP = 48
 /** The minimum height of the view. In a smaller one, `readOn` would not get any further. The whole sheet scrolls instead. */
-const LEAST = OVERLAP + SLACK
+const MIN_HEIGHT = OVERLAP + SLACK
 
 /**
  * For a ScrollView whose content the user must have seen to the end before they agree to it. Content that fits counts as read. If
@@ -26,7 +26,7 @@ export function useReading() {
     readOn: () => view.current?.scrollTo({ y: read - OVERLAP }),
     scrolling: {
       ref: view,
-      style: { flexGrow: 0, flexShrink: 1, minHeight: Math.min(length, LEAST) },
+      style: { flexGrow: 0, flexShrink: 1, minHeight: Math.min(length, MIN_HEIGHT) },
       scrollEventThrottle: 32,
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),
       onContentSizeChange: (_: number, size: number) => setLength(size),

@@ -4,9 +4,9 @@ import { LinearGradientLayerMask } from '@/ui/motion/LinearGradientLayerMask'
 import { useTextScale } from './Text'
 
 /** Text below this share of its normal size is not readable. */
-const SMALLEST = 0.65
-/** The row must fit into this share of the width. Beyond it, the mask fades it out. */
-const CLEAR = 0.9
+const MIN_SCALE = 0.65
+/** The row shrinks to this share of the width, because the mask fades out the rest. */
+const VISIBLE_SHARE = 0.9
 
 /**
  * A row of amounts that shrinks to its width, so that no amount loses its unit. If it is still too long, its right end fades out.
@@ -15,7 +15,7 @@ export function FittedRow({ gap, children }: { gap: number; children: ReactNode 
   const [width, setWidth] = useState(0)
   const [contentWidth, setContentWidth] = useState(0)
   const textScale = useTextScale()
-  const scale = Math.min(1, Math.max(SMALLEST / textScale, (CLEAR * width) / (contentWidth || 1)))
+  const scale = Math.min(1, Math.max(MIN_SCALE / textScale, (VISIBLE_SHARE * width) / (contentWidth || 1)))
   const into = (set: (width: number) => void) => (event: LayoutChangeEvent) => set(event.nativeEvent.layout.width)
   return (
     <LinearGradientLayerMask style={{ flex: 1 }}>

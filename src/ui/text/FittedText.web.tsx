@@ -5,33 +5,33 @@ import { type HostInstance, StyleSheet, Text, type TextProps } from 'react-nativ
 export function FittedText(props: TextProps) {
   const text = useRef<HostInstance>(null)
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
-  const least = fontSize * (props.minimumFontScale ?? 0) || 1
+  const minSize = fontSize * (props.minimumFontScale ?? 0) || 1
 
   // Measures only when the text or its size has changed, because that makes the browser lay out the page.
   const fitted = useRef('')
   useLayoutEffect(() => {
-    const wanted = [fontSize, least, (text.current as unknown as HTMLElement).textContent].join()
-    if (wanted !== fitted.current) fit(text.current, fontSize, least)
+    const wanted = [fontSize, minSize, (text.current as unknown as HTMLElement).textContent].join()
+    if (wanted !== fitted.current) fit(text.current, fontSize, minSize)
     fitted.current = wanted
   })
   useEffect(() => {
-    const again = () => {
-      if (text.current) fit(text.current, fontSize, least) // The text may have been unmounted a moment ago.
+    const refit = () => {
+      if (text.current) fit(text.current, fontSize, minSize) // The text may have been unmounted a moment ago.
     }
-    const observer = new ResizeObserver(again)
+    const observer = new ResizeObserver(refit)
     observer.observe((text.current as unknown as HTMLElement).parentElement!)
-    document.fonts.addEventListener('loadingdone', again)
+    document.fonts.addEventListener('loadingdone', refit)
     return () => {
       observer.disconnect()
-      document.fonts.removeEventListener('loadingdone', again)
+      document.fonts.removeEventListener('loadingdone', refit)
     }
-  }, [fontSize, least])
+  }, [fontSize, minSize])
 
   return <Text {...props} ref={text} />
 }
 
 /** Sets a font size only if the text does not fit, because the browser lays out the page again after each change. */
-function fit(text: HostInstance | null, fontSize: number, least: number) {
+function fit(text: HostInstance | null, fontSize: number, minSize: number) {
   const element = text as unknown as HTMLElement
   const style = getComputedStyle(element)
   const setSize = (size: number) => (element.style.fontSize = `${size}px`)
@@ -40,6 +40,6 @@ function fit(text: HostInstance | null, fontSize: number, least: number) {
   const words = document.createRange()
   words.selectNodeContents(element)
   // The width of a text is not exactly proportional to its font size, so this may take two rounds.
-  for (let size = fontSize, width; size > least && (width = words.getBoundingClientRect().width) > room; setSize(size))
-    size = Math.max(least, (size * 0.99 * room) / width)
+  for (let size = fontSize, width; size > minSize && (width = words.getBoundingClientRect().width) > room; setSize(size))
+    size = Math.max(minSize, (size * 0.99 * room) / width)
 }

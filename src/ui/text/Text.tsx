@@ -11,7 +11,7 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 /** The system's text size enlarges text up to this factor, so that rows and buttons still hold it. */
 export const largestText = 1.35
 
-/** How much larger text is than in the design. */
+/** The factor by which text is larger than in the design. */
 export const useTextScale = () => Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
 
 /**

@@ -47,7 +47,7 @@ export const useThemeColor = <Value,>(pair: { dark: Value; light: Value }) => pa
 export const useClasses = () => (useScheme() === 'dark' ? darkClasses : lightClasses)
 
 /** Caches the styles. Views use the same few classes in every render, and React Native is faster with a style it knows. */
-function remembered(isDark: boolean) {
+function cachedClasses(isDark: boolean) {
   const known = new Map<string, TextStyle>()
   return (classes: string) => {
     let style = known.get(classes)
@@ -55,5 +55,5 @@ function remembered(isDark: boolean) {
     return style
   }
 }
-const darkClasses = remembered(true)
-const lightClasses = remembered(false)
+const darkClasses = cachedClasses(true)
+const lightClasses = cachedClasses(false)
