@@ -7,7 +7,8 @@ type Props = {
   uri?: string
   size?: number
   color?: ColorValue
-  /** The name of the token or chain, if no text beside the logo says it. */ label?: string
+  /** The name of the token or chain, if no text beside the logo says it. */
+  label?: string
 }
 
 /** The round logo of a token or chain. Without a logo, a generic icon in `color`. */

@@ -72,7 +72,7 @@ export function Button({
   const { color } = tw(colour)
   const shape = tone === 'text' ? '' : `${frame} ${tones[tone].frame} rounded-lg ${disabled ? 'opacity-25' : ''}`
 
-  const pressProps = {
+  const props = {
     'aria-label': title,
     'aria-busy': isLoading,
     disabled: disabled || isLoading,
@@ -102,9 +102,5 @@ export function Button({
     ),
   }
   const harmless = isHarmless ?? harmlessAnswers[tone]
-  return isSurprising && harmless !== undefined ? (
-    <Unhurried {...pressProps} isHarmless={harmless} />
-  ) : (
-    <Touchable {...pressProps} />
-  )
+  return isSurprising && harmless !== undefined ? <Unhurried {...props} isHarmless={harmless} /> : <Touchable {...props} />
 }
