@@ -13,7 +13,7 @@ import { ofLength } from './ofLength'
 
 const text = (name: NameIn<'create_wallet.secure_wallet'>) => strings(`create_wallet.secure_wallet.${name}`)
 
-/** What stands before and after the words that all three have in common. */
+/** Each statement's text before and after the bold words, which are the same in all three. */
 const memos = () => [
   [text('if_i_lose_my'), ` , ${text('my_funds_will')}`],
   [text('if_i_expose'), ` ${text('to_anybody')}`],
@@ -22,7 +22,7 @@ const memos = () => [
 
 type Props = { wordCount: number; onBack: () => void; onNext: () => void }
 
-/** Nobody sees the phrase without having read what it is. */
+/** The user must tick three statements about the secret phrase before it is shown. */
 export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
   const tw = useClasses()
   const [ticked, setTicked] = useState<number[]>([])
@@ -58,7 +58,7 @@ export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
   )
 }
 
-/** As large as the tick's circle in its icon. */
+/** An empty circle, as large as the one in the tick's icon. */
 const empty = { width: 20, height: 20, margin: 2, borderWidth: 2, borderRadius: 10 }
 
 type MemoProps = { children: [string, string, string]; isTicked: boolean; isMissing: boolean; onPress: () => void }

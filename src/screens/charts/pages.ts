@@ -1,15 +1,15 @@
 import type { VolumeSeries } from '@/data/tokens/records'
 
-/** How a chart page of the web platform is spoken to. */
+/** The URL path of a chart page, and the messages it expects. */
 export type ChartPage = {
   path: string
-  /** Names the message that brings the data, and the page's receipt for it. */
+  /** The type of the message with the data, and of the page's confirmation. */
   dataType: 'SET_DATA' | 'CHART_DATA'
-  /** Where that message holds them. */
+  /** The message's field for the data. */
   field: 'value' | 'data'
-  /** From the page's first word to its theme. */
+  /** From the page's ON_READY to sending the theme. */
   themeDelayMs: number
-  /** From a change of the data to their sending. */
+  /** From a change of the data to sending it. */
   dataDelayMs: number
 }
 
@@ -23,7 +23,7 @@ export const chartPages = {
     themeDelayMs: 100,
     dataDelayMs: 1000,
   },
-  /** Bars to both sides of zero. */
+  /** Bars above and below zero. */
   netFlow: { ...usual, path: 'mobile-graph/volume-chart' },
   volume: { ...usual, path: 'mobile-graph/volume-chart/always-positive' },
   profit: { ...usual, path: 'mobile-graph/pnl-line-chart', dataDelayMs: 0 },
@@ -34,9 +34,9 @@ export const chartPages = {
 } satisfies Record<string, ChartPage>
 export type ChartName = keyof typeof chartPages
 
-type Series = readonly unknown[] // of pairs: milliseconds, and US dollars
+type Series = readonly unknown[] // Pairs of Unix milliseconds and US dollars.
 
-/** What the pages draw. */
+/** The data that each page draws. */
 export type ChartData = {
   priceAndVolume: VolumeSeries
   netFlow: VolumeSeries
