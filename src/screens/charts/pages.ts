@@ -13,7 +13,7 @@ export type ChartPage = {
   dataDelayMs: number
 }
 
-const usual = { dataType: 'SET_DATA', field: 'value', themeDelayMs: 0, dataDelayMs: 1000 } as const
+const defaults = { dataType: 'SET_DATA', field: 'value', themeDelayMs: 0, dataDelayMs: 1000 } as const
 
 export const chartPages = {
   priceAndVolume: {
@@ -24,13 +24,13 @@ export const chartPages = {
     dataDelayMs: 1000,
   },
   /** Bars above and below zero. */
-  netFlow: { ...usual, path: 'mobile-graph/volume-chart' },
-  volume: { ...usual, path: 'mobile-graph/volume-chart/always-positive' },
-  profit: { ...usual, path: 'mobile-graph/pnl-line-chart', dataDelayMs: 0 },
-  balance: { ...usual, path: 'mobile-graph/pnl-line-chart/always-positive', dataDelayMs: 0 },
-  shares: { ...usual, path: 'mobile-graph/donut-chart' },
+  netFlow: { ...defaults, path: 'mobile-graph/volume-chart' },
+  volume: { ...defaults, path: 'mobile-graph/volume-chart/always-positive' },
+  profit: { ...defaults, path: 'mobile-graph/pnl-line-chart', dataDelayMs: 0 },
+  balance: { ...defaults, path: 'mobile-graph/pnl-line-chart/always-positive', dataDelayMs: 0 },
+  shares: { ...defaults, path: 'mobile-graph/donut-chart' },
   /** Transfers as dots on a price. */
-  transfers: { ...usual, path: 'mobile-graph/line-chart', dataDelayMs: 0 },
+  transfers: { ...defaults, path: 'mobile-graph/line-chart', dataDelayMs: 0 },
 } satisfies Record<string, ChartPage>
 export type ChartName = keyof typeof chartPages
 

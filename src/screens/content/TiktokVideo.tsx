@@ -12,7 +12,7 @@ import { useKnownSize } from './sizes'
  * Removes the margin that TikTok's page has around the video. The outer braces keep `fit` out of the page's global scope, and on
  * iOS the script runs before the page has loaded, hence the second call.
  */
-const fitted = (width: number) => `{${TELL_HEIGHT}
+const fitScript = (width: number) => `{${TELL_HEIGHT}
   const fit = () => {
     const video = document.querySelector('.css-vptvdy')
     if (video) Object.assign(video.style, { minWidth: '${width + 4}px', margin: '-1px auto 0' })
@@ -34,7 +34,7 @@ export function TiktokVideo({ id }: { id: string }) {
         label="TikTok"
         hasVideo
         source={{ url: `${settings.TIKTOK_EMBED_URL}/${id}` }}
-        script={fitted(width)}
+        script={fitScript(width)}
         onMessage={({ type, value }) => {
           if (type === 'failed') return fail()
           succeed()

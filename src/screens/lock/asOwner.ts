@@ -12,8 +12,8 @@ let showFailure = (_message: string) => {}
 export const tellFailures = (show: typeof showFailure) => void (showFailure = show)
 
 /**
- * Runs an operation that only the wallet's owner may do. The user is asked for the passcode if the wallet is locked, or, with the
- * way "afresh", always. Resolves with whether the operation ran. If it fails, the user is told.
+ * Runs an operation that only the wallet's owner may do. If the wallet is locked, the user is asked for the passcode first; with
+ * the way "afresh", always. Resolves with whether the operation ran. If it fails, the user is told.
  */
 export async function asOwner(...args: Parameters<OwnershipGate['run']>) {
   try {

@@ -13,7 +13,7 @@ import { Slide } from './Slide'
 import { ONBOARDING_LIST } from './slides'
 
 /** A slide counts as reached this many points before it fills the screen, because some phones stop just short of it. */
-const nearly = 10
+const tolerance = 10
 
 type Props = {
   /** Called once the second slide is reached. The slides are not shown again after that. */
@@ -41,7 +41,7 @@ function Slides({ onSeen, onDone }: Props) {
 
   const [shown, setShown] = useState(0)
   useAnimatedReaction(
-    () => Math.floor((offset.get() + nearly) / width),
+    () => Math.floor((offset.get() + tolerance) / width),
     (page, last) => {
       if (last !== null && page !== last) scheduleOnRN(setShown, page)
     },

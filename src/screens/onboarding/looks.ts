@@ -5,12 +5,12 @@ import { AppColors } from '@/ui/theme/palette'
  * Keyframes: values at scroll positions, which are counted in slides. Values in between are interpolated, beyond the ends they
  * are clamped.
  */
-type Course<Value> = [position: number, value: Value][]
+type Keyframes<Value> = [position: number, value: Value][]
 type Look = {
-  opacity?: Course<number>
-  backgroundColor?: Course<string>
+  opacity?: Keyframes<number>
+  backgroundColor?: Keyframes<string>
   /** How far the view is moved down, in screen heights. */
-  drop?: Course<number>
+  drop?: Keyframes<number>
 }
 
 const { accentPrimary, bgSecondary, linePrimary } = AppColors
@@ -91,11 +91,11 @@ export const looks = {
 /** The style of a look at a scroll position. */
 export function lookAt({ opacity, backgroundColor, drop }: Look, position: number, screenHeight: number) {
   'worklet'
-  const along = (course: Course<number>) =>
+  const along = (keyframes: Keyframes<number>) =>
     interpolate(
       position,
-      course.map(([at]) => at),
-      course.map(([, value]) => value),
+      keyframes.map(([at]) => at),
+      keyframes.map(([, value]) => value),
       Extrapolation.CLAMP,
     )
   return {

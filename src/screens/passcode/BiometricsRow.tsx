@@ -20,7 +20,7 @@ const isOnNow = () => keyValueStore.getString('useFaceId') === 'true'
 /** The phone's keychain has no passcode that a face or fingerprint could release. */
 const isUnusable = () => keyValueStore.getString('notSetupKeychain') === 'true'
 /** The biometry that is named when the phone reports none, or has none enrolled. */
-const usual: Biometry = device.clientType === 0 ? 'touch_id' : 'biometrics'
+const fallback: Biometry = device.clientType === 0 ? 'touch_id' : 'biometrics'
 
 /** Switches unlocking by face or fingerprint on and off. Users without a passcode of their own set one first. */
 export function BiometricsRow() {
@@ -51,7 +51,7 @@ export function BiometricsRow() {
     }
     setOn(isOnNow())
   }
-  const named = biometry ?? usual
+  const named = biometry ?? fallback
   return (
     <SwitchRow
       icon={named === 'face_id' ? 'IconFaceId' : 'IconTouchId'}

@@ -3,7 +3,7 @@ import { shake } from '@/platform/vibration'
 
 export const PASSCODE_LENGTH = 6
 
-type Use = {
+type Options = {
   /** Called with the passcode when its last digit has been typed. */
   onFull: (passcode: string) => void
   /** The message disappears when the user types. Otherwise it stays until the next one. */
@@ -11,7 +11,7 @@ type Use = {
 }
 
 /** The typed digits, and why the last passcode was refused. `PasscodeEntry` shows both. */
-export function usePasscode({ onFull, forgetsMessage }: Use) {
+export function usePasscode({ onFull, forgetsMessage }: Options) {
   const [passcode, setPasscode] = useState('')
   const [message, setMessage] = useState('')
   const clearing = useRef<ReturnType<typeof setTimeout>>(undefined)

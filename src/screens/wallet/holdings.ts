@@ -58,9 +58,9 @@ const awaitsPricesSelector = (state: RootState) => {
 }
 
 /**
- * The worth of all that the selected account has on the selected chain, in US dollars. While a part `isAwaited` there is no
- * `sum`, because the user could mistake it for the whole. When a part `isMissing`, it could not be loaded, and the sum leaves it
- * out.
+ * The worth of all that the selected account has on the selected chain, in US dollars. While a part `isAwaited`, `sum` is
+ * undefined, since a partial sum would look like the whole. If a part `isMissing`, because it could not be loaded, `sum` leaves
+ * it out.
  */
 export const totalWorthSelector = createSelector(
   [holdingsSelector, awaitsBalancesSelector, awaitsPricesSelector],

@@ -17,7 +17,7 @@ import { useCoins } from './useCoins'
 
 type Props = Question<'remove' | 'backUp' | undefined> & { accountId: string }
 
-/** Asks before an account is removed. Without a backup its coins are lost, so the sheet lists them and offers to back it up. */
+/** Asks before an account is removed. Without a backup its coins are lost, so the sheet lists them and offers a backup. */
 export function RemovalSheet({ accountId, answer }: Props) {
   const tw = useClasses()
   const { name, points, isBackedUp } = useAccount(accountId)

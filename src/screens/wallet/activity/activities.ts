@@ -15,7 +15,7 @@ import { isOpen } from '@/wallet/chains/TransactionRecords'
 const { SEND, RECEIVE, CONTRACT_INTERACTION } = ActivityType
 const { unapproved, submitted, confirmed, failed, cancelled, rejected } = TransactionStatus
 
-type Whose = { address: string; chainId?: number; contract?: string }
+type Filter = { address: string; chainId?: number; contract?: string }
 
 /**
  * Speeding up a payment adds a second record with the same nonce. Only the confirmed one is listed, or the newest while both are
@@ -34,7 +34,7 @@ function isSuperseded(record: TransactionMeta, all: TransactionMeta[]) {
 }
 
 /** An address's transactions on a chain, newest first. With `contract`, only those with that contract. */
-export function activitiesOf(transactions: TransactionMeta[], { address, chainId, contract }: Whose) {
+export function activitiesOf(transactions: TransactionMeta[], { address, chainId, contract }: Filter) {
   const digits = address.toLowerCase().slice(2)
   const isPartOf = ({ from, to, data }: TransactionMeta['transaction']) =>
     contract
@@ -99,7 +99,7 @@ const directions = {
   [CONTRACT_INTERACTION]: { icon: 'IconContractInteraction', titleKey: 'transactions.contract_deploy', sign: '' },
 } as const
 
-function read(record: TransactionMeta, { chainType, ...context }: Context) {
+function describe(record: TransactionMeta, { chainType, ...context }: Context) {
   const { status, time, transaction } = record
   const { key, color } = isBeingCancelled(record) ? { ...pending, key: 'cancelling' as const } : (states[status] ?? pending)
   const known = { date: formatDateTime(time / 1000, 'MMMM dd, yyyy HH:mm'), state: strings(`transaction.${key}`), color }
@@ -117,18 +117,18 @@ function read(record: TransactionMeta, { chainType, ...context }: Context) {
   return { ...known, icon, title, sign: number && sign, number, symbol, fee: decoded?.gasFee ?? '--' }
 }
 
-type Reading = { context: Context; language: string; activity: ReturnType<typeof read> }
+type CacheEntry = { context: Context; language: string; activity: ReturnType<typeof describe> }
 /** A cache by record. It works because a record is never changed in place, but replaced. */
-const readings = new WeakMap<TransactionMeta, Reading>()
+const cache = new WeakMap<TransactionMeta, CacheEntry>()
 
 /** The texts, icon and colour that show a transaction. */
 export function activitySelector(state: RootState, record: TransactionMeta) {
   const context = contextSelector(state)
   const language = currentLanguage()
-  const last = readings.get(record)
+  const last = cache.get(record)
   if (last?.context === context && last.language === language) return last.activity
-  const activity = read(record, context)
-  readings.set(record, { context, language, activity })
+  const activity = describe(record, context)
+  cache.set(record, { context, language, activity })
   return activity
 }
 
