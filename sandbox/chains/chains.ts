@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit'
 import { evmChains, type EvmChainId, SOLANA } from './addresses.ts'
 
 export type Call = { id?: unknown; method: string; params?: unknown[] }
@@ -60,19 +61,19 @@ const startEvm = async (chainId: EvmChainId) => (await import('./evmNode.ts')).s
 
 /** The nodes of all chains. */
 export class Chains {
-  private evm = [new Chain(() => startEvm(1)), new Chain(() => startEvm(56))]
+  private evm = mapValues(evmChains, (_, chainId) => new Chain(() => startEvm(chainId)))
   private solana = new Chain(async () => (await import('./solanaNode.ts')).startSolanaNode())
-  private all = [...this.evm, this.solana]
+  private all = [...Object.values(this.evm), this.solana]
 
   async ask(chainId: string, call: Call): Promise<Answer> {
-    const chain = chainId === String(SOLANA) ? this.solana : this.evm[Object.keys(evmChains).indexOf(chainId)]
+    const chain = chainId === String(SOLANA) ? this.solana : this.evm[Number(chainId) as EvmChainId]
     return chain?.ask(call) ?? { error: { code: -32000, message: `Chain ${chainId} has no node` } }
   }
 
   /** Coins, tokens and an NFT for an address, on every chain that it fits, once. They are there before the next answer of a node. */
   give(owner: string) {
     if (!owner.startsWith('0x')) return this.solana.give(owner)
-    for (const chain of this.evm) chain.give(owner.toLowerCase())
+    for (const chain of Object.values(this.evm)) chain.give(owner.toLowerCase())
   }
 
   reset() {

@@ -1,4 +1,4 @@
-/** Every operation of the back end that the app asks for, by domain. A request to any other path does not pass the type check. */
+/** Every operation of the back end that the app calls, by domain. Requests to any other path fail the type check. */
 type Operations = {
   auth: 'exchange_access_token' | 'gen_access_token' | 'get_linked_account' | 'link_access_token' | 'update_push_token'
   general:

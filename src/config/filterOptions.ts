@@ -1,14 +1,14 @@
 import type { TextKey } from '@/i18n/strings'
 
-/** A choice in a filter or in an order: the key of its text, and the value that requests take. */
+/** An option of a filter or a sort menu: the key of its text, and the value that requests send. */
 export type FilterOption = {
   labelKey: TextKey
   value: number
-  /** Its code in links of the web platform. */
+  /** The code of this option in links of the web platform. */
   type?: number
 }
 
-/** By the code that links carry as `date_range`. The values are days back from now; 0 is all times. */
+/** By the code that links carry as `date_range`. Values are days back from now; 0 means all time. */
 export const WEB_DATE_RANGE_OBJECT: Partial<Record<number, FilterOption>> = {
   1: { labelKey: 'general.all_times', value: 0, type: 1 },
   2: { labelKey: 'general.1h', value: 1 / 24, type: 2 },
@@ -24,13 +24,13 @@ export const WEB_DATE_RANGE_OBJECT: Partial<Record<number, FilterOption>> = {
 const dateRanges = (...codes: number[]) => codes.map((code) => WEB_DATE_RANGE_OBJECT[code]!)
 
 export const ALL_TIME_OPTION = WEB_DATE_RANGE_OBJECT[1]!
-/** For transactions. A token has too many to ask for those of all times. */
+/** For the transactions of a token, which are too many to request for all time. */
 export const TOKEN_TIME_FILTER_ARRAY = dateRanges(2, 3, 4, 5, 6, 7, 9)
 export const SHORT_DATE_TIME_RANGE_ARRAY = [ALL_TIME_OPTION, ...TOKEN_TIME_FILTER_ARRAY]
 /** For charts of prices and balances. */
 export const CHART_FILTER_OPTIONS: FilterOption[] = [...dateRanges(7, 9, 10), { labelKey: 'general.all', value: 0 }]
 
-/** The least worth of a transaction in US dollars. */
+/** The minimum value of a transaction, in US dollars. */
 export const AMOUNT_FILTER_ARRAY: FilterOption[] = [
   { labelKey: 'general.all_amounts', value: 0, type: 1 },
   { labelKey: 'general.greater_than_1000', value: 1000, type: 3 },
@@ -45,7 +45,7 @@ export const ONCHAIN_TXN_TYPE = { ALL: 0, TRANSFER: 1, DEX: 2, CEX: 3 } as const
 
 const allTypes: FilterOption = { labelKey: 'general.all', value: ONCHAIN_TXN_TYPE.ALL }
 const dex: FilterOption = { labelKey: 'general.dex', value: ONCHAIN_TXN_TYPE.DEX }
-/** Of an address or an entity. */
+/** For the transactions of an address or an entity. */
 export const TRANSACTION_TYPE_OPTIONS: FilterOption[] = [
   allTypes,
   dex,
@@ -57,7 +57,7 @@ export const TOKEN_TRANSACTION_TYPE_OPTIONS: FilterOption[] = [
   { labelKey: 'general.cex', value: ONCHAIN_TXN_TYPE.CEX },
 ]
 
-/** The orders of a list of transactions; the newest stand first when nothing else is chosen. */
+/** How a list of transactions can be sorted. The default is newest first. */
 export const TRANSACTION_SORT_TYPE: FilterOption[] = [
   { labelKey: 'token_page.time_desc', value: 1 },
   { labelKey: 'token_page.time_asc', value: 2 },

@@ -50,13 +50,13 @@ const rules = {
   EXPO_PUBLIC_ENCODE_KEY: text(15),
 }
 type Name = keyof typeof rules
-/** Every setting, whether or not it is given. */
+/** Every setting, undefined where the build environment lacks it. */
 export type Environment = Record<Name, string | undefined>
 
 type Short<N> = N extends `EXPO_PUBLIC_${infer Rest}` ? Rest : never
 export type Settings = { [N in Name as Short<N>]: string }
 
-/** Fails with the names of all that are missing or malformed, never with a value. */
+/** Throws an error that names every missing or malformed setting. It never quotes a value, which may be a secret. */
 function check(rules: Record<string, Rule>, environment: Partial<Record<string, string>>) {
   const faults = Object.entries(rules).flatMap(([name, { is, form, isOptional }]) => {
     const value = environment[name]
@@ -70,7 +70,7 @@ function check(rules: Record<string, Rule>, environment: Partial<Record<string, 
     )
 }
 
-/** The settings of a build, without their prefix. */
+/** The settings of a build, without the EXPO_PUBLIC_ prefix. */
 export function readSettings(environment: Partial<Record<string, string>>): Settings {
   check(rules, environment)
   return Object.fromEntries(
@@ -84,8 +84,8 @@ const nativeRules = {
 }
 
 /**
- * What only the builds for phones are given: none of it is in the app's own code. A production build stops without a certificate, since
- * its phones would run whatever the server of new code hands out.
+ * Settings that only builds for phones need; the app's own code has none of them. A production build stops without the update
+ * certificate, because phones would then run any code that the update server sends.
  */
 export function readNativeSettings(environment: Partial<Record<string, string>>, isProduction: boolean) {
   const { APPLE_TEAM_ID, UPDATE_CERTIFICATE } = environment

@@ -72,12 +72,12 @@ export const AppRoute = {
 export type AppRoute = (typeof AppRoute)[keyof typeof AppRoute]
 
 const tabs = [AppRoute.FEED, AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute.ACCOUNT]
-/** Whether a page is one of the main page's tabs. The notifications are also a page of their own. */
+/** Whether a page is a tab of the main page. The notifications are also a page of their own. */
 export const isTab = (route: AppRoute) => (tabs as AppRoute[]).includes(route)
-/** Whether a tab shows what the wallet's owner alone may see. */
+/** Whether a tab shows data that only the wallet's owner may see. */
 export const isForOwner = (route: AppRoute) => route === AppRoute.WALLET || route === AppRoute.ACCOUNT
 
-/** The tab that a page of a token, an address or an entity opens with, or what it does at once. */
+/** The tab that the page of a token, an address or an entity opens with, or the action that it starts with. */
 export const SubRoute = {
   VIEW_SIGNAL: 'view_signal',
   VIEW_TRANSACTION: 'view_transaction',
@@ -96,23 +96,23 @@ export const SubRoute = {
 
 type Target = { route?: string; date_range?: string; chain_id?: string | number; txn_hash?: string; lang?: string }
 
-/** What pages are opened with. Pages that are not named here take nothing, or say so when they are built. */
+/** The params of each page. A page without an entry in `KnownParams` needs none. */
 export type RouteParams = {
-  [Route in AppRoute]: Route extends keyof Given ? Given[Route] : object | undefined
+  [Route in AppRoute]: Route extends keyof KnownParams ? KnownParams[Route] : object | undefined
 }
-type Given = {
-  /** A link that opens no page of its own: a referral code, or a wallet connection. */
+type KnownParams = {
+  /** A link that has no page of its own: a referral code or a WalletConnect pairing. */
   Main: { link?: { path: string; code?: string; uri?: string } } | undefined
-  /** Links may lack it. */
+  /** `name` is the token's symbol. Links may lack it. */
   TOKEN_PAGE: Target & { name?: string }
   ADDRESS_PAGE: Target & { address: string }
   ENTITY_DETAIL: Target & { entity_id: string | number }
-  /** With the id of one of the user's own that label is changed. The rest is what a new one begins with. */
+  /** With `label_id`, the page edits this label of the user. The other fields prefill a new label. */
   CREATE_LABEL: { label_id?: string | number; name?: string; address?: string; color?: string } | undefined
-  /** With the id of one of the user's own that entity is changed. */
+  /** With `entity_id`, the page edits this entity of the user. */
   CREATE_ENTITY: { entity_id?: string | number } | undefined
   SIGNAL_DETAIL: { id: string | number; lang?: string }
-  /** A graph, and what of it is to be seen. Links bring texts. */
+  /** A graph and its filters. Links pass every value as text. */
   VISUALIZER: {
     id?: string | number
     addresses?: string
@@ -125,48 +125,48 @@ type Given = {
     min?: string | number
     max?: string | number
   }
-  /** What a new graph begins with. Addresses and tokens have commas between them. */
+  /** Prefills the form for a new graph. `addresses` and `tokens` are separated by commas. */
   BUILD_VISUALIZER:
     | {
         addresses?: string
         tokens?: string
-        /** Begins with the wallets of this entity. */
+        /** Prefills the form with the addresses of this entity. */
         entity_id?: string | number
         /** Names of the addresses. */
         labels?: { address: string; name: string; logo_url?: string; icon?: string }[]
-        /** Unix seconds; 0 for all times. */
+        /** Unix seconds; 0 means all time. */
         from_ts?: number
-        /** With `graphId`, the graph that is built anew. */
+        /** Rebuilds the graph `graphId` instead of creating a new one. */
         isRebuild?: boolean
         graphId?: number
       }
     | undefined
-  /** An alert whose finds are shown alone, and a transaction that opens at once. Links bring texts. */
+  /** Shows only what this alert has found, and opens this transaction. Links pass every value as text. */
   ALERT: { alert_id?: string | number; chain_id?: string | number; txn_hash?: string } | undefined
   IMAGE_DETAIL: { uri: string }
-  /** A photo of the user's, to become his picture. */
+  /** The photo that the user crops for their profile picture. */
   CROP_PHOTO: { uri: string }
-  /** An item of the user's, as the back end lists it. */
+  /** One of the user's NFTs, as the back end lists it. */
   SEND_NFT: { nft: { contract_address: string; token_id: string; name: string; img_url: string } }
-  /** A token by its contract; without one the chain's coin. */
+  /** The contract of a token. Without one, the page shows the chain's coin. */
   TOKEN_DETAIL: { address?: string } | undefined
   ActivityHistory: { contractAddress?: string } | undefined
-  /** A collection of the user's. Others may have its symbol, too: then the name tells them apart. */
+  /** One of the user's NFT collections. Several can have the same symbol; then `name` tells them apart. */
   NFT_COLLECTIONS: { symbol: string; name?: string }
-  /** "account_setting" shows the settings of the account. */
+  /** The section "account_setting" has the settings of the account. */
   Wallet: { section?: string } | undefined
   BROWSER: { url: string }
   WEBVIEW: { url: string; titleKey: TextKey }
-  /** Without `preventBack` the user may leave the lock screen; whoever asked then hears so. */
+  /** Without `preventBack` the user can leave the lock screen, and `askPasscode` resolves with undefined. */
   VerifyAccount: { preventBack?: boolean; purpose?: string; wasLandscape?: boolean } | undefined
-  /** The passcode has been proven a moment ago; without it the page asks. Never part of an address. */
+  /** The passcode that the user has just entered. Without it the page asks for it. Never part of a URL. */
   Backup: { passcode?: string } | undefined
-  /** The user wants to unlock by face or finger, and has no passcode yet. */
+  /** Set when the user switches on biometrics but has no passcode of their own yet. */
   ChangePasscode: { biometricChoice?: boolean } | undefined
   Scanner: { title?: string } | undefined
-  /** The chain of a private key; without one a secret phrase is imported. */
+  /** With `chainId` the page imports a private key of this chain, otherwise a secret phrase. */
   ImportAccount: { chainId?: number } | undefined
-  /** A phrase to restore, never part of an address; or whether the backup of the new one follows. */
+  /** `secretPhrase` is a phrase to restore, and never part of a URL. With `backup` the backup page of a new phrase opens next. */
   CreatePasscode: { secretPhrase?: string; backup?: boolean } | undefined
   CONFIRM_EMAIL: { code?: string } | undefined
 }

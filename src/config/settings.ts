@@ -1,8 +1,8 @@
 import { pageOrigin } from '@/platform/pageOrigin'
 import { type Environment, readSettings } from './readSettings'
 
-// Spelled out: the bundler replaces each of these expressions by its value.
-const given = readSettings({
+// Written out one by one, because the bundler replaces each expression `process.env.NAME` with its value.
+const buildSettings = readSettings({
   EXPO_PUBLIC_API_HOST: process.env.EXPO_PUBLIC_API_HOST,
   EXPO_PUBLIC_TEST_API_HOST: process.env.EXPO_PUBLIC_TEST_API_HOST,
   EXPO_PUBLIC_PLATFORM_HOST: process.env.EXPO_PUBLIC_PLATFORM_HOST,
@@ -37,11 +37,11 @@ const given = readSettings({
   EXPO_PUBLIC_ENCODE_KEY: process.env.EXPO_PUBLIC_ENCODE_KEY,
 } satisfies Environment)
 
-/** What this build was given. One build of the simulator runs on many sandboxes: there, the hosts are the page's own address. */
+/** The settings of this build. In the simulator the hosts are the page's own origin, since one build runs on many sandboxes. */
 export const settings = !pageOrigin
-  ? given
+  ? buildSettings
   : {
-      ...given,
+      ...buildSettings,
       API_HOST: pageOrigin,
       TEST_API_HOST: pageOrigin,
       PLATFORM_HOST: pageOrigin,

@@ -2,7 +2,10 @@ import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import type { Accounts } from '@/store/request'
 
-/** For whom requests are made. Whoever is selected no longer has the chain and the address that he was last seen with. */
+/**
+ * The accounts that requests can be made for. For an account that is not selected, `stateOf` returns the state as if it were
+ * selected, on the chain that it last used.
+ */
 export const accounts: Accounts<RootState> = {
   selected: selectedAccountIdSelector,
   stateOf(state, accountId) {

@@ -7,7 +7,7 @@ import { clearAccessToken } from './auth/actions'
 import { authSelector, heldToken, selectedAccount } from './auth/selectors'
 import type { RootState } from './state'
 
-/** Says to the back end which app asks, and for whom. A token that has run out is dropped in place of being sent. */
+/** Tells the back end which app and which user a request comes from. An expired token is cleared and not sent. */
 export async function clientHeaders({ getState, dispatch }: Pick<Store<RootState>, 'getState' | 'dispatch'>, owner = '') {
   const state = accounts.stateOf(getState(), owner)
   const token = heldToken(state)
@@ -18,6 +18,6 @@ export async function clientHeaders({ getState, dispatch }: Pick<Store<RootState
     'X-Vtr-App-Id': isDev ? '0' : '1',
     'X-Vtr-Lang': currentLanguage(),
     'X-Vtr-Access-Token': token,
-    'X-Vtr-Client-Id': await device.uniqueId(), // last: the account may change meanwhile
+    'X-Vtr-Client-Id': await device.uniqueId(), // Awaited last, so that all other headers belong to the same account.
   }
 }

@@ -19,23 +19,23 @@ import { followUserRequests } from './user/followUps'
 const nameOf = (codes: Record<string, unknown>, value: unknown) => Object.keys(codes).find((name) => codes[name] === value)
 
 const showsToast = isAnyOf(showToastMessage, showOutcome)
-/** Two outcomes within a moment are both read, one after the other. */
+/** How long an outcome stays before the next one replaces it, so that the user can read both. */
 const READING_MS = 1000
 
-/** What the app does by itself when it sees an action. */
+/** Starts the listeners that react to actions, for example with further requests, toasts or analytics. */
 export function startFollowUps(store: AppStore<RootState>) {
   const { followUps } = store
   followGeneralRequests(store)
   followUserRequests(store)
   followAlertRequests(store)
   followTopicRequests(store)
-  // In the same turn: views forget what they have drawn and ask in the new language, and would else do so twice.
+  // Dispatched synchronously with the change of language. Otherwise every view would render and send its requests twice.
   watchLanguage(() => store.dispatch(languageSpoken(currentLanguage())))
   followUps.startListening({
     actionCreator: changeLanguage,
     effect: async ({ payload }, api) => {
       await speak(payload)
-      // It may be spoken already while what was saved says something else: then nobody could choose that.
+      // If the app already uses this language, `speak` announces nothing, so the stored setting is updated here.
       if (languageSelector(api.getState()) !== currentLanguage()) api.dispatch(languageSpoken(currentLanguage()))
       await rememberLanguage(currentLanguage())
     },
@@ -50,7 +50,7 @@ export function startFollowUps(store: AppStore<RootState>) {
         chainType: nameOf(EChainType, chainType) ?? '',
       }),
   })
-  /** The first one is being read, the others wait for their turn. */
+  /** The first outcome is on the screen, the others wait for their turn. */
   const outcomes: ReturnType<typeof tellOutcome>['payload'][] = []
   followUps.startListening({
     actionCreator: tellOutcome,
@@ -67,8 +67,8 @@ export function startFollowUps(store: AppStore<RootState>) {
     matcher: showsToast,
     effect: async (action, api) => {
       const { duration = 4000 } = action.payload
-      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return // It was dropped.
-      api.cancelActiveListeners() // The last toast has gone early: its time would end this one.
+      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return // The reducer has ignored this toast.
+      api.cancelActiveListeners() // Stops the timer of the previous toast, which would hide this one too early.
       await api.delay(duration)
       api.dispatch(hideToast())
     },

@@ -31,5 +31,5 @@ const domains = [
   user,
   wallet,
 ]
-/** Every kind of request: one that is missing here is never asked. */
+/** Every kind of request. One that is missing here is never sent. */
 export const requestKinds = domains.flatMap((domain) => Object.values(domain))

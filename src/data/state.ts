@@ -50,6 +50,6 @@ const slices = combineReducers({
 })
 export type RootState = ReturnType<typeof slices>
 
-/** With an account goes what only it has brought into the slices. */
+/** Removing an account also removes the data of its users from all slices. */
 export const rootReducer: typeof slices = (state, action) =>
   slices(state && removeAccountData.match(action) ? forgetAccount(state as RootState, action.payload.accountId) : state, action)

@@ -7,8 +7,9 @@ import type { RootState } from './state'
 export const useAppSelector = useSelector.withTypes<RootState>()
 
 /**
- * What a view asks for belongs to the account that it is drawn for: also when it waits for something first, and another account is
- * selected by then. Another account brings another function: an effect that must ask once calls it in a `useEffectEvent`.
+ * Requests that a view dispatches belong to the account that the view was rendered for, even if another account is selected
+ * before they are sent. The function changes with the account, so an effect that must run only once calls it in a
+ * `useEffectEvent`.
  */
 export function useAppDispatch() {
   const dispatch = useDispatch()

@@ -1,6 +1,6 @@
 import { AppRoute, isTab } from '@/config/routes'
 import { readLink } from '@/data/links/readLink'
-import { leaveOnMain, navigate, openTab, whenGone } from '@/ui/navigation'
+import { passLinkToMain, navigate, openTab, whenGone } from '@/ui/navigation'
 import { closeQuestions } from '@/ui/sheets/askInSheet'
 import { openBackup } from './backup/openBackup'
 
@@ -23,7 +23,7 @@ export async function openLink(link?: string | null) {
 async function open(link: string) {
   const { route, params } = readLink(link)
   // A dapp sends its user here, where its question may stand already.
-  if (route === AppRoute.MAIN && params?.link && 'uri' in params.link) return leaveOnMain(params.link)
+  if (route === AppRoute.MAIN && params?.link && 'uri' in params.link) return passLinkToMain(params.link)
   closeQuestions()
   if (route === AppRoute.BACKUP) await openBackup()
   else if (isTab(route)) openTab(route, params)

@@ -8,15 +8,15 @@ import { TextType } from './text/TextType'
 import { useAppColor, useClasses } from './theme/theme'
 
 type Props = {
-  /** "Camera" */
+  /** What the permission is for, such as "Camera". */
   to: string
-  /** What it is needed for. */
+  /** Why the app needs it. */
   reason: string
-  /** Asks the user again. Without it he can only allow it in the system's settings. */
+  /** Asks for the permission again. Without it, the button opens the system's settings. */
   onAsk?: () => void
 }
 
-/** In the place of what the user does not let the app see. */
+/** Shown in place of content for which the user has denied a permission. */
 export function PermissionDenied({ to, reason, onAsk }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

@@ -8,12 +8,12 @@ import { useAppColor, useClasses } from './theme/theme'
 
 type Props = {
   children: ReactNode
-  /** Nobody may see it any longer, also not while it leaves. */
+  /** Covers the secret for good, also while its sheet slides out. */
   isOver?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** A phrase or a key: covered whenever the app is not in front, and kept out of pictures and recordings. */
+/** For a recovery phrase or a private key: covers it while the app is not in front, and blocks screenshots and recordings. */
 export function Secret({ children, isOver = false, style }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

@@ -1,12 +1,12 @@
-/** In the background nothing is drawn, and the app goes on nevertheless. */
-const LONGEST_MS = 1000
+/** In the background no animation frame comes, so the work runs after this time at the latest. */
+const MAX_DELAY_MS = 1000
 
-/** Calls when the user sees what has just been drawn. Gives the function that calls it off. */
+/** Runs the work once the current render is on the screen. Returns a function that cancels it. */
 export function afterPaint(work: () => void) {
   let timer = setTimeout(() => {
     cancelAnimationFrame(frame)
     work()
-  }, LONGEST_MS)
+  }, MAX_DELAY_MS)
   const frame = requestAnimationFrame(() => {
     clearTimeout(timer)
     timer = setTimeout(work)

@@ -2,20 +2,20 @@ import { isEqual } from 'es-toolkit'
 import { navigationRef } from './navigation'
 import { openQuestions } from './sheets/askInSheet'
 
-const here = () => {
+const currentPage = () => {
   const route = navigationRef.getCurrentRoute()
   return [route?.key, route?.params]
 }
 
 /**
- * For what opens after a wait: `const open = ifStayed(() => navigate(...))`, made before the wait, opens nothing when the
- * user has meanwhile gone to another page or opened another sheet.
+ * Keeps a page or sheet from opening too late: `const open = ifStayed(() => navigate(...))`, created before a wait, does nothing
+ * if the user has meanwhile gone to another page or opened another sheet.
  */
-export function ifStayed<Given extends unknown[]>(open: (...given: Given) => unknown) {
-  const place = here()
+export function ifStayed<Args extends unknown[]>(open: (...args: Args) => unknown) {
+  const before = currentPage()
   const questions = openQuestions()
-  return (...given: Given) => {
-    const hasStayed = isEqual(here(), place) && openQuestions().every((question) => questions.includes(question))
-    if (hasStayed) open(...given)
+  return (...args: Args) => {
+    const hasStayed = isEqual(currentPage(), before) && openQuestions().every((question) => questions.includes(question))
+    if (hasStayed) open(...args)
   }
 }

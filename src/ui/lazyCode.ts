@@ -1,32 +1,32 @@
 import { use } from 'react'
 
 const RETRY_MS = 1000
-const pieces: (() => Promise<unknown>)[] = []
+const loaders: (() => Promise<unknown>)[] = []
 
 /**
- * Code that the first view does without: `const usePanel = later(() => import('./Panel'))`, and in a component under a Suspense
- * `const { Panel } = usePanel()`. A phone has it in its bundle. A browser loads it behind the first view, and until there is a
- * connection. What is not for all comes to those alone who see it.
+ * Loads code that the first screen does not need: `const usePanel = later(() => import('./Panel'))`, then `const { Panel } =
+ * usePanel()` in a component under a Suspense. Phones have the code in their bundle. Browsers download it after the first render,
+ * and retry until they are online. With `isForAll: false` it is loaded only when a component first needs it.
  */
 export function later<Code>(load: () => Promise<Code>, { isForAll = true } = {}) {
   let code: Code | undefined
-  let coming: Promise<Code> | undefined
-  const bring = async (): Promise<Code> => {
+  let loading: Promise<Code> | undefined
+  const loadWithRetry = async (): Promise<Code> => {
     try {
       return (code = await load())
     } catch (failure) {
-      if ((failure as Error).name !== 'AsyncRequireError') throw failure // The code itself has a fault.
+      if ((failure as Error).name !== 'AsyncRequireError') throw failure // The module itself threw an error.
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS))
-      return bring()
+      return loadWithRetry()
     }
   }
-  const once = () => (coming ??= bring())
-  if (isForAll) pieces.push(once)
-  // What is there is drawn at once: even a promise that is fulfilled costs a turn, in which the place would be empty.
-  return () => code ?? use(once())
+  const start = () => (loading ??= loadWithRetry())
+  if (isForAll) loaders.push(start)
+  // Loaded code is returned directly: `use` suspends once even for a fulfilled promise, which would leave a gap for a moment.
+  return () => code ?? use(start())
 }
 
-/** Brings all of it, so that nobody has to wait for a page, and everything opens without a connection too. */
+/** Loads all of this code in advance, so that pages open without a wait, and also offline. */
 export function loadTheRest() {
-  for (const bring of pieces) void bring()
+  for (const start of loaders) void start()
 }

@@ -3,12 +3,12 @@ import { AppRoute, isTab, type RouteParams } from '@/config/routes'
 import { Observable } from '@/lib/observable'
 import { afterPaint } from './afterPaint'
 
-/** The container of all pages, for code that is no page itself. Until it is there every call does nothing. */
+/** The navigation container, for code outside of pages. Until it is ready, every call does nothing. */
 export const navigationRef = createNavigationContainerRef<ParamListBase>()
 
 export type Params<Route extends AppRoute> = undefined extends RouteParams[Route] ? [RouteParams[Route]?] : [RouteParams[Route]]
 
-/** Opens a page, or goes back to it with new parameters where it is open already. */
+/** Opens a page. If it is already open, goes back to it with the new parameters. */
 export function navigate<Route extends AppRoute>(route: Route, ...[params]: Params<Route>) {
   if (!navigationRef.isReady()) return
   tellPress?.()
@@ -17,10 +17,12 @@ export function navigate<Route extends AppRoute>(route: Route, ...[params]: Para
 }
 
 let admit = (_tab: AppRoute, open: () => void) => open()
-/** The start of the app says who asks the user before a tab opens. */
+/**
+ * Sets the function that decides whether a tab may open. Before the wallet's tab opens, for example, it asks for the passcode.
+ */
 export const guardTabs = (guard: typeof admit) => void (admit = guard)
 
-/** Brings the main page to the front, with one of its tabs. */
+/** Goes back to the main page and shows this tab. */
 export function openTab(tab: AppRoute, params?: object) {
   tellPress?.()
   admit(tab, () => showTab(tab, params))
@@ -31,45 +33,48 @@ function showTab(tab: AppRoute, params?: object) {
   const routes = navigationRef.getRootState()?.routes ?? []
   const main = routes.find(({ name }) => name === AppRoute.MAIN)
   if (!main?.state?.key) return navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, { screen: tab, params }))
-  // The parameters of the main page stay: a link may wait in them.
+  // Keeps the parameters of the main page, which may hold a link that is still to be opened.
   if (main !== routes.at(-1)) navigationRef.dispatch(CommonActions.navigate(AppRoute.MAIN, undefined, { pop: true, merge: true }))
   navigationRef.dispatch({ ...CommonActions.navigate(tab, params), target: main.state.key })
 }
 
-/** The tab that has just been pressed, and is in front before the navigator knows of it. */
+/** The tab that was just pressed. It is shown before the navigator knows about it. */
 export const pressed = new Observable<{ tab?: AppRoute }>({})
-/** Tells the navigator of it. */
+/** Tells the navigator about the pressed tab. */
 let tellPress: (() => void) | undefined
 
-/** For a press on a tab, which is answered at once. Every page hears of the navigator's turn: it comes when the tab is seen. */
+/**
+ * Shows a pressed tab at once. The navigator is told after the next paint, because its update reaches every page and would delay
+ * the tab.
+ */
 export function pressTab(tab: AppRoute) {
   tellPress?.()
   admit(tab, () => {
     pressed.update({ tab })
     tellPress = () => {
-      callOff()
+      cancel()
       tellPress = undefined
       showTab(tab)
       pressed.update({ tab: undefined })
     }
-    const callOff = afterPaint(tellPress)
+    const cancel = afterPaint(tellPress)
   })
 }
 
-/** Hands a link to those who wait for one on the main page. What is in front stays there. */
-export function leaveOnMain(link: NonNullable<RouteParams['Main']>['link']) {
+/** Passes a link to the main page, without closing the pages in front of it. */
+export function passLinkToMain(link: NonNullable<RouteParams['Main']>['link']) {
   const main = navigationRef.getRootState()?.routes.find(({ name }) => name === AppRoute.MAIN)
   if (main) navigationRef.dispatch({ ...CommonActions.setParams({ link }), source: main.key })
   else navigate(AppRoute.MAIN, { link })
 }
 
-/** The page in front; of the main page, its tab. */
+/** The route of the page in front, or of its tab if that is the main page. */
 export const getCurrentRoute = () => navigationRef.getCurrentRoute()?.name ?? AppRoute.MAIN
 
 /** Whether a page is on the stack, in front or below others. */
 export const isOpen = (route: AppRoute) => Boolean(navigationRef.getRootState()?.routes.some(({ name }) => name === route))
 
-/** Ends when a page has gone from the stack; at once when it is not there. */
+/** Resolves when the page has left the stack, or at once if it is not there. */
 export const whenGone = (route: AppRoute) =>
   new Promise<void>((resolve) => {
     if (!isOpen(route)) return resolve()

@@ -1,28 +1,28 @@
 import { useSyncExternalStore } from 'react'
 import { appState } from '@/platform/appState'
 
-const LOOK_MS = 20_000
+const INTERVAL_MS = 20_000
 
-/** A text that changes with the time alone, such as "5 minutes": nothing else would draw it again. */
+/** For a text that changes only with time, such as "5 minutes": renders the view again when it has changed. */
 export const useAsTimePasses = (text: () => string) => useSyncExternalStore(watchTime, text)
 
-/** One clock for all texts, so that those of a page are drawn in one turn. */
-const looks = new Set<() => void>()
-const lookAll = () => looks.forEach((look) => look())
+/** One timer for all texts, so that those of a page change in the same render. */
+const listeners = new Set<() => void>()
+const callAll = () => listeners.forEach((listener) => listener())
 let stop = () => {}
 
-function watchTime(look: () => void) {
-  if (!looks.size) {
-    const timer = setInterval(lookAll, LOOK_MS)
-    const unwatch = appState.watch(lookAll)
+function watchTime(listener: () => void) {
+  if (!listeners.size) {
+    const timer = setInterval(callAll, INTERVAL_MS)
+    const unwatch = appState.watch(callAll)
     stop = () => {
       clearInterval(timer)
       unwatch()
     }
   }
-  looks.add(look)
+  listeners.add(listener)
   return () => {
-    looks.delete(look)
-    if (!looks.size) stop()
+    listeners.delete(listener)
+    if (!listeners.size) stop()
   }
 }

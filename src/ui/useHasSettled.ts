@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** Whether the user has stopped typing: a text is looked up once, not at every key. */
+/** Whether the user has stopped typing. Use it as a debounce, to look a text up once and not at every keystroke. */
 export function useHasSettled(text: string, pauseMs = 500) {
   const [settled, setSettled] = useState<string>()
   useEffect(() => {

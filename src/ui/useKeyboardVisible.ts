@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 import { Keyboard, Platform } from 'react-native'
 
-// iOS tells before the keyboard moves, Android only afterwards.
+// iOS reports the keyboard before it moves, Android only afterwards.
 const [show, hide] =
   Platform.OS === 'ios' ? (['keyboardWillShow', 'keyboardWillHide'] as const) : (['keyboardDidShow', 'keyboardDidHide'] as const)
 
-/** The keyboard on the screen; its height is 0 while it is hidden. */
+/** Whether the keyboard is open, and its height: 0 while it is closed. */
 export function useKeyboardVisible() {
   const [keyboard, setKeyboard] = useState(() => {
     const isKeyboardVisible = Keyboard.isVisible()

@@ -2,26 +2,26 @@ import { useEffect, useEffectEvent } from 'react'
 import { appState } from '@/platform/appState'
 
 /**
- * Does something at every interval while `isWanted`, for the first time after one interval. It does not wait for what the last
- * turn began. While the app is hidden it rests; what is due by then is done when the app is back.
+ * Calls `work` at every interval while `isWanted`, first after one interval. It does not wait for the previous call to finish. In
+ * the background it pauses; a call that was due then is made when the app comes back.
  */
 export function usePolling(work: () => void, intervalMs: number, isWanted = true) {
-  const turn = useEffectEvent(work)
+  const run = useEffectEvent(work)
   useEffect(() => {
     if (!isWanted) return
     let dueAt = Date.now() + intervalMs
     let timer: ReturnType<typeof setTimeout>
-    const look = () => {
+    const check = () => {
       clearTimeout(timer)
       if (!appState.isActive()) return
       if (Date.now() >= dueAt) {
         dueAt = Date.now() + intervalMs
-        turn()
+        run()
       }
-      timer = setTimeout(look, dueAt - Date.now())
+      timer = setTimeout(check, dueAt - Date.now())
     }
-    look()
-    const unwatch = appState.watch(look)
+    check()
+    const unwatch = appState.watch(check)
     return () => {
       unwatch()
       clearTimeout(timer)

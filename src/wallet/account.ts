@@ -13,17 +13,17 @@ type KeyRecord = {
 /** The secret of an account, as the vault keeps it. */
 export type VaultRecord = PhraseRecord | KeyRecord
 
-/** What the user brings along: a secret phrase, or the private key of one chain. */
+/** What the user imports: a secret phrase, or the private key of one chain. */
 export type ImportedSecret =
   | { keyringType: typeof EKeyringType.MULTI_CHAIN; mnemonic: string }
   | { keyringType: typeof EKeyringType.SINGLE_CHAIN; privateKey: string; chainId: number }
 
-/** An account whose secret is open. */
+/** An account whose secret has been decrypted. */
 export type Account = {
-  /** Names the account everywhere: in the vault, beside its tokens, to the back end. */
+  /** Identifies the account in the vault, for its access tokens and to the back end. */
   readonly id: string
   readonly record: VaultRecord
-  /** A multi-chain account has a key for each chain family, a single-chain account one for all. */
+  /** A multi-chain account has one key per chain family. A single-chain account has one key in all. */
   walletOn: (chainId: number) => Wallet
 }
 
@@ -47,7 +47,7 @@ export const idOf = ({ type, data }: VaultRecord) =>
 
 export const isSingleChain = (account: Account) => account.record.type === EKeyringType.SINGLE_CHAIN
 
-/** Gives the function that opens accounts with the keys of these chain families. */
+/** Returns the function that makes an account from its vault record, with the keys of these chain families. */
 export function accountOpener(families: AccountFamilies) {
   function familyOf(chainType: EChainType) {
     const family = families[chainType]
@@ -58,9 +58,9 @@ export function accountOpener(families: AccountFamilies) {
   return async function openAccount(record: VaultRecord): Promise<Account> {
     if (record.type === EKeyringType.SINGLE_CHAIN) {
       const wallet = familyOf(record.data.chainType).walletOf(record.data.privateKey)
-      // However the key was written when it was imported, it makes the same account.
-      const written = { ...record, data: { ...record.data, privateKey: wallet.exportPrivateKey() } }
-      return { id: idOf(written), record: written, walletOn: () => wallet }
+      // Normalizes the key: with or without "0x", it must lead to the same account id.
+      const normalized = { ...record, data: { ...record.data, privateKey: wallet.exportPrivateKey() } }
+      return { id: idOf(normalized), record: normalized, walletOn: () => wallet }
     }
     const seed = await seedOf(record.data.mnemonic)
     const wallets = new Map<EChainType, Wallet>()

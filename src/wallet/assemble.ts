@@ -16,7 +16,7 @@ export type WalletServices = Omit<ChainServices, keyof ChainStates | 'rpcOf' | '
   Omit<Parameters<typeof startEngine>[1], 'families' | keyof BackEnd> &
   Pick<PaymentServices, 'asOwner'>
 
-/** Accounts, chains and payments over one store. */
+/** Starts the wallet: accounts, chains and payments that share one store. */
 export function assembleWallet(store: AppStore<RootState>, backEnd: BackEnd, services: WalletServices): Engine {
   const chains: ChainServices = {
     ...services,

@@ -4,34 +4,36 @@ import type { AddressProof } from '@/data/auth/requests'
 import type { ChainControllerState } from '@/data/engine/chainRecords'
 import type { RpcEntry } from '@/data/general/records'
 
-/** How a message is signed: typed data in three forms, or a personal message. */
+/** How a message is signed: as typed data of version 1, 3 or 4, or as a personal message. */
 export type EEthSignVersion = 'V1' | 'V3' | 'V4' | 'PersonalSign'
 
-/** Signs the transactions of one address. What it takes and gives is a matter between wallet and controller of a family. */
+/** Signs the transactions of one address. Their type depends on the chain family, hence `any`. */
 export type Signer = { getAddress: () => string; signTransaction: (transaction: any) => Promise<any> }
 
 /** One private key of one chain family. */
 export type Wallet = Signer & {
   readonly chainType: EChainType
-  /** The text from which the same wallet can be made again. */
+  /** The text from which `walletOf` makes the same wallet again. */
   exportPrivateKey: () => string
   exportPublicKey: () => string
   sign: (message: { data: unknown; version?: EEthSignVersion }) => Promise<string>
 }
 
-/** What the accounts ask of the controller of a chain. */
+/** The part of a chain controller that the accounts use. */
 export type AccountController = {
-  /** From now on the controller acts for this account: transactions from any other address are refused. Without one, all are. */
+  /**
+   * Makes the controller sign for this account and refuse transactions from any other address. Without a signer it refuses all.
+   */
   bindSigner: (signer?: Signer) => void
 }
 
-/** What the accounts ask of a chain family. */
+/** The part of a chain family that the accounts use. */
 export type AccountFamily<Controller extends AccountController = AccountController> = {
-  /** The text of the key that a secret phrase gives, out of the phrase's 64-byte seed. */
+  /** Derives the private key from the 64-byte seed of a secret phrase. */
   keyOf: (seed: Uint8Array) => string
-  /** Fails on a text that is no key of this family. */
+  /** Throws if the text is not a private key of this family. */
   walletOf: (key: string) => Wallet
-  /** The one controller of a chain. It is made, filled with its saved state and led to its node when it is first asked for. */
+  /** The only controller of a chain. The first call creates it from its saved state and connects it to a node. */
   controllerOf: (chainId: number) => Controller
 }
 export type AccountFamilies<Controller extends AccountController = AccountController> = {
@@ -40,7 +42,7 @@ export type AccountFamilies<Controller extends AccountController = AccountContro
 
 /** What chain controllers see of the store. */
 export type ChainStates = {
-  /** The address that the user looks at now; results for any other one are thrown away. */
+  /** The selected address. Controllers discard results for any other address. */
   selectedAddress: () => string
   saved: (chainId: number) => ChainControllerState | undefined
   publish: (chainId: number, state: ChainControllerState) => void
@@ -48,11 +50,11 @@ export type ChainStates = {
 
 /** What the wallet asks of the back end. */
 export type BackEnd = {
-  /** The server's time in Unix seconds. Fails when the server cannot be reached. */
+  /** The server's time in Unix seconds. Rejects when the server cannot be reached. */
   serverTime: () => Promise<number>
-  /** The entry of the RPC list for a chain; nothing while the list has none. */
+  /** The chain's entry in the RPC list, if it has one. */
   rpcOf: (chainId: number) => RpcEntry | undefined
-  /** Tells the back end that an address on another chain belongs to the signed-in user. Says whether it agreed. */
+  /** Tells the back end that an address on another chain belongs to the signed-in user. Resolves with whether it agreed. */
   linkChain: (proof: AddressProof) => Promise<boolean>
   /** The back end's accounts that are linked to any of the addresses. */
   linkedAccounts: (addresses: string[]) => Promise<LinkedAccount[] | undefined>

@@ -1,12 +1,12 @@
 import { CHAIN_LIST_DEFAULT } from '@/config/chains'
 import { EChainType } from '@/config/chainTypes'
 
-/** New accounts start on it. */
+/** The chain on which new accounts start. */
 export const firstChainId = CHAIN_LIST_DEFAULT[0].chainId
 
 /**
- * The family of a chain. Families whose chains have no numbers of their own are counted by the app and its back end:
- * Solana, of type 2, has 2020000000 and its test network 2020000001.
+ * The family of a chain. Chains outside EVM have no numeric ids of their own, so the app and its back end assign them: Solana, of
+ * type 2, has 2020000000 and its test network 2020000001.
  */
 export function chainTypeOf(chainId: number): EChainType {
   const ownNumbers = Object.values(EChainType).filter((type) => type !== EChainType.EVM)

@@ -2,19 +2,19 @@ import { base64 } from '@scure/base'
 import { type EncryptedBlob, readBlob } from '@/data/saved/sealed'
 import { nativeCrypto } from '@/platform/nativeCrypto'
 
-// Six digits are guessed in no time unless each guess is slow.
+// PBKDF2 rounds. A passcode of six digits is easy to guess unless each guess is slow.
 const ROUNDS = 210_000
 
-/** The text is damaged, or under another password. */
+/** The text is damaged, or was encrypted with another password. */
 export class Unreadable extends Error {
   override name = 'Unreadable'
 }
 
-// The salt is the Base64 text itself.
+// PBKDF2 takes the salt's Base64 text, not the bytes that it encodes.
 const keyOf = (password: string, salt: string) => nativeCrypto.deriveKey(password, new TextEncoder().encode(salt), ROUNDS, 32)
 const bytesOf = (text: string) => Uint8Array.from(base64.decode(text))
 
-/** Any value as an encrypted text, which holds all that is needed to read it but the password. */
+/** Encrypts a value. The result contains everything that is needed to decrypt it, except the password. */
 export async function encrypt(password: string, value: unknown) {
   const salt = base64.encode(nativeCrypto.randomBytes(16))
   const iv = nativeCrypto.randomBytes(16)
@@ -28,7 +28,7 @@ export async function encrypt(password: string, value: unknown) {
   } satisfies EncryptedBlob)
 }
 
-/** Fails as `Unreadable`; any other failure is the phone's, and says nothing of text or password. */
+/** Rejects with `Unreadable`. Any other error, such as too little memory, says nothing about the text or the password. */
 export async function decrypt<Value>(password: string, text: string) {
   const blob = readBlob(text)
   if (!blob) throw new Unreadable()

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 import { evmKeyOf, evmWalletOf } from './evmWallet'
 import { DERIVATION_PATH, seedOf } from './phrase'
 
-test('published phrases give their seeds, keys and addresses', async () => {
+test('published phrases lead to their published seeds and keys', async () => {
   const phrases = loadTests<TestCase.HDWallet[]>('hdnode').filter(({ password }) => !password)
   for (const { mnemonic, seed, hdnodes } of phrases) {
     const ours = await seedOf(mnemonic)
@@ -16,12 +16,12 @@ test('published phrases give their seeds, keys and addresses', async () => {
   }
 })
 
-test('published keys give their addresses', () => {
+test('published private keys lead to their published addresses', () => {
   for (const { privateKey, address } of loadTests<{ privateKey?: string; address: string }[]>('accounts'))
     if (privateKey) expect(evmWalletOf(privateKey).getAddress()).toBe(address)
 })
 
-test('a key is the same however it is written, and what is no key is refused', () => {
+test('a private key is accepted in any spelling, and anything else is refused', () => {
   const key = 'f39fd6e51aad88f6f4ce6ab8827279cfffb922660123456789abcdef01234567'
   for (const text of [key, `0x${key}`, `0X${key.toUpperCase()}`, ` ${key}\n`])
     expect(evmWalletOf(text).exportPrivateKey()).toBe(key)
@@ -32,7 +32,7 @@ test('a key is the same however it is written, and what is no key is refused', (
 test('published transactions are signed as published', async () => {
   const amounts = ['gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'value']
   for (const { key, tx, signed, name } of loadTests<TestCase.TypedTransaction[]>('typed-transactions')) {
-    if (!tx.chainId) continue // A transaction of ours always names its chain.
+    if (!tx.chainId) continue // The wallet always sets a chain id.
     const transaction = mapValues(tx as object, (value, field) => (amounts.includes(field) ? BigInt(value) : value))
     const type = tx.type === 2 ? 'eip1559' : 'eip2930'
     expect(await evmWalletOf(key).signTransaction({ ...transaction, gas: BigInt(tx.gasLimit ?? 0), type }), name).toBe(signed)
@@ -58,11 +58,11 @@ test('typed data from before EIP-712 is signed as other wallets do', async () =>
 })
 
 test.each<{ rule: string; data: string; signed: string }>([
-  { rule: 'a number is text', data: '12345678901234567890', signed: '12345678901234567890' },
-  { rule: 'so is JSON', data: '"hello"', signed: '"hello"' },
-  { rule: 'whole bytes are these bytes', data: '0x68656C6c6f', signed: 'hello' },
-  { rule: 'half a byte is text', data: '0x686', signed: '0x686' },
-  { rule: 'so is what only begins like bytes', data: '0xhello', signed: '0xhello' },
+  { rule: 'digits are signed as text', data: '12345678901234567890', signed: '12345678901234567890' },
+  { rule: 'JSON is signed as text', data: '"hello"', signed: '"hello"' },
+  { rule: 'hex is signed as bytes', data: '0x68656C6c6f', signed: 'hello' },
+  { rule: 'hex with an odd number of digits is signed as text', data: '0x686', signed: '0x686' },
+  { rule: 'other text after "0x" is signed as text', data: '0xhello', signed: '0xhello' },
 ])('a personal message: $rule', async ({ data, signed }) => {
   const wallet = evmWalletOf('46'.repeat(32))
   const signature = (await wallet.sign({ data, version: 'PersonalSign' })) as Hex

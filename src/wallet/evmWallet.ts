@@ -7,7 +7,7 @@ import { DERIVATION_PATH } from './phrase'
 
 type LegacyField = { type: string; name: string; value: unknown }
 
-/** Typed data in its first form, a plain list of fields, from before EIP-712. */
+/** Hashes version 1 of typed data, a plain list of fields from before EIP-712. */
 function hashLegacy(fields: LegacyField[]) {
   const texts = fields.map(() => 'string')
   const schema = encodePacked(
@@ -21,10 +21,10 @@ function hashLegacy(fields: LegacyField[]) {
   return keccak256(concat([keccak256(schema), keccak256(values)]))
 }
 
-/** Whole bytes are signed as these bytes, which is how dapps pass a message; any other text is signed as it stands. */
+/** Dapps pass a message as hex, which is signed as bytes. Any other text is signed as text. */
 const messageOf = (text: string) => (isHex(text) && text.length % 2 === 0 ? { raw: text } : text)
 
-/** The key, as 64 hexadecimal digits, that a phrase gives on all EVM chains. */
+/** Derives the private key for all EVM chains, as 64 hexadecimal digits. */
 export const evmKeyOf = (seed: Uint8Array) =>
   bytesToHex(HDKey.fromMasterSeed(seed).derive(DERIVATION_PATH[EChainType.EVM]).privateKey!).slice(2)
 
@@ -36,12 +36,12 @@ export function evmWalletOf(key: string): Wallet {
     chainType: EChainType.EVM,
     getAddress: () => account.address.toLowerCase(),
     exportPrivateKey: () => privateKey.slice(2),
-    exportPublicKey: () => account.publicKey.slice(4), // without the byte that names its format
+    exportPublicKey: () => account.publicKey.slice(4), // Without "0x" and the byte for its format.
     signTransaction: (transaction) => account.signTransaction(transaction),
     async sign({ data, version }) {
       if (version === 'PersonalSign') return account.signMessage({ message: messageOf(data as string) })
       const typedData: TypedDataDefinition | LegacyField[] = typeof data === 'string' ? JSON.parse(data) : data
-      // Dapps also send the newer form under the name of the older one: the data itself says what it is.
+      // Some dapps send EIP-712 data with the older method, so look at the data instead of the version.
       if (!Array.isArray(typedData)) return account.signTypedData(typedData)
       return sign({ hash: hashLegacy(typedData), privateKey, to: 'hex' })
     },

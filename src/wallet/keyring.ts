@@ -10,8 +10,8 @@ import { UnlockWindow } from './unlockWindow'
 import { WrongPassword } from './vault'
 
 /**
- * The wallet stays closed without the server's time, on which its opening is measured. Whether the passcode was right is then
- * not told: whoever blocks the server and turns the phone's clock could guess as fast as the phone computes.
+ * The server's time is not available, so the wallet stays locked and does not say whether the passcode was right. Otherwise an
+ * attacker could block the server, change the phone's clock and guess without waiting for lock-downs.
  */
 export class NoServerTime extends Error {
   override name = 'NoServerTime'
@@ -29,17 +29,18 @@ export type KeyringServices<Controller extends AccountController> = Pick<
   families: AccountFamilies<Controller>
   /** The chain that an account was last used on. */
   lastChainOf: (accountId: string) => number | undefined
-  /** Whether an address is known to be one of the account's, which may be closed. */
+  /** Whether the address belongs to the account. Works for accounts that have not been decrypted, too. */
   hasAddress: (accountId: string, chainId: number, address: string) => boolean
   saveAccounts: AccountServices['save']
   /**
-   * Saves the count of wrong passcodes. On a full phone it is kept in memory only, until the app ends: the owner must get in there, too.
+   * Saves the count of wrong passcodes. When the phone's storage is full, the count is only kept in memory: the owner must still
+   * be able to unlock the wallet.
    */
   saveLock: (state: KeyringMemState) => void
   reportError: (error: unknown) => void
 }
 
-/** The user's accounts behind one passcode: whether they are open, which is selected, and what is signed with it. */
+/** The user's accounts behind one passcode. Unlocks and locks them, and signs with the selected one. */
 export class Keyring<Controller extends AccountController = AccountController> {
   readonly events: Emitter<KeyringEvents>
   readonly accounts: AccountList
@@ -62,7 +63,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     this.window = new UnlockWindow(savedWindow, services.serverTime, () => this.setLocked())
   }
 
-  /** The controller of the selected chain, which from now on acts for the selected account; nothing while that is closed. */
+  /** The controller of the selected chain, bound to the selected account. Undefined while the wallet is locked. */
   getSelectedChainController() {
     const account = this.accounts.selected
     const chainId = this.accounts.state.value.selectedChainId
@@ -74,12 +75,15 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return controller
   }
 
-  /** Nothing when the server's time cannot be had: whoever asks then takes the wallet for locked. */
+  /** Resolves with undefined when the server's time is not available. Callers treat that as locked. */
   isUnlocked() {
     return this.window.isOpen()
   }
 
-  /** From now on nothing is signed, also not by a controller that a screen still holds. What has been confirmed still goes out. */
+  /**
+   * After this nothing can be signed, even by a controller that a screen still holds. Payments that the user has already
+   * confirmed are still sent.
+   */
   setLocked() {
     this.accounts.close()
     this.window.close()
@@ -89,30 +93,31 @@ export class Keyring<Controller extends AccountController = AccountController> {
   }
 
   /**
-   * Opens the wallet. Fails with "Wrong password!", or as `NoServerTime`; where somebody has typed the passcode, who may be
-   * guessing, it counts towards the next lock-down, and fails as `LockedDown` while one lasts.
+   * Unlocks the wallet. Rejects with `WrongPassword` or `NoServerTime`. With `isTyped`, a wrong passcode counts towards the next
+   * lock-down, and during a lock-down this rejects with `LockedDown`.
    */
   submitPassword(passcode: string, { isTyped = false } = {}) {
     const open = () => this.openBy(passcode, isTyped)
-    return isTyped ? this.guesses.run(open) : open() // Of two guesses at once neither would know of the other when it is admitted.
+    return isTyped ? this.guesses.run(open) : open() // Otherwise guesses at the same time could all pass the lock-down check.
   }
 
   private async openBy(passcode: string, isTyped: boolean) {
     const admission = this.admit(isTyped)
     const open = () => this.accounts.open(passcode, admission)
     try {
-      // Both at once: the server takes a while to answer, and so does the passcode to check.
+      // In parallel, since both the server's answer and the check of the passcode take time.
       await Promise.all([admission, open()])
     } catch (failure) {
       if (isTyped && failure instanceof WrongPassword) this.window.countFailure(await admission)
       throw failure
     }
-    if (!this.accounts.heldPasscode) await open() // The last opening ran out just now, and closed the accounts.
+    // The previous unlock may have expired in the meantime, which closed the accounts.
+    if (!this.accounts.heldPasscode) await open()
     this.window.open(await admission)
     this.events.emit('unlock', undefined)
   }
 
-  /** Makes the first account. Without the server's time the wallet then is there, and locked. */
+  /** Creates the first account. If the server's time is not available, the wallet stays locked. */
   async createNewVaultAndKeychain(passcode: string) {
     await this.accounts.create(passcode, newRecord)
     try {
@@ -123,15 +128,15 @@ export class Keyring<Controller extends AccountController = AccountController> {
     }
   }
 
-  /** Adds an account of twelve new words and selects it. */
+  /** Adds an account with a new secret phrase and selects it. */
   async addNewAccount() {
     if (!(await this.isUnlocked())) throw new Error('Unlock keyring, please!')
     await this.accounts.add(await this.openAccount(newRecord()), false)
   }
 
   /**
-   * Adds an account from outside and selects it. When the back end already knows accounts for the phrase, these are the answer
-   * and nothing is imported.
+   * Imports an account and selects it. If the back end already knows accounts for the phrase, this resolves with them and imports
+   * nothing.
    */
   async importAccount(imported: ImportedSecret) {
     if (!this.accounts.heldPasscode) throw new Error('Unlock keyring, please!')
@@ -156,21 +161,24 @@ export class Keyring<Controller extends AccountController = AccountController> {
     await this.accounts.select(accountId)
   }
 
-  /** Selects another chain once the back end knows the address there. Says whether it did. */
+  /**
+   * Registers the account's address on another chain with the back end, then selects that chain. Resolves with whether this
+   * worked.
+   */
   async switchChain(chainId: number) {
     const account = this.requireSelected()
     if (isSingleChain(account)) throw new Error('Only support for MultiChainAccount!')
     if (chainId === this.accounts.state.value.selectedChainId) return true
     const isLinked = await this.services.linkChain(await proveAddress(account, chainId))
     if (!isLinked) this.services.reportError(new Error('Unable to link access token!'))
-    // The user may have gone on to another account meanwhile.
+    // The user may have selected another account in the meantime.
     if (!isLinked || account.id !== this.accounts.state.value.selectedAccountId) return false
     this.accounts.selectChain(account, chainId)
     this.events.emit('chainSwitched', { chainId, address: account.walletOn(chainId).getAddress() })
     return true
   }
 
-  /** Puts all accounts under a new passcode. If that fails, all are still under the current one. */
+  /** Encrypts all accounts with a new passcode. If that fails, the current one stays valid for all of them. */
   changePassCode(next: string, current: string) {
     return this.accounts.changePasscode(next, current)
   }
@@ -181,7 +189,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return data.mnemonic
   }
 
-  /** For the selected chain, unless another is given. */
+  /** Exports the key for the selected chain, unless another chain is given. */
   async exportPrivateKey(passcode: string, chainId = this.requireChain()) {
     return (await this.requireOwner(passcode)).walletOn(chainId).exportPrivateKey()
   }
@@ -191,14 +199,14 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return this.requireSelected().walletOn(chainId).sign({ data, version })
   }
 
-  /** Proves to the back end that the selected address is the user's. */
+  /** Signs a proof for the back end that the user owns the selected address. */
   async proveAddress() {
     return proveAddress(this.requireSelected(), this.requireChain())
   }
 
   /**
-   * Gives the server's time, by which a lock-down ends. What somebody has typed counts as wrong until it has proved right: he may end
-   * the app at any moment.
+   * Resolves with the server's time if a passcode may be tried now. A typed one is saved as a failure before it is checked:
+   * otherwise an attacker could kill the app before a wrong guess is counted.
    */
   private async admit(isTyped: boolean) {
     const time = await this.window.serverTime()
@@ -208,7 +216,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return time
   }
 
-  /** Whether the vault has the account already, or a phrase that holds its key. */
+  /** Whether the vault has the account already, or a phrase from which its key can be derived. */
   private async isKnown(account: Account) {
     const { ids, openAccounts } = this.accounts
     if (!('chainId' in account.record.data)) return this.accounts.hasAny([account.id])
@@ -231,7 +239,7 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return selectedChainId
   }
 
-  /** Secrets leave the wallet only while it is open, and only with the passcode. */
+  /** Secrets can only be exported while the wallet is unlocked, and only with the passcode. */
   private async requireOwner(passcode: string) {
     if (!(await this.isUnlocked())) throw new Error('Unlock keyring, please!')
     if (passcode !== this.accounts.heldPasscode) throw new WrongPassword()

@@ -7,23 +7,23 @@ import { forgetPasscode, storePasscode } from './passcodeKeychain'
 type Engine = { keyring: Keyring; ownership: OwnershipGate }
 type Passcodes = { current: string; next: string }
 
-/** Puts all accounts under a new passcode, and tells the phone's keychain. If that fails, the current one holds everywhere. */
+/** Changes the passcode of the vault and of the phone's keychain. If the vault refuses, both keep the current one. */
 export async function changePasscode(keyring: Keyring, { current, next }: Passcodes) {
   await forgetPasscode()
-  let held = current
+  let valid = current
   try {
     await keyring.changePassCode(next, current)
-    held = next
+    valid = next
   } finally {
-    await storePasscode(held)
+    await storePasscode(valid)
   }
 }
 
 type First = { passcode: string; secretPhrase?: string; verifyNow: boolean }
 
 /**
- * Sets the passcode of a wallet that has just been set up, and adds the account of a phrase. Fails when either cannot be done;
- * nothing when the user did not prove to own the wallet. Then the current passcode still holds.
+ * Sets the first passcode of a new wallet, after importing the account of `secretPhrase`. Rejects when either fails. Resolves
+ * with undefined when the user did not prove that they own the wallet. In both cases the current passcode stays valid.
  */
 export async function createPasscode({ keyring, ownership }: Engine, { passcode, secretPhrase, verifyNow }: First) {
   const change = async (current: string) => {
@@ -39,7 +39,7 @@ export async function createPasscode({ keyring, ownership }: Engine, { passcode,
   return { isInKeychain: isReset }
 }
 
-/** Adds an account to those that are there, unless it is one of them. */
+/** Imports the account of a phrase, unless the wallet already has it. */
 async function addPhrase(keyring: Keyring, mnemonic: string) {
   const linked = await keyring.importAccount({ keyringType: EKeyringType.MULTI_CHAIN, mnemonic }).catch((refusal: Error) => {
     if (refusal.message !== DUPLICATED_KEY_ERROR) throw refusal

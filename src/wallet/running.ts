@@ -4,13 +4,13 @@ import type { Payments } from './payments/payments'
 
 export type Engine = ReturnType<typeof startEngine> & {
   payments: Payments
-  /** For questions about a chain that need not be the selected one. */
+  /** The controller of any chain, selected or not. */
   controllerOf: (chainId: number) => ChainController | undefined
 }
 
 let running: Engine | undefined
 
-/** The one engine of this process, for the screens that change something with it. What they show comes from the store. */
+/** The engine of this process, for screens that change something in the wallet. What they show comes from the store. */
 export function engine(): Engine {
   if (!running) throw new Error('The wallet has not been started')
   return running

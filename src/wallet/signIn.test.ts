@@ -40,7 +40,7 @@ test('the message names address and chain as the back end expects it', () => {
   `)
 })
 
-test('the back end can check a proof by what comes with it', async () => {
+test('a proof contains all that the back end needs to check it', async () => {
   const families = { 1: { keyOf: evmKeyOf, walletOf: evmWalletOf, controllerOf: () => expect.unreachable() } }
   const data = { mnemonic: `${'test '.repeat(11)}junk` }
   const account = await accountOpener(families)({ type: EKeyringType.MULTI_CHAIN, data })

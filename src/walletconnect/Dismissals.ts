@@ -10,7 +10,7 @@ type Services = {
   questions: Questions
   /** Whether a request or proposal of this topic has no answer yet. */
   isWaiting: (topic: string) => boolean
-  /** Ends the session, or the pairing that has not come to one. Tells the user when that fails. */
+  /** Ends the session, or the pairing if there is no session yet. Tells the user when that fails. */
   end: (topic: string) => Promise<unknown>
 }
 
@@ -24,8 +24,8 @@ export class Dismissals {
     this.services = services
   }
 
-  /** Adds these two choices to a dapp that has been refused several times. */
-  whoAsks(site: Site, topic: string, isInsistent: boolean): Site {
+  /** If the user has refused a dapp several times, lets them refuse everything or end its connection. */
+  withDismissal(site: Site, topic: string, isInsistent: boolean): Site {
     if (this.dismissed.has(topic)) throw new Refusal()
     if (!isInsistent) return site
     return { ...site, dismissal: { refuseAll: () => this.refuseAll(topic), end: () => void this.dismiss(topic) } }
@@ -41,6 +41,6 @@ export class Dismissals {
   }
 
   private refuseAll(topic: string) {
-    this.services.questions.withdraw((_, of) => of === topic)
+    this.services.questions.withdraw((_, asking) => asking === topic)
   }
 }

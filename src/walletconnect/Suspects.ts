@@ -2,11 +2,14 @@ import { attempt } from 'es-toolkit'
 import type { AppState } from '@/platform/appState.types'
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 
-/** A request that was open when the app died. `topic` is its session's, until the user has accepted a request of that session. */
+/**
+ * A request that was open when the app died. `topic` is that of its session, and is removed when the user accepts another request
+ * of the session.
+ */
 type Suspect = { id: number; topic?: string }
 
 const SUSPECTS = 'wc2suspects'
-/** Older requests have expired. */
+/** How many requests are remembered. Older ones have expired. */
 const MOST = 50
 
 export type SuspectServices = {
@@ -22,17 +25,17 @@ export class Suspects {
   constructor(services: SuspectServices) {
     this.services = services
     const [, saved] = attempt((): unknown => JSON.parse(services.store.getString(SUSPECTS) ?? '[]'))
-    this.deadly = (Array.isArray(saved) ? saved : []).filter((one) => typeof one?.id === 'number').slice(-MOST)
+    this.deadly = (Array.isArray(saved) ? saved : []).filter((suspect) => typeof suspect?.id === 'number').slice(-MOST)
   }
 
   isDeadly(id: number) {
-    return this.deadly.some((one) => one.id === id)
+    return this.deadly.some((suspect) => suspect.id === id)
   }
 
-  /** Sessions during whose requests the app died twice, with none accepted since. */
+  /** Sessions that had two requests during which the app died, and none that the user has accepted since. */
   get deadlyTopics() {
     const topics = this.deadly.flatMap(({ topic }) => topic ?? [])
-    return topics.filter((topic, place) => topics.indexOf(topic) === place && topics.lastIndexOf(topic) > place)
+    return topics.filter((topic, index) => topics.indexOf(topic) === index && topics.lastIndexOf(topic) > index)
   }
 
   /**
@@ -54,7 +57,7 @@ export class Suspects {
 
   /** The user accepted a request of this session, so earlier crashes no longer count against it. */
   clear(topic: string) {
-    this.deadly = this.deadly.map((one) => (one.topic === topic ? { id: one.id } : one))
+    this.deadly = this.deadly.map((suspect) => (suspect.topic === topic ? { id: suspect.id } : suspect))
   }
 
   private save(suspects: Suspect[]) {

@@ -1,11 +1,11 @@
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 
-/** The pairings that a link in another app has begun. Earlier versions have saved them under this name, each with its origin. */
+/** The pairings that were started by a link in another app. Earlier versions used the same key and format. */
 const FROM_LINKS = 'wc2sessions_deeplink'
 
 export type WayBackServices = {
   store: Pick<KeyValueStore, 'getString' | 'set'>
-  /** Takes the user back to the app that has opened this one. */
+  /** Takes the user back to the app that opened this one. */
   goBack: () => void
   reportError: (error: unknown) => void
 }
@@ -30,7 +30,7 @@ export class WayBack {
     this.keep({})
   }
 
-  takeFrom(pairingTopic: string) {
+  returnFrom(pairingTopic: string) {
     if (Object.hasOwn(this.fromLinks, pairingTopic)) this.services.goBack()
   }
 

@@ -1,4 +1,4 @@
-/** The chains that dapps are offered, by the names that they have for them. */
+/** The chains that the wallet offers to dapps, with their CAIP-2 ids. */
 const names: Record<number, string> = {
   1: 'eip155:1',
   56: 'eip155:56',
@@ -11,8 +11,8 @@ const names: Record<number, string> = {
 }
 const numbers = new Map(Object.entries(names).map(([chainId, name]) => [name, Number(chainId)]))
 
-/** What a dapp calls a chain; nothing for one that dapps are not offered. */
-export const nameOf = (chainId = 0): string | undefined => names[chainId]
+/** The CAIP-2 id of a chain. Undefined for a chain that the wallet does not offer to dapps. */
+export const caip2IdOf = (chainId = 0): string | undefined => names[chainId]
 export const chainIdOf = (name: string) => numbers.get(name)
 
 const families = {
@@ -36,7 +36,7 @@ type Family = keyof typeof families
 /** The chains of one family share their addresses. */
 export const familyOf = (name: string) => name.split(':')[0] as Family
 
-/** What the wallet lets a dapp do on a chain, as this address. */
+/** The namespace that the wallet offers to a dapp: what the dapp may do on a chain, and the account's address there. */
 export const offerOf = (name: string, address: string) => ({
   [familyOf(name)]: { chains: [name], ...families[familyOf(name)], accounts: [`${name}:${address}`] },
 })

@@ -19,7 +19,7 @@ const typed = (statement: string) => ({
   message: { statement },
 })
 
-/** What the sheet warns of when the site asks for a signature of this text, in the form in which it comes. */
+/** The warnings on the sheet when a site asks for this signature. */
 async function warningsFor(method: string, params: unknown, host?: string) {
   const { text, isCode } = await messageReaders[method]!(params, solanaMe, new Budget())
   return { elsewhere: signsInElsewhere(text, host), isCode: Boolean(isCode) }
@@ -62,7 +62,7 @@ test.each([
   { text: signInTo('bank.example@kite.example'), elsewhere: 'bank.example@kite.example' },
   { text: signInTo('ba\u200bnk.example'), elsewhere: 'bank.example' },
   { text: signInMessage({ address: me, chainId: 1, chainType: EChainType.EVM }, extra), elsewhere: DEFAULT_HOST },
-])('a log-in at $elsewhere is no business of $host', async ({ text, elsewhere, ...asked }) => {
+])('a log-in at $elsewhere has a warning when $host asks for it', async ({ text, elsewhere, ...asked }) => {
   const host = 'host' in asked ? asked.host : 'kite.example'
   expect(await warningsFor('personal_sign', [text, me], host)).toMatchObject({ elsewhere })
   expect(await warningsFor('eth_signTypedData_v4', [me, typed(`Hello!\n${text}`)], host)).toMatchObject({ elsewhere })

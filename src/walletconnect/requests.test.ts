@@ -24,7 +24,7 @@ const controller = {
   forgetUnsent: () => {},
 } as unknown as EvmController
 
-/** What the user would see of a request, who agrees to everything. */
+/** Returns what the user sees of a request. The user agrees to everything. */
 async function put(method: string, params: unknown) {
   let seen: unknown
   const ask: Pick<Asking, 'sign' | 'pay'> = {
@@ -115,33 +115,33 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
       { spender: stranger },
       { name: 'Dai', verifyingContract: token, salt: toHex(salt, { size: 32 }) },
     ),
-    { chainId: salt === 137 ? 137 : 1 }, // The second has no node, the third no such contracts.
+    { chainId: salt === 137 ? 137 : 1 }, // The wallet has no node for chain 56, and Solana has no EVM contracts.
   ]),
   [
     'a swap',
     paying(callOf('swapExactETHForTokens', 1n, [token, stranger], me, 5n), toHex(10n ** 18n)),
     { payment: { amount: '1' }, unreadable: { holdings: [] } },
   ],
-  ['a hundred thousand gaps', personal(' \n'.repeat(45_000)), { text: expect.stringMatching(/^.{0,20}$/s) }],
+  ['thousands of empty lines', personal(' \n'.repeat(45_000)), { text: expect.stringMatching(/^.{0,20}$/s) }],
   ['a long Russian contract', personal('Я принимаю условия. '.repeat(1000)), { isCode: false }],
-  ['unseen characters', personal('\u200b'.repeat(6000)), { text: expect.stringContaining('\\u{200b}') }],
-  ['links that never end', personal(`https://${'a'.repeat(50_000)} `.repeat(2)), {}],
-  ['flags that never end', personal('\u{1f3f4}\u{e0067}'.repeat(3000)), {}],
-  ['stacked marks', personal(`a${'\u0301'.repeat(50_000)}`), undefined],
-  ['letters that are hard to set', personal('ﷺ '.repeat(40_000)), undefined],
-  ['digits without an end', signed(`{"a":${'1'.repeat(200_000)}}`), undefined],
-  ['quotation marks without an end', signed(`{"a":"${'\\"'.repeat(90_000)}`), undefined],
+  ['invisible characters', personal('\u200b'.repeat(6000)), { text: expect.stringContaining('\\u{200b}') }],
+  ['very long links', personal(`https://${'a'.repeat(50_000)} `.repeat(2)), {}],
+  ['very many flags', personal('\u{1f3f4}\u{e0067}'.repeat(3000)), {}],
+  ['thousands of accents on one letter', personal(`a${'\u0301'.repeat(50_000)}`), undefined],
+  ['characters that are slow to render', personal('ﷺ '.repeat(40_000)), undefined],
+  ['a number of 200,000 digits in JSON', signed(`{"a":${'1'.repeat(200_000)}}`), undefined],
+  ['very many quotation marks', signed(`{"a":"${'\\"'.repeat(90_000)}`), undefined],
   ['a number of 80,000 digits', typed({ A: [['uint256', 'a']] }, { a: '9'.repeat(80_000) }), undefined],
   ['a large number as hexadecimal text', typed({ A: [['uint256', 'a']] }, { a: `0x${'f'.repeat(80_000)}` }), undefined],
-  ['a record within itself', typed({ A: [['A', 'x']] }, nested(5000)), undefined],
+  ['thousands of nested objects', typed({ A: [['A', 'x']] }, nested(5000)), undefined],
   [
-    'lists within each other without end',
+    'thousands of nested arrays',
     signed(
       `{"types":{"A":[{"name":"a","type":"uint8${'[]'.repeat(4000)}"}]},"primaryType":"A","message":{"a":${'['.repeat(4000)}${']'.repeat(4000)}}}`,
     ),
     undefined,
   ],
-  ['a type that writes another one', typed({ 'Permit(address spender)A': [['uint8', 'a']] }, { a: 1 }), undefined],
+  ['a type whose name looks like another type', typed({ 'Permit(address spender)A': [['uint8', 'a']] }, { a: 1 }), undefined],
   ['deep JSON', signed(`${'['.repeat(100_000)}${']'.repeat(100_000)}`), undefined],
   [
     'a type called __proto__',
@@ -150,7 +150,7 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
   ],
   ['a type called constructor', typed({ A: [['constructor', 'a']] }, { a: {} }), undefined],
   [
-    'thousands of types for thousands of records',
+    'thousands of types for thousands of objects',
     typed(
       {
         A: [['B[]', 'b']],
@@ -171,8 +171,8 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     signed({ types: { A: [{ name: 'a', type: 'uint8[]' }] }, primaryType: 'A', message: { a: Array(500_000).fill(1) } }),
     undefined,
   ],
-  ['a call of all calls', paying(`0xac9650d8${words(32, 2n ** 32n - 1n)}`), { unreadable: {} }],
-  ['a call of itself', paying(`0xac9650d8${words(32, 2, 0, 0, 32)}`), { unreadable: {} }],
+  ['a multicall that claims to have billions of calls', paying(`0xac9650d8${words(32, 2n ** 32n - 1n)}`), { unreadable: {} }],
+  ['a multicall that contains itself', paying(`0xac9650d8${words(32, 2, 0, 0, 32)}`), { unreadable: {} }],
   ['a call with a thousand approvals', paying(callOf('multicall', Array(1000).fill(approval))), { unreadable: {} }],
   [
     'a thousand NFTs',
@@ -180,13 +180,13 @@ test.each<[what: string, asked: readonly [method: string, params: unknown], seen
     { unreadable: {} },
   ],
   ['an amount of 200,000 digits', paying('0x', `0x${'f'.repeat(200_000)}`), undefined],
-  ['more gas than any block has', ['eth_sendTransaction', [{ from: me, to: token, gas: `0x${'f'.repeat(64)}` }]], undefined],
+  ['more gas than fits into a block', ['eth_sendTransaction', [{ from: me, to: token, gas: `0x${'f'.repeat(64)}` }]], undefined],
   [
-    'a contract of the greatest size',
+    'a new contract of the maximum size',
     ['eth_sendTransaction', [{ from: me, data: `0x${'ab'.repeat(49_152)}`, gas: '0x1' }]],
     { payment: { amount: '0' } },
   ],
-])('%s is shown harmlessly or refused, at once', async (_, [method, params], seen) => {
+])('%s: the request is shown safely or refused, within a second', async (_, [method, params], seen) => {
   const started = performance.now()
   const shown = await put(method, params).catch((error: Error) => {
     expect(error.message.length).toBeLessThan(200)

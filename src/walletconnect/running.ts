@@ -2,18 +2,18 @@ import type { Dapps } from './Dapps'
 
 type Services = {
   start: () => Promise<Dapps>
-  /** Says that it may take a moment, until the given function is called. */
+  /** Tells the user that connecting may take a moment. The returned function removes the message. */
   showProgress: () => () => void
-  /** The user has wanted a connection, and there can be none. */
+  /** Tells the user that the code for dapps could not be started. */
   tellFailure: (error: unknown) => void
 }
 let services: Services
 let running: Promise<Dapps> | undefined
 
-/** Called once at the start of the app. What it brings is large, and comes when somebody first wants it. */
+/** Called once at the start of the app. The code for dapps is large, so it is loaded when it is first needed. */
 export const offerDapps = (offered: Services) => void (services = offered)
 
-/** The one manager of the connections with dapps. A start that has failed is tried again by the next who asks. */
+/** The manager of the connections with dapps, which the first call starts. If that fails, the next call tries again. */
 export function dapps() {
   running ??= services.start().catch((error: unknown) => {
     running = undefined
@@ -22,7 +22,7 @@ export function dapps() {
   return running
 }
 
-/** Takes up the connection that a link or a QR code offers. The user hears of every failure. */
+/** Connects to the dapp that a link or a QR code belongs to. Tells the user about every failure. */
 export async function connectDapp(...how: Parameters<Dapps['connect']>) {
   const end = services.showProgress()
   const manager = await dapps().catch(services.tellFailure)

@@ -1,15 +1,18 @@
 import { attempt, pickBy } from 'es-toolkit'
 import type { KeyValueStore } from '@/platform/keyValueStore.types'
 
-// What the client for dapps has saved, under its own keys.
+// The client for dapps saves its data under keys with these prefixes.
 const CLIENT = 'wc@2:client:0.3//'
 const CORE = 'wc@2:core:0.3//'
 
-/** Whether a dapp is connected, or waits for the user's word: only then is the client needed at the start of the app. */
+/**
+ * Whether a dapp is connected, or waits for the user to accept its connection. Only then is the client needed at the start of the
+ * app.
+ */
 export const holdsDapps = (store: Pick<KeyValueStore, 'getString'>) =>
   ['session', 'proposal'].some((name) => (store.getString(CLIENT + name) ?? '[]') !== '[]')
 
-/** So long can a link be used, and sessions be proposed on it. */
+/** How long a link can be used, and sessions can be proposed on it. */
 const LINK_S = 300
 
 type Session = { topic: string; pairingTopic?: string; self: { publicKey: string } }
@@ -18,11 +21,11 @@ type Question = { id: number; topic: string; pairingTopic?: string }
 type Message = { id: number; topic: string; request: { method: string } }
 
 /**
- * To be called before the client opens. It would go on listening wherever it has ever listened, and keep what has come from there,
- * though no list shows it to the user, and nothing that he can press ends it.
+ * Call this before the client opens. Otherwise the client would stay subscribed to all topics it has ever used, and keep their
+ * messages, although the user can neither see these connections nor end them.
  */
 export function forgetLeftovers(store: Pick<KeyValueStore, 'getString' | 'set'>) {
-  /** Of a list its entries are kept, of a record its names. */
+  /** Filters a saved list by its entries, or a saved record by its keys. */
   function keep<Entry>(key: string, isKept: (entry: Entry) => boolean): Entry[] {
     const text = store.getString(key) ?? '[]'
     const saved = JSON.parse(text)
@@ -32,13 +35,14 @@ export function forgetLeftovers(store: Pick<KeyValueStore, 'getString' | 'set'>)
     return kept as Entry[]
   }
 
-  // What is damaged stays as it is: nobody is cut off for it.
+  // Damaged data stays as it is, so that no dapp loses its connection.
   attempt(() => {
     const nowS = Date.now() / 1000
     const sessions = keep<Session>(`${CLIENT}session`, () => true)
     const connected = new Set(sessions.map(({ topic }) => topic))
     const paired = new Set(sessions.map(({ pairingTopic }) => pairingTopic))
-    // Earlier versions have kept those of connected sites for a month, and the others for as long as their links said.
+    // Earlier versions kept unused pairings for as long as their links asked. Drop these, but keep the pairings of connected
+    // dapps.
     const isOpen = ({ topic, expiry }: Pairing) => expiry > nowS && (paired.has(topic) || expiry <= nowS + LINK_S)
     const links = new Set(keep(`${CORE}pairing`, isOpen).map(({ topic }) => topic))
     const isKnown = (topic: string) => connected.has(topic) || links.has(topic)
@@ -48,7 +52,7 @@ export function forgetLeftovers(store: Pick<KeyValueStore, 'getString' | 'set'>)
       ...keep<Question>(`${CLIENT}proposal`, ({ id, pairingTopic }) => Number.isSafeInteger(id) && links.has(pairingTopic!)),
     ]
     const open = new Set(questions.map(({ id }) => id))
-    // Of the wallet's own messages only the first one on a connection changes something when it is answered late.
+    // A late answer to one of the wallet's own requests only matters if it settles a session. Other requests can be dropped.
     const isAwaited = ({ id, request }: Message) => open.has(id) || request.method === 'wc_sessionSettle'
     keep<Message>(`${CORE}history`, (message) => isKnown(message.topic) && isAwaited(message))
 

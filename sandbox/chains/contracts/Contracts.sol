@@ -33,8 +33,9 @@ contract Token is ERC20("", "") {
         return tokenSymbol;
     }
 
+    /// 18, as of most tokens, until it has been told otherwise.
     function decimals() public view override returns (uint8) {
-        return tokenDecimals;
+        return bytes(tokenSymbol).length == 0 ? 18 : tokenDecimals;
     }
 
     /// As some real tokens do, it lets its owner do without his own leave.

@@ -30,9 +30,9 @@ const readAlertData = readerOf<OnchainAlertData>()(
   { ...target, read: true, txn_data: readTransaction, signal_data: readSignal },
 )
 
-const PAGE = 30
-export const alertPages = pagesOf(PAGE, readAlert, ({ alert_id }) => alert_id)
-export const findPages = pagesOf(PAGE, readAlertData, ({ alert_data_id }) => alert_data_id)
+const PAGE_SIZE = 30
+export const alertPages = pagesOf(PAGE_SIZE, readAlert, ({ alert_id }) => alert_id)
+export const findPages = pagesOf(PAGE_SIZE, readAlertData, ({ alert_data_id }) => alert_data_id)
 
 export const readMethod = readerOf<OnchainAlertMethod>()(
   {},
@@ -40,7 +40,7 @@ export const readMethod = readerOf<OnchainAlertMethod>()(
 )
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
-/** No card can show other kinds of targets. */
+/** The kinds of targets that the app can show as a suggestion. */
 const suggestible: OnchainAlertType[] = [ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY]
 export const readSuggestion = readerOf<SuggestedAlert>()(
   { alert_target: text, alert_target_type: (sent) => suggestible.find((type) => type === sent) },

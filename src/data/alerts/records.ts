@@ -4,7 +4,7 @@ import type { OnchainTransaction } from '@/data/targets/records'
 
 // Times are Unix seconds.
 
-/** The kinds of alerts. The texts name the same ones where a text is wanted. */
+/** The kinds of alerts. Some requests take the numbers, others the texts for the same kinds. */
 export const OnchainAlertType = {
   ALERT_TOKEN: 1,
   ALERT_WALLET: 2,
@@ -22,18 +22,18 @@ export const OnchainAlertType = {
   SMART_TRADER: 'sm',
 } as const
 export type OnchainAlertType = (typeof OnchainAlertType)[keyof typeof OnchainAlertType]
-/** The alerts that watch a whole feed and have no target. */
+/** Alerts on a whole feed, which have no target. */
 export const OnchainPremiumAlertList: OnchainAlertType[] = [4, 5, 6, 7]
 
 export const OnchainAlertMethodType = { METHOD_APP: 1, METHOD_TELEGRAM: 2, METHOD_EMAIL: 3 } as const
 export const OnchainAlertMethodStatus = { NOT_AVAILABLE: 0, VERIFYING: 1, VERIFIED: 2 } as const
-/** Mind the order: a method whose toggle is 0 is on. */
+/** Careful: 0 means on. */
 export const OnchainAlertMethodToggle = { ON: 0, OFF: 1 } as const
 
 /** What an alert watches. Alerts on a whole feed have the target "0". */
 export type AlertTarget = { alert_type: OnchainAlertType; alert_target: string }
 
-/** An alert of the user. The back end keeps one for each target. */
+/** An alert of the user. The back end keeps one per target. */
 export type OnchainAlertConfig = AlertTarget & {
   alert_id: number
   alert_target_name: string
@@ -42,13 +42,13 @@ export type OnchainAlertConfig = AlertTarget & {
   alert_target_logo_url: string
   /** Whether a label or an entity is the user's own. */
   alert_target_type: LabelOwner
-  /** US dollars; the service decides when both are 0. */
+  /** US dollars. If both are 0, the back end decides. */
   min_amount: number
   max_amount?: number
   update_time: number
 }
 
-/** A transaction or a signal that an alert has found. */
+/** A transaction or a signal that matched an alert. */
 export type OnchainAlertData = Omit<OnchainAlertConfig, 'min_amount' | 'max_amount' | 'update_time'> & {
   alert_data_id: number
   read: boolean
@@ -56,18 +56,18 @@ export type OnchainAlertData = Omit<OnchainAlertConfig, 'min_amount' | 'max_amou
   signal_data?: OnchainSignal
 }
 
-/** A way by which alerts are delivered. Mind the toggle: 0 is on. */
+/** A way to deliver alerts. `toggle` is 0 when it is on. */
 export type OnchainAlertMethod = {
   /** An OnchainAlertMethodType. */
   method: number
   /** An OnchainAlertMethodStatus. */
   status: number
   toggle: number
-  /** The e-mail address; for Telegram what the back end wants to get back. */
+  /** The e-mail address. For Telegram, a value that the back end expects back. */
   value: string
 }
 
-/** A target that the back end suggests to watch: a token, an address or an entity. */
+/** A token, an address or an entity for which the back end suggests an alert. */
 export type SuggestedAlert = {
   alert_target_type: OnchainAlertType
   alert_target: string

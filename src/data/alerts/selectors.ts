@@ -5,33 +5,33 @@ import { oneSpelling } from '@/lib/address'
 import type { AlertTarget, OnchainAlertType } from './records'
 import type { UserAlerts } from './slice'
 
-const nothingKnown: UserAlerts = { lists: {}, byTarget: [], seenFind: 0 }
+const initialAlerts: UserAlerts = { lists: {}, byTarget: [], seenFind: 0 }
 const none: never[] = []
 
-/** What the selected account's user has set up. */
-const userAlertsSelector = (state: RootState) => state.alerts[selectedAccountUIDSelector(state) ?? 0] ?? nothingKnown
+/** The alerts and their settings of the selected account's user. */
+const userAlertsSelector = (state: RootState) => state.alerts[selectedAccountUIDSelector(state) ?? 0] ?? initialAlerts
 
-/** The pages of one kind of alerts that have been loaded, or those of all kinds. */
+/** The loaded pages of one kind of alerts, or of the list of all kinds. */
 export const alertsSelector = (state: RootState, alert_type?: OnchainAlertType) =>
   userAlertsSelector(state).lists[alert_type ?? '']
-/** The same as a list, empty until it is known. */
+/** The loaded alerts of one kind, or of all kinds. Empty until they have been fetched. */
 export const onchainAlerts = (state: RootState, alert_type?: OnchainAlertType) => alertsSelector(state, alert_type)?.items ?? none
 
 export const keyOfTarget = ({ alert_type, alert_target }: AlertTarget) => `${alert_type}_${oneSpelling(alert_target)}`
-/** The alert on a target, as far as a list has it. */
+/** The alert on a target, if one of the loaded lists has it. */
 export function listedAlertSelector(state: RootState, target: AlertTarget) {
-  const isIt = (alert: AlertTarget) => keyOfTarget(alert) === keyOfTarget(target)
-  return onchainAlerts(state, target.alert_type).find(isIt) ?? onchainAlerts(state).find(isIt)
+  const isSame = (alert: AlertTarget) => keyOfTarget(alert) === keyOfTarget(target)
+  return onchainAlerts(state, target.alert_type).find(isSame) ?? onchainAlerts(state).find(isSame)
 }
-/** The alert on a target, as `useFetchOnchainAlert` has found it. */
+/** The alert on a target, if `useAlertOn` has fetched it. */
 export const alertByTargetSelector = (state: RootState, target: AlertTarget) =>
   find(userAlertsSelector(state).byTarget, keyOfTarget(target))
 
-/** How alerts are delivered, by the number of the method as text; undefined until that is known. */
+/** How alerts are delivered, by the number of the method as text. Undefined until it has been fetched. */
 export const onchainAlertMethodsSelector = (state: RootState) => userAlertsSelector(state).methods
 
-/** Up to this find the user has seen all, also while the answers do not say so yet. */
+/** The id of the newest alert result that the user has seen. The back end's answers may still call it unread. */
 export const seenFindSelector = (state: RootState) => userAlertsSelector(state).seenFind
 
-/** Where the method that was added last is verified. */
+/** The link that verifies the last added way to deliver alerts. */
 export const verifyLinkSelector = (state: RootState) => userAlertsSelector(state).verifyLink

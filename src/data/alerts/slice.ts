@@ -15,15 +15,15 @@ import {
 } from './requests'
 import { keyOfTarget } from './selectors'
 
-/** What one user has set up. What has never been fetched is missing. */
+/** The alerts of one user. Fields that have never been fetched are missing. */
 export type UserAlerts = {
-  /** By kind, and under '' those of all kinds. */
+  /** By kind. The key '' has the list of all kinds. */
   lists: Record<string, Pages<OnchainAlertConfig> | undefined>
-  /** The alerts that views have looked up. */
+  /** Alerts that views have looked up by their target. */
   byTarget: Recent<OnchainAlertConfig>
   /** By the number of the method, as text. */
   methods?: Record<string, OnchainAlertMethod>
-  /** Where the method that was added last is verified. */
+  /** The link that verifies the last added method. */
   verifyLink?: string
   seenFind: number
 }
@@ -37,8 +37,8 @@ const userOf = (state: AlertsState, { userId }: { userId: number }) =>
 export const alertsReducer = createReducer(initialState, (on) => {
   on.addCase(getAlertList.success, (state, { payload: { alert_type = '', page }, meta }) => {
     const { lists } = userOf(state, meta)
-    const held = meta.isRefresh ? undefined : lists[alert_type]
-    lists[alert_type] = held ? alertPages.kept.join(held, page) : page
+    const loaded = meta.isRefresh ? undefined : lists[alert_type]
+    lists[alert_type] = loaded ? alertPages.row.join(loaded, page) : page
   })
   on.addCase(getOnchainAlertByTarget.success, (state, { payload: { target, alert }, meta }) => {
     const user = userOf(state, meta)

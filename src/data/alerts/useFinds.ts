@@ -4,7 +4,7 @@ import type { OnchainAlertData } from './records'
 import { getTransactionByAlertConfig } from './requests'
 import { seenFindSelector } from './selectors'
 
-/** What all alerts of the user have found, and how many of the ten newest finds he has not seen. */
+/** Everything that the user's alerts have found, and how many of the ten newest entries are unread. */
 export function useFinds() {
   const { record, ...request } = useAnswer(getTransactionByAlertConfig, {})
   const seen = useAppSelector(seenFindSelector)
@@ -13,7 +13,7 @@ export function useFinds() {
 }
 
 const isUnread = ({ read, alert_data_id }: OnchainAlertData, seen: number) => read === false && alert_data_id > seen
-/** The ids of those that the user has not seen yet. */
+/** The ids of the alert results that the user has not seen yet. */
 export function useUnreadOf(finds: OnchainAlertData[]) {
   const seen = useAppSelector(seenFindSelector)
   return finds.filter((find) => isUnread(find, seen)).map(({ alert_data_id }) => alert_data_id)

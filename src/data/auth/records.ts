@@ -10,11 +10,11 @@ export type AccessTokenRecord = {
   errorExchangeAccessToken?: string | null
 }
 export type AccountTokens = {
-  /** The user, once a second chain has been linked. */
+  /** The user's id, once a second chain has been linked. */
   uid?: number
   [chainId: number]: AccessTokenRecord | undefined
 }
-/** The tokens by account id, and beside them `errorUpdatePushToken`. */
+/** The tokens by account id. The key `errorUpdatePushToken` holds an error text instead. */
 export type AuthState = Record<string, AccountTokens | string | null | undefined>
 
 export const tokensOf = (state: AuthState, accountId: string) => state[accountId] as AccountTokens | undefined

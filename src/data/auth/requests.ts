@@ -4,7 +4,9 @@ import { number, readerOf, text } from '@/data/readerOf'
 import { type Answer, post } from '@/store/request'
 import { heldToken } from './selectors'
 
-/** Proof that the user owns an address: the signature of a message, and in `signature_extra` what the message was made of. */
+/**
+ * Proves that the user owns an address: the signature of a message, and in `signature_extra` the values that it was made from.
+ */
 export type AddressProof = {
   chain_id: number
   wallet_address: string
@@ -17,13 +19,13 @@ type Sent = { uid?: unknown; error?: unknown } | undefined
 type TokenAnswer = { access_token: string; expiry_time: number }
 const read = readerOf<TokenAnswer>()({ access_token: text, expiry_time: number }, {})
 
-/** A token counts whatever the result says; an answer without one leaves the held token as it is. */
+/** An answer with a token succeeds, whatever its `result` is. One without a token fails, and the current token stays. */
 const holdsToken = ({ data }: Answer<Sent>) => Boolean(read(data)?.expiry_time && !data?.error)
 function readToken(sent: unknown) {
   const token = read(sent)
   return token && { accessToken: token.access_token, expiryTime: token.expiry_time * 1000 }
 }
-/** A sign-in also says who it is that has signed in. A renewal does not: it is for the same user. */
+/** The answer to a sign-in has the user's id. The answer to a renewal lacks it, since the user stays the same. */
 function readSignIn(sent: Sent) {
   const token = readToken(sent)
   const uid = number(sent?.uid)
@@ -39,11 +41,11 @@ export const genAccessToken = request('AUTH_GEN_ACCESS_TOKEN', {
   success: readSignIn,
 })
 
-/** Gives another chain of the signed-in user a token of its own. */
+/** Gets a token for another chain of the signed-in user. */
 export const linkAccessToken = request('AUTH_LINK_ACCESS_TOKEN', {
   take: 'latestOfAll',
   call: (proof: AddressProof, { state }) => {
-    const accessToken = heldToken(state) // of the chain that the user comes from
+    const accessToken = heldToken(state) // The token of the previous chain.
     return post<Sent>('auth/link_access_token', { ...proof, accessToken, lang: currentLanguage() })
   },
   about: provedAccount,
@@ -53,7 +55,7 @@ export const linkAccessToken = request('AUTH_LINK_ACCESS_TOKEN', {
 
 type Registration = { accountId: string; chainId: number; pushToken: string }
 
-/** Renews a token that still holds. */
+/** Renews a token that has not expired yet. */
 export const exchangeAccessToken = request('AUTH_EXCHANGE_ACCESS_TOKEN', {
   call: ({ pushToken }: Registration) => post<Sent>('auth/exchange_access_token', { push_token: pushToken }),
   about: ({ accountId, chainId }) => ({ accountId, chainId }),
@@ -61,7 +63,7 @@ export const exchangeAccessToken = request('AUTH_EXCHANGE_ACCESS_TOKEN', {
   success: readToken,
 })
 
-/** Tells the back end where to send the notifications of an account. */
+/** Registers the phone's push token, to which the back end sends the notifications of an account. */
 export const updatePushToken = request('AUTH_UPDATE_PUSH_TOKEN', {
   call: ({ pushToken }: Registration) => post('auth/update_push_token', { push_token: pushToken }),
   about: ({ accountId, chainId }) => ({ accountId, chainId }),

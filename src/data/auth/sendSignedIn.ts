@@ -14,32 +14,32 @@ const SIGN_IN_MS = 10_000
 const refusals = ['error_token_expired', 'error_authentication_required']
 const isRefusal = ({ result = '' }: Answer) => refusals.includes(result)
 
-/** Ends when the selected account has a token, when another is selected, or when it takes too long. */
-function signInOf(account: object, { getState, subscribe }: AppStore) {
+/** Resolves when the selected account has a token, when another account is selected, or after `SIGN_IN_MS`. */
+function waitForSignIn(account: object, { getState, subscribe }: AppStore) {
   return new Promise<void>((resolve) => {
     const end = () => {
       clearTimeout(timer)
       unsubscribe()
       resolve()
     }
-    const look = () => {
+    const check = () => {
       if (heldToken(getState()) || !isEqual(selectedAccount(getState()), account)) end()
     }
     const timer = setTimeout(end, SIGN_IN_MS)
-    const unsubscribe = subscribe(look)
-    look()
+    const unsubscribe = subscribe(check)
+    check()
   })
 }
 
 /**
- * Sends requests for the signed-in user. A token that one of them has carried in vain is dropped, and the request goes out
- * again with the next one. Where that is refused too, signing in does not help: the token stays, and nobody is asked for
- * his passcode over and over, until it is refused where it has been taken before. For an account that is no longer selected
- * nobody can sign in: what it has no token for does not go out.
+ * Sends requests for the signed-in user. When the back end refuses a token, the token is cleared and the request is sent again
+ * with the next one. If that token is refused as well, a new sign-in does not help: the token is kept, so that the user is not
+ * asked for the passcode again and again. It is only cleared when a path that has accepted it before refuses it. An account that
+ * is not selected cannot sign in, so its requests fail when it has no valid token.
  */
 export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
-  const useless = new Set<string>()
-  const taken = new Set<string>()
+  const refusedTokens = new Set<string>()
+  const acceptedUses = new Set<string>()
   let renewal: Promise<unknown> | undefined
   return async (call) => {
     const store = storeOf()
@@ -53,21 +53,21 @@ export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
     if (!token && owner !== selected) throw new RequestFailure('signed_out')
     const sent = send({ ...call, owner })
     const isRenewal = call.path === 'auth/exchange_access_token'
-    if (isRenewal) renewal = sent.catch(() => {}).then(() => delay(0)) // By then the new token is stored.
+    if (isRenewal) renewal = sent.catch(() => {}).then(() => delay(0)) // The new token is in the store by then.
     const answer = await sent
     const use = `${call.path} ${token}`
-    if (hasSucceeded(answer)) taken.add(use)
+    if (hasSucceeded(answer)) acceptedUses.add(use)
     if (!token || !isRefusal(answer)) return answer
-    if (!isRenewal) await renewal // It uses the token up before it brings the next one.
+    if (!isRenewal) await renewal // A renewal invalidates the old token before it returns the new one.
     if (tokenNow() === token) {
-      if (useless.has(token) && !taken.has(use)) return answer
+      if (refusedTokens.has(token) && !acceptedUses.has(use)) return answer
       store.dispatch(clearAccessToken(account))
     }
-    await signInOf(account, store)
+    await waitForSignIn(account, store)
     const next = tokenNow()
     if (!next) return answer
     const second = await send({ ...call, owner })
-    if (isRefusal(second)) useless.add(next)
+    if (isRefusal(second)) refusedTokens.add(next)
     return second
   }
 }

@@ -19,9 +19,9 @@ export type TokenRecord = {
   logo?: string
   balance?: string
   exactBalance?: string
-  /** As the back end lists it. */
+  /** The type that the back end's list gives for the token. */
   type?: string
-  /** `decimals` are those that the token's contract has said. Until it has, they are those of the back end's list. */
+  /** Whether `decimals` come from the token's contract. Until it has been read, they come from the back end's list. */
   hasContractDecimals?: boolean
 }
 
@@ -38,30 +38,30 @@ export type TransactionMeta = {
   transaction: Record<string, any>
   deviceConfirmedOn: string
   verifiedOnBlockchain: boolean
-  /** Of the dapp's request that it answers. */
+  /** The id of the dapp's request that this transaction answers. */
   requestId?: number
-  /** The name of the contract's method, where only the chain's registry knows it. */
+  /** The name of the called method, if the app found it only in the chain's method registry. */
   method?: string
   nft_image?: string
   nft_name?: string
   nonce?: string
   rawTransaction?: string
   transactionHash?: string
-  /** The hash under which the back end has heard of it. */
+  /** The hash under which the transaction was reported to the back end. */
   reportedHash?: string
-  /** The transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
+  /** The hash of the transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
   cancelHash?: string
   rawCancellation?: string
-  /** The transaction that the chain took in place of this one: there is nothing left to send again. */
+  /** The hash of the transaction that the chain took instead of this one, which must therefore not be sent again. */
   replacedBy?: string
   error?: { message: string }
 }
 
-/** What the controller of one chain knows, as it was last published. */
+/** The state of one chain's controller, as it was last published. */
 export type ChainControllerState = {
-  /** Whose balances these are. For any other address they count as still loading. */
+  /** The address that the balances belong to. For any other address they count as still loading. */
   balanceAddress?: string
-  /** The chain's own coin, as it is shown and in its smallest unit. */
+  /** The balance of the chain's coin, as it is shown and in its smallest unit. */
   balance: string
   exactBalance?: string
   tokens: Record<string, TokenRecord>

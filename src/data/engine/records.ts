@@ -25,10 +25,10 @@ export type KeyringMemState = {
   /** 0 while locked. */
   lastVerificationTime: number
   numOfFailedAttempt: number
-  /** The step of the lock-down: each one lasts five minutes longer. */
+  /** The level of the lock-down. Each level lasts five minutes longer than the one before. */
   disableCounter: number
-  /** The end of the lock-down that the last wrong passcode set. */
+  /** When the lock-down after the last wrong passcode ends. */
   enableTime: number
-  /** How far the server's clock was ahead of the device's when it was last asked. */
+  /** How far the server's clock was ahead of the phone's at the last check. */
   serverAheadS: number
 }

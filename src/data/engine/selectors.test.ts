@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { RootState } from '@/data/state'
 import { engineSelector } from './selectors'
 
-test('after a switch nothing is shown of the old account or chain', () => {
+test('after a switch, the balances and contacts of the old account or chain are gone', () => {
   const tokens = { '0xt': { address: '0xt', symbol: 'T', decimals: 0, balance: '5', exactBalance: '5' } }
   const chain = { balanceAddress: '0xa', balance: '1', exactBalance: '1', tokens, addressBook: { '0xf': { name: 'Mira' } } }
   const seenBy = (selectedAddress: string, selectedChainId = 1) => {

@@ -4,7 +4,7 @@ import type { RootState } from '@/data/state'
 import type { ChainControllerState, TokenRecord } from './chainRecords'
 import type { KeyringState } from './records'
 
-const nothing: KeyringState = {}
+const emptyKeyring: KeyringState = {}
 const unknownChain = {
   tokens: {},
   provider: {},
@@ -12,7 +12,7 @@ const unknownChain = {
   addressBook: {},
 } as Partial<ChainControllerState>
 
-const keyringState = (state: RootState) => state.engine.backgroundState.TavrinKeyringController ?? nothing
+const keyringState = (state: RootState) => state.engine.backgroundState.TavrinKeyringController ?? emptyKeyring
 
 export const selectedAddressSelector = (state: RootState) => keyringState(state).selectedAddress ?? ''
 export const selectedAccountIdSelector = (state: RootState) => keyringState(state).selectedAccountId ?? ''
@@ -21,20 +21,23 @@ export const accountIdsSelector = createSelector([keyringState], ({ vault, selec
   const ids = typeof vault === 'object' ? Object.keys(vault) : []
   return ids.sort((one, other) => Number(other === selectedAccountId) - Number(one === selectedAccountId))
 })
-/** Nothing while no account is selected. */
+/** Undefined while no account is selected. */
 export const selectedChainIdSelector = (state: RootState) => keyringState(state).selectedChainId
 export const selectedChainTypeSelector = (state: RootState) => keyringState(state).selectedChainType
 
 const memStateSelector = (state: RootState) => state.engine.backgroundState.TavrinKeyringControllerMemState
-/** The server's time in milliseconds, by the phone's clock, which its user may have turned. */
+/**
+ * The server's time in milliseconds, calculated from the phone's clock. Wrong if the user has changed that clock since the last
+ * check.
+ */
 export const serverTime = (state: RootState) => Date.now() + 1000 * (memStateSelector(state)?.serverAheadS ?? 0)
 
 const selectedChainSelector = (state: RootState) =>
   state.engine.backgroundState.ChainController?.[selectedChainIdSelector(state) ?? 0] ?? unknownChain
 
 /**
- * The selected account, and the selected chain as its controller last published it. Balances are those of the selected
- * address; while they are loading there are none.
+ * The selected account, and the selected chain as its controller last published it. Balances are those of the selected address,
+ * and undefined while they are loading.
  */
 export const engineSelector = createSelector(
   [keyringState, selectedChainSelector, memStateSelector],

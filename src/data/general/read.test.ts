@@ -9,6 +9,6 @@ test.each([
   { sent: 1e-7 },
   { sent: '0x10' },
   { sent: 'Infinity' },
-])('a price of gas that is sent as $sent is $read', ({ sent, read }) => {
+])('a gas price of $sent is read as $read', ({ sent, read }) => {
   expect(readGasPrice({ propose_gas_price: sent }).propose_gas_price).toBe(read)
 })

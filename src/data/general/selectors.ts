@@ -6,13 +6,13 @@ import { getOwn } from '@/lib/getOwn'
 
 const none: string[] = []
 
-/** The chains and the tokens that the back end knows, by id and by symbol. */
+/** The chains by id, and the tokens by symbol, as the back end lists them. */
 export const chainGlobalObjectSelector = (state: RootState) => state.general.chainListObject
 export const tokenListSelector = (state: RootState) => state.general.tokenListObject
 
 export const remoteConfigDataSelector = (state: RootState) => state.general.remoteConfigData
 export const pricingSelector = (state: RootState) => state.general.pricing
-/** Empty until the back end has named them. */
+/** Empty until the back end has sent them. */
 export const supportedLanguagesSelector = (state: RootState) => state.general.supportedLanguages ?? none
 export const minAlertAmountSelector = (state: RootState) => state.general.minAlertAmount
 
@@ -22,17 +22,17 @@ export const chainNativeTokenPriceSelector = (state: RootState) => {
   return chainNativeTokenPriceChainId === selectedChainIdSelector(state) ? chainNativeTokenPrice : 0
 }
 
-/** What the back end's list has at the address of a token. */
+/** The token at this address in the back end's list. */
 export const listedTokenOf = ({ general }: RootState, chainId = 0, address?: string) =>
   atAddress(general.tokens[chainId] ?? [], address)
 
-/** Today's price of what the wallet holds on the selected chain, in US dollars; nothing while none is known. */
+/** The current price in US dollars of an asset on the selected chain, undefined while it is not known. */
 export function assetPriceSelector(state: RootState, { isNativeToken, address }: Pick<Asset, 'isNativeToken' | 'address'>) {
   if (isNativeToken) return chainNativeTokenPriceSelector(state) || undefined
   return listedTokenOf(state, selectedChainIdSelector(state), address)?.price || undefined
 }
 
-/** Symbols are spelled in many ways: as it stands first, then trimmed and in capitals. */
+/** Looks up a symbol as it is written, and then trimmed and in capitals, because its spelling varies. */
 export function tokenRecordSelector(state: RootState, symbol: string) {
   const tokens = tokenListSelector(state)
   return getOwn(tokens, symbol) ?? getOwn(tokens, symbol.trim().toUpperCase())

@@ -3,7 +3,7 @@ import { byName, listOf, number, pair, readerOf, text } from '@/data/readerOf'
 import { oneLine } from '@/lib/foreign'
 import type { GraphCard, GraphDetail, GraphEdge, GraphTokens, GraphTransfer, GraphVertex, ReadGraph } from './records'
 
-/** Whoever opens a graph reads what its maker has called it. */
+/** Untrusted: other users choose the titles of their graphs. */
 const nameOf = (sent: unknown) => oneLine(sent, 120)
 
 const readTransfer = readerOf<GraphTransfer>()(
@@ -52,7 +52,7 @@ const readDetail = readerOf<Omit<GraphDetail, 'settings'>>()(
   },
 )
 
-/** Without the flows that lack an end. */
+/** Drops the edges whose start or end is not in the graph. */
 export function readGraph(sent: unknown): ReadGraph | undefined {
   const graph = readDetail(sent)
   if (!graph) return undefined

@@ -1,8 +1,8 @@
 import type { TokenMoves } from '@/data/targets/records'
 
-// Fund-flow graphs. Times are Unix seconds, amounts those of the token where nothing else is said.
+// Fund-flow graphs. Times are Unix seconds. Amounts are in units of the token unless their name or comment says otherwise.
 
-/** How far the building of a fund-flow graph is, and of one of its nodes. */
+/** The progress of building a fund-flow graph, and of one of its nodes. */
 export const OnchainGraphStatus = { INIT: 0, PENDING: 1, COMPLETED: 2, CANCELLED: 3, FAILED: 4 } as const
 export const OnchainGraphVertexStatus = {
   PENDING: 'pending',
@@ -15,7 +15,7 @@ export const OnchainGraphVertexStatus = {
 /** A graph as lists show it. */
 export type GraphCard = {
   graph_id: number
-  /** May be empty, and so may the picture's address. */
+  /** `title` and `thumbnail_url` may be empty. */
   title: string
   thumbnail_url: string
   /** 0 for a graph without a start date. */
@@ -28,24 +28,26 @@ export type GraphCard = {
 export type GraphDetail = GraphCard & {
   description: string
   status: (typeof OnchainGraphStatus)[keyof typeof OnchainGraphStatus]
-  /** What is being done while the graph is built. */
+  /** Messages about the progress while the graph is being built. */
   notes: string[]
   creator: { uid: number; name: string; avatar: string }
   token_infos: Record<string, { price: number; logo_url: string }>
-  /** By chain id. A transaction's page is this address with its hash behind it. */
+  /** By chain id. Followed by a transaction's hash, the URL opens its page in the block explorer. */
   chain_urls: Record<string, { txn_explorer_url: string }>
   /** By address. */
   vertex_dict: Record<string, GraphVertex>
   edge_list: GraphEdge[]
   /** By symbol: pairs of a time and the price in US dollars. */
   price_chart_data: Record<string, [time: number, usd: number][]>
-  /** How many like it. */
+  /** How many users like the graph. */
   rate: number
   liked: 0 | 1
-  /** How the graph's own page draws it. Only that page knows what it means. */
+  /** How the web page that draws the graph displays it. The app only passes these settings on. */
   settings?: unknown
 }
-/** A graph as the app reads it. Its own page gets the whole answer, just as it came: it may know fields that the app does not. */
+/**
+ * A graph as the app reads it. `sent` is the original answer for the web page that draws the graph, which may know more fields.
+ */
 export type ReadGraph = Omit<GraphDetail, 'settings'> & { sent: object }
 
 export type GraphVertex = {
@@ -56,13 +58,13 @@ export type GraphVertex = {
   address_type: string
   /** By symbol and chain id. */
   balances: Record<string, Record<string, number>>
-  /** Why the address was not looked into: how many transactions and neighbours it would bring. */
+  /** Set when the address was not expanded because it has too many transactions or neighbours. */
   estimated_txn_count?: number
   oversize_txn?: number
   oversize_neighbor?: number
 }
 
-/** What one address has sent to another, by symbol. */
+/** What one address has sent to another. `tokens` is by symbol. */
 export type GraphEdge = { from_address: string; to_address: string; tokens: GraphTokens }
 export type GraphTokens = Record<string, { txns: GraphTransfer[] }>
 export type GraphTransfer = {
@@ -73,13 +75,13 @@ export type GraphTransfer = {
   to_address: string
   amount: number
   amount_usd: number
-  /** Of a swap, seen by whoever made it. */
+  /** For a swap: the amounts that the trader has sent and received. */
   dex_token_flow?: TokenMoves
 }
 
-// What the page that draws the graph works out of it.
+// The types below are for data that the web page calculates from the graph it draws.
 
-/** Transfers of one direction at about one time, as a dot on the price. */
+/** Transfers in one direction at about the same time, drawn as one dot on the price chart. */
 export type FlowDot = {
   id: string
   isIn: boolean
@@ -96,9 +98,9 @@ type FlowTotals = {
   inflowAvgPrice: number
   outflowAvgPrice: number
 }
-/** What came and went at an address, or between two. */
+/** What an address has received and sent, or what two addresses have sent each other. */
 export type FlowInfo = { transactions: FlowDot[]; totalInOut: FlowTotals }
-/** In US dollars, and in percent of what was paid: null where that was nothing. */
+/** Profit in US dollars, and in percent of the purchase price; null when that was 0. */
 type GraphPnl = {
   realizedPnLUsd: number
   unrealizedPnLUsd: number
@@ -106,13 +108,13 @@ type GraphPnl = {
   unrealizedROI: number | null
 }
 export type ExchangeOverviewInfo = FlowInfo & { pnl: GraphPnl }
-/** All that two addresses have sent each other. Incoming is what `from_address` has not sent. */
+/** All transfers between two addresses. The inflow is what `from_address` has received. */
 export type GraphLink = GraphEdge & { id: string; inflow_usd: number; outflow_usd: number }
 
 export type GraphGrouping = 'ONE_MINUTE' | 'ONE_HOUR' | 'TWELVE_HOURS' | 'ONE_DAY' | 'THREE_DAYS' | 'ONE_WEEK'
-/** What the page is told to draw. `thresholdOption` and `timeRange.type` are codes of the graph's own. */
+/** What the web page should draw. `thresholdOption` and `timeRange.type` are codes of that page. */
 export type GraphFilter = {
-  /** All when missing or empty. */
+  /** Symbols. Missing or empty means all tokens. */
   tokens?: string[]
   /** A chain id; empty for all. */
   chain?: string

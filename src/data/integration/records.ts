@@ -1,17 +1,17 @@
-// Times are Unix seconds. Where a time, a limit or a count is missing or 0, there is none.
+// Times are Unix seconds. A time, limit or count of 0 means that there is none.
 
-/** Lets the user's own programs read the service's data. */
+/** A key with which the user's own programs can read the service's data. */
 export type ApiKey = { key_id: number; key_name: string; key_value: string; create_time: number }
 
 export type IntegrationGeneralInfo = {
   api_keys: ApiKey[]
-  /** Calls of this month, with all keys. */
+  /** Calls in this month, with all keys together. */
   current_usage_count: number
   limit_usage_count: number
   last_usage_time: number
-  /** When the month's calls are counted anew. */
+  /** When the monthly count starts again at 0. */
   replenish_time: number
-  /** Calls for each second. */
+  /** Calls per second. */
   limit_rps: number
 }
 

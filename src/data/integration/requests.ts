@@ -1,6 +1,6 @@
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { request } from '@/data/request'
-import { ifAny, listOf, neededList, number, readerOf, text } from '@/data/readerOf'
+import { unlessEmpty, listOf, neededList, number, readerOf, text } from '@/data/readerOf'
 import { get, post, postToSet } from '@/store/request'
 import type { ApiKey, ApiKeyStats, ApiRequestLog, IntegrationGeneralInfo } from './records'
 
@@ -25,26 +25,26 @@ const readStats = readerOf<ApiKeyStats>()(
   { current_usage_count: 0, last_usage_time: 0, latest_logs: listOf(readLog) },
 )
 
-// A key opens its user's data to whoever has it: these answers must never be saved.
+// Anyone who has an API key can read its user's data, so these answers must never be saved.
 
 export const getGeneralInfo = request('INTEGRATION_GET_GENERAL_INFO', {
   call: () => get<object>('integration/get_general_info'),
-  about: asker<void>,
-  success: (sent) => ifAny(sent) && readInfo(sent), // Who has no keys may be sent no list of them.
+  about: signedInUser<void>,
+  success: (sent) => unlessEmpty(sent) && readInfo(sent), // `api_keys` may be missing for a user without keys.
   isKept: true,
 })
 
 /** The latest calls with all keys. */
 export const getGeneralStats = request('INTEGRATION_GET_GENERAL_STATS', {
   call: () => get<{ latest_logs?: unknown }>('integration/get_general_stats'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: ({ latest_logs }) => neededList(latest_logs, readLog),
   isKept: true,
 })
 
 export const getKeyStats = request('INTEGRATION_GET_KEY_STATS', {
   call: ({ key_id }: Pick<ApiKey, 'key_id'>) => get<object>('integration/get_key_stats', { key_id }),
-  about: asker,
+  about: signedInUser,
   success: readStats,
   isKept: true,
 })
@@ -53,19 +53,19 @@ const showingKeys = () => [getGeneralInfo, getGeneralStats, getKeyStats]
 
 export const createApiKey = request('INTEGRATION_CREATE_API_KEY', {
   call: ({ key_name }: Pick<ApiKey, 'key_name'>) => post('integration/create_api_key', { key_name }),
-  about: asker,
+  about: signedInUser,
   findMade: async ({ key_name }, { ask }) => (await ask(getGeneralInfo()))?.api_keys.find((key) => key.key_name === key_name),
   outdates: showingKeys,
 })
 export const updateApiKey = request('INTEGRATION_UPDATE_API_KEY', {
   call: ({ key_name, key_id }: Pick<ApiKey, 'key_name' | 'key_id'>) =>
     postToSet('integration/update_api_key', { key_name, key_id }),
-  about: asker,
+  about: signedInUser,
   outdates: showingKeys,
 })
 export const deleteApiKey = request('INTEGRATION_DELETE_API_KEY', {
   call: ({ key_id }: Pick<ApiKey, 'key_id'>) => post('integration/delete_api_key', { key_id }),
-  about: asker,
+  about: signedInUser,
   findMade: async ({ key_id }, { ask }) => {
     const keys = (await ask(getGeneralInfo()))?.api_keys
     return keys?.every((key) => key.key_id !== key_id) || undefined

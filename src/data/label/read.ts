@@ -1,8 +1,8 @@
-import { FEW, listOf, number, readerOf, text, textOrNumber } from '@/data/readerOf'
+import { SHORT_LIST, listOf, number, readerOf, text, textOrNumber } from '@/data/readerOf'
 import { type HighlightItem, LabelOwner, type OnchainEntity, type OnchainLabel } from './records'
 
-/** Of a label, of an entity or of a smart trader. */
-export const readMarks = listOf(readerOf<OnchainLabel['tags'][number]>()({ tag: textOrNumber, tag_type: number }, {}), FEW)
+/** The tags of a label, an entity or a smart trader. */
+export const readMarks = listOf(readerOf<OnchainLabel['tags'][number]>()({ tag: textOrNumber, tag_type: number }, {}), SHORT_LIST)
 
 const common = { name: '', icon: '', logo_url: '', tags: readMarks, tag_type: text, count_signals: 0, count_txn: 0 }
 export const readLabel = readerOf<OnchainLabel>()(

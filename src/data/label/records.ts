@@ -17,11 +17,11 @@ export const OnchainLabelAddressType = {
 } as const
 export const OnchainLabelWalletTagType = { TOKEN: 1, NOTE: 2, EARN_AMOUNT: 3, RELATED_ADDRESS: 4, RELATED_ORG: 5 } as const
 
-/** Whose a label or an entity is: the service's, which everybody sees, or the user's own. */
+/** SYSTEM labels and entities are the service's and visible to everyone. PRIVATE ones are the user's own. */
 export const LabelOwner = { SYSTEM: 0, PRIVATE: 1 } as const
 export type LabelOwner = (typeof LabelOwner)[keyof typeof LabelOwner]
 
-/** The name of an address. */
+/** A name that the service or the user has given to an address. */
 export type OnchainLabel = {
   label_id: number
   name: string
@@ -32,9 +32,9 @@ export type OnchainLabel = {
   /** An OnchainLabelAddressType. */
   address_type: string
   logo_url: string
-  /** What the service knows of it: `tag_type` is an OnchainLabelWalletTagType. */
+  /** What the service knows about the address. `tag_type` is an OnchainLabelWalletTagType. */
   tags: { tag: string | number; tag_type: number }[]
-  /** What it is, in the service's own words. */
+  /** What kind of address it is, as free text. */
   tag_type?: string
   /** New signals of the last week. */
   count_signals: number
@@ -52,7 +52,7 @@ export type OnchainEntity = Pick<
   label_wallets: OnchainLabel[]
 }
 
-/** A label or an entity that the service puts forward. `item_id` is an entity's, `address` a label's. */
+/** A label or an entity that the service recommends. An entity has an `item_id`, a label an `address`. */
 export type HighlightItem = Pick<OnchainLabel, 'name' | 'address' | 'logo_url' | 'icon' | 'count_signals' | 'count_txn'> & {
   item_type: 'label' | 'entity'
   item_id: number

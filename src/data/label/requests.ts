@@ -1,4 +1,4 @@
-import { asker, reader } from '@/data/asker'
+import { signedInUser, userAndLanguage } from '@/data/about'
 import { request } from '@/data/request'
 import { type Pages, pagesOf } from '@/data/pages'
 import { flag, neededList, number } from '@/data/readerOf'
@@ -7,49 +7,49 @@ import { get, post, postToSet } from '@/store/request'
 import { readEntity, readHighlight, readLabel } from './read'
 import type { OnchainEntity, OnchainLabel } from './records'
 
-/** `sort_type` is a code of the back end; an `icon` keeps what has this colour, a `target` what has this in its name. */
+/** `sort_type` is a code of the back end, `icon` a colour, and `target` a part of the name. */
 type Filter = { icon?: string; sort_type?: number; target?: string }
 
 const labels = pagesOf(20, readLabel, ({ label_id }) => label_id)
 const entities = pagesOf(20, readEntity, ({ entity_id }) => entity_id)
 
-/** The service's own names of addresses. */
+/** The labels that the service has given to addresses. */
 export const getSystemLabel = request('LABEL_GET_SYSTEM_LABELS', {
-  call: (filter: Filter, _, held?: Pages<OnchainLabel>) => labels.next(held, 'label/get_system_labels', filter),
-  about: reader,
-  ...labels.kept,
+  call: (filter: Filter, _, loaded?: Pages<OnchainLabel>) => labels.next(loaded, 'label/get_system_labels', filter),
+  about: userAndLanguage,
+  ...labels.row,
 })
 export const getSystemEntities = request('LABEL_GET_SYSTEM_ENTITIES', {
-  call: (filter: Filter, _, held?: Pages<OnchainEntity>) => entities.next(held, 'label/get_system_entities', filter),
-  about: reader,
-  ...entities.kept,
+  call: (filter: Filter, _, loaded?: Pages<OnchainEntity>) => entities.next(loaded, 'label/get_system_entities', filter),
+  about: userAndLanguage,
+  ...entities.row,
 })
 
-/** What the service puts forward of both. */
+/** The labels and entities that the service recommends. */
 export const getHighlightItems = request('LABEL_GET_HIGHLIGHT_ITEMS', {
   call: () => get<{ items?: unknown }>('label/get_highlight_items'),
-  about: reader<void>,
+  about: userAndLanguage<void>,
   success: ({ items }) => neededList(items, readHighlight),
   isKept: true,
 })
 
-/** The names that the user has given to addresses. */
+/** The labels that the user has given to addresses. */
 export const getPrivateLabel = request('LABEL_GET_PRIVATE_LABELS', {
-  call: (filter: Filter, _, held?: Pages<OnchainLabel>) => labels.next(held, 'label/get_private_labels', filter),
-  about: asker,
-  ...labels.kept,
+  call: (filter: Filter, _, loaded?: Pages<OnchainLabel>) => labels.next(loaded, 'label/get_private_labels', filter),
+  about: signedInUser,
+  ...labels.row,
 })
 export const getPrivateEntities = request('LABEL_GET_PRIVATE_ENTITIES', {
-  call: (filter: Filter, _, held?: Pages<OnchainEntity>) => entities.next(held, 'label/get_private_entities', filter),
-  about: asker,
-  ...entities.kept,
+  call: (filter: Filter, _, loaded?: Pages<OnchainEntity>) => entities.next(loaded, 'label/get_private_entities', filter),
+  about: signedInUser,
+  ...entities.row,
 })
 
-/** Finds labels by their name or address, the user's own too. A new text takes the place of the one before. */
+/** Finds labels by name or address, including the user's own. A new search replaces the one that is running. */
 export const getSearchLabels = request('LABEL_GET_SEARCH_LABELS', {
   take: 'latestOfAll',
   call: ({ target }: { target: string }) => get<{ label_wallets?: unknown; error?: unknown }>('label/search_label', { target }),
-  about: reader,
+  about: userAndLanguage,
   success: ({ label_wallets, error }) => {
     const labels = neededList(label_wallets, readLabel)
     return error && !labels?.length ? undefined : labels
@@ -59,18 +59,18 @@ export const getSearchLabels = request('LABEL_GET_SEARCH_LABELS', {
 export const getSearchEntities = request('LABEL_GET_SEARCH_ENTITIES', {
   take: 'latestOfAll',
   call: ({ target }: { target: string }) => get<{ entities?: unknown }>('label/search_entity', { target }),
-  about: reader,
+  about: userAndLanguage,
   success: ({ entities }) => neededList(entities, readEntity),
   isKept: true,
 })
 
-/** What stands in a field. An empty one is not looked up. */
+/** The text of an input field. An empty text is not sent. */
 type Checked = { text: string }
 
-/** The labels that an address has. What is no address is refused with "error_invalid_value". */
+/** The labels of an address. The back end refuses an invalid address with "error_invalid_value". */
 export const getLabelByAddress = request('LABEL_GET_LABEL_BY_ADDRESS', {
   call: ({ text }: Checked) => (text ? get<{ label_wallets?: unknown }>('label/get_label_by_address', { address: text }) : null),
-  about: asker,
+  about: signedInUser,
   success: ({ label_wallets }) => neededList(label_wallets, readLabel),
   isKept: true,
 })
@@ -80,13 +80,13 @@ const readVerdict = ({ is_valid }: Verdict) => flag(is_valid)
 /** Whether the user has no other label of this name. */
 export const checkValidLabelName = request('LABEL_CHECK_VALID_LABEL_NAME', {
   call: ({ text }: Checked) => (text ? get<Verdict>('label/check_valid_label_name', { label_name: text }) : null),
-  about: asker,
+  about: signedInUser,
   success: readVerdict,
   isKept: true,
 })
 export const checkValidEntityName = request('LABEL_CHECK_VALID_ENTITY_NAME', {
   call: ({ text }: Checked) => (text ? get<Verdict>('label/check_valid_entity_name', { entity_name: text }) : null),
-  about: asker,
+  about: signedInUser,
   success: readVerdict,
   isKept: true,
 })
@@ -108,11 +108,11 @@ const showingLabels = () => [
 ]
 
 type NewLabel = Pick<OnchainLabel, 'name' | 'address' | 'icon'>
-/** Names an address. The label that the user has given it before is changed. */
+/** Gives an address a label, or changes the one that the user has given it before. */
 export const setPrivateLabel = request('LABEL_SET_PRIVATE_LABEL', {
   call: ({ name, address, icon }: NewLabel) =>
     postToSet<{ label_id?: unknown }>('label/set_private_label', { name, address, icon }),
-  about: asker,
+  about: signedInUser,
   success: (answer, label) => {
     const label_id = number(answer.label_id)
     return label_id ? { ...label, label_id } : undefined
@@ -121,7 +121,7 @@ export const setPrivateLabel = request('LABEL_SET_PRIVATE_LABEL', {
 })
 export const deletePrivateLabel = request('LABEL_DELETE_PRIVATE_LABEL', {
   call: ({ label_id }: Pick<OnchainLabel, 'label_id'>) => postToSet('label/delete_private_label', { label_id }),
-  about: asker,
+  about: signedInUser,
   outdates: showingLabels,
 })
 
@@ -129,21 +129,21 @@ type NewEntity = Pick<OnchainEntity, 'name' | 'icon'> & { label_ids: number[] }
 export const createPrivateEntity = request('LABEL_CREATE_PRIVATE_ENTITY', {
   call: ({ name, label_ids, icon }: NewEntity) =>
     post('label/create_private_entity', { name, label_ids: label_ids.join(), icon }),
-  about: asker,
-  // The user has no two of the same name.
+  about: signedInUser,
+  // The names of a user's entities are unique.
   findMade: async ({ name }, { ask }) =>
     (await ask(getPrivateEntities({ target: name })))?.items.find((entity) => entity.name === name),
   outdates: showingEntities,
 })
-/** The given labels take the place of those that the entity has. */
+/** Replaces all labels of the entity. */
 export const updatePrivateEntity = request('LABEL_UPDATE_PRIVATE_ENTITY', {
   call: ({ entity_id, name, label_ids, icon }: NewEntity & Pick<OnchainEntity, 'entity_id'>) =>
     postToSet('label/update_private_entity', { entity_id, name, label_ids: label_ids.join(), icon }),
-  about: asker,
+  about: signedInUser,
   outdates: showingEntities,
 })
 export const deletePrivateEntity = request('LABEL_DELETE_PRIVATE_ENTITY', {
   call: ({ entity_id }: Pick<OnchainEntity, 'entity_id'>) => postToSet('label/delete_private_entity', { entity_id }),
-  about: asker,
+  about: signedInUser,
   outdates: showingEntities,
 })

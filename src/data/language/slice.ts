@@ -4,9 +4,9 @@ import { currentLanguage, type Language } from '@/i18n/language'
 
 export type LanguageState = { language?: Language }
 
-/** It is spoken as soon as its texts are there (followUps.ts). */
+/** Chooses a language. The app switches to it once its texts are loaded (followUps.ts). */
 export const changeLanguage = createAction<Language>('CHANGE_LANGUAGE')
-/** Texts, numbers and dates are in this language from now on, and so is what the back end is asked for. */
+/** The app now uses this language for its texts, numbers and dates, and in its requests. */
 export const languageSpoken = createAction<Language>('LANGUAGE_SPOKEN')
 
 export const languageReducer = createReducer<LanguageState>({}, (on) => {

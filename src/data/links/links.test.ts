@@ -25,7 +25,7 @@ test.each([
   ['vantorel://account', { route: AppRoute.ACCOUNT, params: {} }],
   ['vantorel://referral/X1', { route: AppRoute.MAIN, params: { link: { path: 'referral/X1', code: 'X1' } } }],
   [`${platform}/referral?code=X1`, { route: AppRoute.MAIN, params: { link: { path: 'referral?code=X1', code: 'X1' } } }],
-  // A connection is recognised however the wallet was opened.
+  // WalletConnect links are recognised in every form in which other apps pass them on.
   [pairing, { route: AppRoute.MAIN, params: { link: { path: pairing.slice(3), uri: pairing } } }],
   [
     `vantorel://wc?uri=${encodeURIComponent(pairing)}`,
@@ -36,16 +36,16 @@ test.each([
     'vantorel://wc?requestId=1&sessionTopic=2',
     { route: AppRoute.MAIN, params: { link: { path: expect.any(String), uri: 'wc?requestId=1&sessionTopic=2' } } },
   ],
-  // Its author cannot move the page's own words out of sight.
+  // Line breaks and direction marks are removed, so that a link cannot hide the page's own words.
   [
     'vantorel://token/Send%0A%0A%0A%20it%E2%80%AE?route=a%0Ab',
     { route: AppRoute.TOKEN_PAGE, params: { name: 'Send it', route: 'a b' } },
   ],
-  // A link brings no proof of ownership.
+  // A link cannot bring a passcode.
   ['vantorel://backup?passcode=000000', { route: AppRoute.BACKUP, params: {} }],
   [`${platform}/quests/backup?step=1`, { route: AppRoute.BACKUP }],
   [`${platform}/signal-details/backup-tips-7`, { route: AppRoute.SIGNAL_DETAIL, params: { id: '7' } }],
-  // Other sites open as they are, whatever they contain.
+  // Links to other sites open in the browser, even if they contain a link to the app.
   [
     'https://t.me/share/url?url=https://platform.vantorel.test/token/eth',
     browser('https://t.me/share/url?url=https://platform.vantorel.test/token/eth'),

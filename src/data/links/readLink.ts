@@ -4,17 +4,17 @@ import { type Destination, readPath } from './readPath'
 
 const SCHEMES = /^(?:vantorel|wc):\/*/i
 
-/** The path behind one of the app's own prefixes; nothing for a link to anywhere else. */
+/** The path of a link that starts with one of the app's own prefixes, undefined for any other link. */
 export function pathOf(link: string) {
   const text = link.trim()
   if (SCHEMES.test(text)) return text.replace(SCHEMES, '')
   const [, host = '', path = ''] = /^(?:https?:\/\/)?([^/?#]+)(.*)$/is.exec(text) ?? []
-  return [host, host.replace(/:\d+$/, '')].some((one) => platformHosts.includes(one.toLowerCase())) ? path : undefined
+  return [host, host.replace(/:\d+$/, '')].some((name) => platformHosts.includes(name.toLowerCase())) ? path : undefined
 }
 
 /**
- * Where a link leads, whether it comes from outside or stands in the app's content. Own links open the app's pages;
- * the web platform's other pages and all other sites open in the browser, which takes http and https alone.
+ * The page that a link opens, both for links from outside and for those in the app's content. The app's own links open its pages.
+ * All other links open in the browser, which only accepts http and https.
  */
 export function readLink(link: string): Destination {
   const path = pathOf(link)
@@ -24,7 +24,7 @@ export function readLink(link: string): Destination {
   }
   const destination = readPath(path)
   if (destination) return destination
-  // Quests name the backup in longer paths, too.
+  // Links of quests have other path segments around "backup".
   if (path.includes('backup')) return { route: AppRoute.BACKUP }
   return { route: AppRoute.BROWSER, params: { url: PLATFORM_URL + path.replace(/^\/+/, '') } }
 }

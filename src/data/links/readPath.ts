@@ -3,24 +3,24 @@ import { AppRoute, type RouteParams } from '@/config/routes'
 import { SUPPORTED_LANGUAGES } from '@/i18n/language'
 import { oneLine } from '@/lib/foreign'
 
-/** Where a link leads. */
+/** The page that a link opens, with its params. */
 export type Destination = { [Route in AppRoute]: { route: Route; params?: RouteParams[Route] } }[AppRoute]
 
 type Values = Record<string, string>
 type Row = {
-  /** `:name` is a place for a value. Those at the end may be missing. */
+  /** `:name` stands for a value. Values at the end may be missing. */
   pattern: string
   route: AppRoute
-  /** What the page is given, where that is not just the values of the link. */
+  /** Converts the values to the params of the page, where these differ. */
   params?: (values: Values, path: string) => object
 }
 
 const page = (pattern: string, route: AppRoute, params?: Row['params']): Row => ({ pattern, route, params })
 const target = ':route/:date_range/:chain_id/:txn_hash'
 
-// Most specific first: the first that fits is taken.
+// The first pattern that matches is used, so specific ones come first.
 const rows: Row[] = [
-  // These two open no page: the main page hands them to whoever waits for them.
+  // These two have no page of their own. The main page gets them in its `link` param.
   page('referral/:code', AppRoute.MAIN, ({ code }, path) => ({ link: { path, code } })),
   page('wc/:uri', AppRoute.MAIN, ({ uri }, path) => ({ link: { path, uri } })),
 
@@ -43,7 +43,7 @@ const rows: Row[] = [
   page(`token/:name/${target}`, AppRoute.TOKEN_PAGE),
   page(`profile/:address/${target}`, AppRoute.ADDRESS_PAGE),
   page(`entity/:entity_id/${target}`, AppRoute.ENTITY_DETAIL),
-  // The title stands before the id: "whale-moves-1234".
+  // The title comes before the id: "whale-moves-1234".
   page('signal-details/:id', AppRoute.SIGNAL_DETAIL, ({ id = '', ...rest }) => ({ ...rest, id: id.split('-').at(-1) })),
   page(
     'visualizer/:id/:addresses/:tokens/:entity_id/:chain/:thresholdOption/:min/:max/:timeRange/:endTime/:startTime',
@@ -55,44 +55,47 @@ const rows: Row[] = [
   page('backup', AppRoute.BACKUP),
 ]
 
-/** In characters. A graph of hundreds of addresses stays below. */
+/** In characters, enough for a graph of hundreds of addresses. */
 const LONGEST_VALUE = 50_000
-/** Anybody writes links. With line breaks in it, what a page says of a value would go out of sight, and the link speak for the app. */
-const calm = (values: Values): Values => mapValues(values, (value) => oneLine(value, LONGEST_VALUE))
+/**
+ * Links are untrusted. A value with line breaks could push the page's own words off the screen, and pass for a message of the
+ * app.
+ */
+const cleaned = (values: Values): Values => mapValues(values, (value) => oneLine(value, LONGEST_VALUE))
 
 const decode = (text: string) => {
   try {
     return decodeURIComponent(text)
   } catch {
-    return text // A lone "%" is just that.
+    return text // Invalid percent-encoding stays as it is.
   }
 }
 
-/** The values that a path has in the places of a pattern; nothing when it does not fit. */
+/** The values that a path has for the names in a pattern, undefined when it does not match. */
 function match(pattern: string, segments: string[]): Values | undefined {
-  const places = pattern.split('/')
-  if (segments.length > places.length) return undefined
+  const parts = pattern.split('/')
+  if (segments.length > parts.length) return undefined
   const values: Values = {}
-  for (const [index, place] of places.entries()) {
+  for (const [index, part] of parts.entries()) {
     const segment = segments[index]
-    if (!place.startsWith(':')) {
-      if (segment !== place) return undefined
-    } else if (segment !== undefined) values[place.slice(1)] = segment
+    if (!part.startsWith(':')) {
+      if (segment !== part) return undefined
+    } else if (segment !== undefined) values[part.slice(1)] = segment
   }
   return values
 }
 
-/** Some apps wrap it without encoding it: its own "&" does not end it. */
+/** A WalletConnect pairing. Some apps pass it as the `uri` parameter without encoding it, so a "&" does not end it. */
 const PAIRING = /^(?:wc\/?\?uri=)?(?:wc:(?:\/\/)?)?([0-9a-f]+@2\?.*symKey=.*)$/i
 const REQUEST = /^(?:.*\/)?wc\?(requestId=.*)$/i
 
 /**
- * The page that a path stands for: what is left of a link without its scheme and host. Nothing when the path is none of
- * the app's own, so that the web platform's page is to be shown.
+ * The page that belongs to a path, which is a link without its scheme and host. Undefined for paths that only the web platform
+ * has.
  */
 export function readPath(link: string): Destination | undefined {
-  const path = link.replace(/^\/+/, '').replace(/#.*$/s, '') // What follows "#" is a place on the page of the web platform.
-  // The link of a wallet connection comes bare, or wrapped by whoever opened the app.
+  const path = link.replace(/^\/+/, '').replace(/#.*$/s, '') // Drops the "#" part, which only the web platform uses.
+  // Some apps pass on the plain pairing link, others wrap it in a link to this app.
   const connection = PAIRING.exec(path)?.[1]
   if (connection) return { route: AppRoute.MAIN, params: { link: { path, uri: `wc:${connection}` } } }
   const request = REQUEST.exec(path)?.[1]
@@ -106,33 +109,33 @@ export function readPath(link: string): Destination | undefined {
     segments = segments.slice(1)
     params.set('lang', language)
   }
-  // The web platform writes account?route=referral for what is account/route=referral here.
+  // The web platform writes "account?route=referral" where the patterns have "account/route=referral".
   const route = params.get('route')
   if (segments.length === 1 && /^(labels|account)$/.test(segments[0]!) && route) {
     segments.push(...`route=${route}`.split('/'))
     params.delete('route')
   }
-  // No link brings the proof that only the owner can give.
+  // Untrusted links must not bring secrets that only the user can enter.
   params.delete('passcode')
   params.delete('secretPhrase')
 
   for (const { pattern, route, params: read } of rows) {
     const found = match(pattern, segments)
     if (!found) continue
-    const values = calm({ ...Object.fromEntries(params), ...found })
+    const values = cleaned({ ...Object.fromEntries(params), ...found })
     return { route, params: read ? read(values, path) : values } as Destination
   }
   return undefined
 }
 
-/** The address of a page, for the address bar. It holds what a link may hold, never what only the app knows. */
+/** The URL of a page, for the browser's address bar. It only has values that links may have, so no secrets. */
 export function writePath(route: string, params: Record<string, unknown> = {}) {
-  const row = rows.find((one) => one.route === route && !one.pattern.includes('/:uri') && !one.pattern.includes('/:code'))
+  const row = rows.find((each) => each.route === route && !each.pattern.includes('/:uri') && !each.pattern.includes('/:code'))
   const segments: string[] = []
-  for (const place of row?.pattern.split('/') ?? []) {
-    const value = place.startsWith(':') ? params[place.slice(1)] : place
+  for (const part of row?.pattern.split('/') ?? []) {
+    const value = part.startsWith(':') ? params[part.slice(1)] : part
     if (typeof value !== 'string' && typeof value !== 'number') break
-    segments.push(place === value ? place : encodeURIComponent(value))
+    segments.push(part === value ? part : encodeURIComponent(value))
   }
   return `/${segments.join('/')}`
 }

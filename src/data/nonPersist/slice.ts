@@ -1,7 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 import type { RootState } from '@/data/state'
 
-/** What only makes sense while the app runs. */
+/** State that is only valid while the app runs, and is not saved. */
 export type NonPersistState = { isHideSplashScreen: boolean; appInActive: boolean }
 
 export const hideSplashScreen = createAction('NON_PERSIST_HIDE_SPLASH_SCREEN')

@@ -1,4 +1,4 @@
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { selectedAccount } from '@/data/auth/selectors'
 import { request } from '@/data/request'
 import { languageSelector } from '@/data/language/slice'
@@ -18,32 +18,32 @@ export const getNotificationList = request('GET_NOTIFICATION_LIST', {
     return get<{ items?: unknown }>('notification/get_notification_list', page)
   },
   about: (params, state: RootState) => {
-    const user = asker(params, state)
+    const user = signedInUser(params, state)
     return user && { ...user, ...selectedAccount(state), language: languageSelector(state) }
   },
   success: ({ items }) => neededList(items, readNotification),
 })
 
-/** Up to this notification the user has seen all. */
+/** Marks all notifications up to this one as read. */
 export const markNotificationRead = request('MARK_NOTIFICATION_READ', {
   call: ({ last_notif_id }: { last_notif_id: number }) => post('notification/mark_notification_read', { last_notif_id }),
   about: (params, state: RootState) => {
-    const user = asker(params, state)
+    const user = signedInUser(params, state)
     return user && { ...user, readUntil: params.last_notif_id }
   },
 })
 
 export const getNotificationSystemSettings = request('GET_NOTIFICATION_SYSTEM_SETTINGS', {
   call: () => get<object>('notification/get_notification_system_settings'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: readSettings,
 })
 
-/** Takes the record whole. The app has no switches for the daily news and the rewards: they are always on. */
+/** The back end takes all settings at once. The app has no switches for daily news and rewards, so these are always on. */
 export const updateNotificationSettings = request('UPDATE_NOTIFICATION_SETTINGS', {
   call: (settings: NotificationSystemSettings) =>
     post('notification/update_notification_settings', { ...settings, daily_notif_flag: NORMAL, redeem_notif_flag: NORMAL }),
-  about: asker,
+  about: signedInUser,
   success: (_, settings) => settings,
   outdates: () => [getNotificationSystemSettings],
 })

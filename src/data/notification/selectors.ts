@@ -2,12 +2,12 @@ import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import type { RootState } from '@/data/state'
 import type { NotificationAccountState } from './slice'
 
-const nothingKnown: NotificationAccountState = {}
+const emptyAccount: NotificationAccountState = {}
 const none: never[] = []
 
-/** What the selected account's user has been sent and has set up. */
+/** The notifications and the settings of the selected account's user. */
 const accountNotificationsSelector = (state: RootState) =>
-  state.notification[selectedAccountUIDSelector(state) ?? 0] ?? nothingKnown
+  state.notification[selectedAccountUIDSelector(state) ?? 0] ?? emptyAccount
 
 export const notificationListSelector = (state: RootState) => accountNotificationsSelector(state).notificationList ?? none
 /** For the badge of the tab: 0 shows none. */

@@ -5,7 +5,7 @@ import type { NotificationSystemSettings } from './records'
 import { updateNotificationSettings } from './requests'
 import { notificationSystemSettingsSelector } from './selectors'
 
-/** Which news about the service the user is told. */
+/** Which news about the service the user gets. */
 export const newsSetting: Setting<void, NotificationSystemSettings> = {
   stored: (state: RootState) => notificationSystemSettingsSelector(state),
   save: updateNotificationSettings,

@@ -2,11 +2,11 @@ import { createReducer } from '@reduxjs/toolkit'
 import type { NotificationRecord, NotificationSystemSettings } from './records'
 import { getNotificationList, getNotificationSystemSettings, markNotificationRead, updateNotificationSettings } from './requests'
 
-/** What one user has been sent and has set up. What has never been fetched is missing. */
+/** The notifications and the settings of one user. Fields that have never been fetched are missing. */
 export type NotificationAccountState = {
   notificationList?: NotificationRecord[]
   unReadCount?: number
-  /** The newest one that has been seen, also while the answers do not say so yet. */
+  /** The id of the newest notification that the user has seen. The back end may not have recorded that yet. */
   readUntil?: number
   notificationSystemSettings?: NotificationSystemSettings
 }
@@ -16,9 +16,9 @@ export type NotificationState = Record<number, NotificationAccountState>
 const initialState: NotificationState = {}
 const accountOf = (state: NotificationState, { userId }: { userId: number }) => (state[userId] ??= {})
 
-/** Each entry stays where it is and takes the newer value; what is new follows. */
-function mergeNotifications(held: NotificationRecord[], page: NotificationRecord[]) {
-  const merged = new Map([...held, ...page].map((notification) => [notification.notif_id, notification]))
+/** Updates known notifications in their place, and appends new ones. */
+function mergeNotifications(known: NotificationRecord[], page: NotificationRecord[]) {
+  const merged = new Map([...known, ...page].map((notification) => [notification.notif_id, notification]))
   return Array.from(merged.values())
 }
 
@@ -32,7 +32,7 @@ export const notificationReducer = createReducer(initialState, (on) => {
     account.notificationList = list
     account.unReadCount = countUnread(account)
   })
-  // The badge goes at once, before the back end knows that all has been read, and comes back when it refuses.
+  // The badge disappears before the back end has confirmed that all notifications are read, and returns if the request fails.
   on.addCase(markNotificationRead.start, (state, { meta }) => {
     const account = accountOf(state, meta)
     account.readUntil = meta.readUntil

@@ -3,7 +3,7 @@ import type { RootState } from '@/data/state'
 
 export type OnboardingState = {
   isFirstTime: boolean
-  /** Of the friend whose link has brought the user here, until it is claimed. */
+  /** The referral code of the friend whose link opened the app, until it is claimed. */
   friendsCode?: string
 }
 
@@ -21,6 +21,6 @@ export const onboardingReducer = createReducer(initialState, (on) => {
   })
 })
 
-/** Whether the slides of the first run are still due. */
+/** Whether the introduction must still be shown. */
 export const isFirstTimeSelector = ({ onboarding }: RootState) => onboarding.isFirstTime
 export const friendsCodeSelector = ({ onboarding }: RootState) => onboarding.friendsCode

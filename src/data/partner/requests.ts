@@ -1,4 +1,4 @@
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { request } from '@/data/request'
 import { neededList, number, readerOf } from '@/data/readerOf'
 import { get, post, postToSet } from '@/store/request'
@@ -24,30 +24,30 @@ const readLink = readerOf<PartnerLink>()(
 
 export const getPartnerLinks = request('PARTNER_GET_LINKS', {
   call: () => get<{ items?: unknown }>('partner/get_links'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: ({ items }) => neededList(items, readLink),
 })
 
-/** Brings the code for another chat. A second one while it is on its way would take its place. */
+/** Creates the code that links another chat. A second code would replace the first. */
 export const addPartnerLink = request('PARTNER_ADD_LINK', {
   call: () => post<unknown>('partner/add_link'),
-  about: asker<void>,
+  about: signedInUser<void>,
   success: readLink,
-  // At most one code waits for its chat.
+  // There is at most one code that has not been used yet.
   findMade: async (_, { ask }) => (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
   outdates: () => [getPartnerLinks],
 })
 
 export const deletePartnerLink = request('PARTNER_DELETE_LINK', {
   call: ({ link_id }: Pick<PartnerLink, 'link_id'>) => postToSet('partner/delete_link', { link_id }),
-  about: asker,
+  about: signedInUser,
   success: (_, { link_id }) => link_id,
   outdates: () => [getPartnerLinks],
 })
 
 export const setPartnerLinkSettings = request('PARTNER_SET_LINK_SETTINGS', {
   take: 'every',
-  /** A list that is left out is empty. */
+  /** The back end takes a missing list as an empty one. */
   call: ({ link_id, mute, setting, whitelist, blacklist }: PartnerLink) =>
     post<unknown>('partner/set_link_settings', {
       link_id,
@@ -57,7 +57,7 @@ export const setPartnerLinkSettings = request('PARTNER_SET_LINK_SETTINGS', {
       blacklist: blacklist || undefined,
       update_time: Date.now() / 1000,
     }),
-  about: asker,
+  about: signedInUser,
   success: (sent, link) => readLink(sent) ?? link,
   outdates: () => [getPartnerLinks],
 })

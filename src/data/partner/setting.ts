@@ -4,7 +4,7 @@ import type { PartnerLink } from './records'
 import { setPartnerLinkSettings } from './requests'
 import { partnerLinkSelector } from './selectors'
 
-/** What a chat gets. Its switch, scope and lists all change this one record. */
+/** Which alerts a chat gets. All its controls change this one record. */
 export const chatSetting: Setting<number, PartnerLink> = {
   stored: partnerLinkSelector,
   save: setPartnerLinkSettings,

@@ -2,7 +2,7 @@ import { createReducer } from '@reduxjs/toolkit'
 import { type PartnerLink, PartnerLinkType } from './records'
 import { addPartnerLink, deletePartnerLink, getPartnerLinks, setPartnerLinkSettings } from './requests'
 
-/** By user id: the code that waits for its chat, if there is one, and then the linked chats. Missing until they are fetched. */
+/** By user id: first the unused code, if there is one, then the linked chats. Missing until they have been fetched. */
 export type PartnerState = Record<number, PartnerLink[]>
 
 const initialState: PartnerState = {}

@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit'
 
-/** Which web hosts may see the accounts. Without `privacyMode` nobody has to ask. */
+/** The web hosts that may see the user's accounts. While `privacyMode` is off, every host may. */
 export type PrivacyState = { approvedHosts: Record<string, true>; privacyMode: boolean; thirdPartyApiMode: boolean }
 
 const initialState: PrivacyState = { approvedHosts: {}, privacyMode: true, thirdPartyApiMode: true }

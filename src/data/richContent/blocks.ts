@@ -1,10 +1,10 @@
 import { type Alignment, type Element, ENodeType, isLeaf, isList, type Leaf, type Node } from './document'
 import { type Embed, embedOf } from './embeds'
 
-/** Words in one look; with a `url` they can be pressed. */
+/** Text in one style. With a `url` it is a link. */
 export type Span = Leaf & { url?: string }
 export type Line = { type: 'line'; style: 'paragraph' | 'heading-one' | 'heading-two'; align?: Alignment; spans: Span[] }
-/** What stands below one another in a text. */
+/** The lines, lists and quotes of a text, in their order. */
 export type Part =
   | Line
   | { type: 'blank' }
@@ -12,7 +12,7 @@ export type Part =
   | { type: 'list'; isNumbered: boolean; items: Part[][] }
 export type Block = { type: 'text'; parts: Part[] } | { type: 'image'; url: string } | Embed
 
-/** A document as it is shown: texts, and between them pictures, posts and videos. */
+/** Splits a document into texts, and the pictures, posts and videos between them. */
 export function blocksOf(nodes: Node[]): Block[] {
   const blocks: Block[] = []
   let text: Node[] = []
@@ -33,7 +33,7 @@ export function blocksOf(nodes: Node[]): Block[] {
   return blocks
 }
 
-/** Pictures and embeds stand alone, and only those that no other element holds. */
+/** The block for a picture or an embed. Only top-level elements become blocks of their own. */
 function alone(node: Node): Block | undefined {
   if (isLeaf(node)) return undefined
   if (node.type === ENodeType.IMAGE) return { type: 'image', url: node.url }
@@ -41,7 +41,7 @@ function alone(node: Node): Block | undefined {
 }
 
 const lines = [ENodeType.PARAGRAPH, ENodeType.HEADING_ONE, ENodeType.HEADING_TWO] as const
-/** All others are words in a line. */
+/** Elements that start a new line. All others are inline. */
 const opensLine = new Set<string>([
   ...lines,
   ENodeType.QUOTE,
@@ -89,13 +89,13 @@ function partsOfElement(node: Element): Part[] {
 }
 
 const marks = ['code', 'underline', 'italic', 'bold'] as const
-/** Marks don't add up: the first of them counts. */
+/** A text has only one mark: the first of `marks` that is set. */
 function oneMark({ text, color, ...leaf }: Leaf): Leaf {
   const mark = marks.find((name) => leaf[name])
   return { text, color, ...(mark && { [mark]: true }) }
 }
 
-/** Authors set links without the spaces around them. */
+/** Adds the spaces around links, which authors often leave out. */
 export function spaced(spans: Span[]): Span[] {
   const touches = (left: Span | undefined, right: Span) =>
     left && left.url !== right.url && /[\p{L}\p{N}.,:;!?)]$/u.test(left.text) && /^[\p{L}\p{N}($]/u.test(right.text)

@@ -1,4 +1,4 @@
-/** The element nodes of rich content; HTML marks what the renderer has itself turned into HTML. */
+/** The element types of rich content. HTML marks nodes that the renderer has turned into HTML itself. */
 export const ENodeType = {
   QUOTE: 'quote',
   PARAGRAPH: 'paragraph',
@@ -14,16 +14,16 @@ export const ENodeType = {
 } as const
 
 export type Alignment = 'left' | 'center' | 'right' | 'justify'
-/** Words in one look. */
+/** Text in one style. */
 export type Leaf = { text: string; bold?: boolean; italic?: boolean; underline?: boolean; code?: boolean; color?: string }
 export type Element = { type: string; children: Node[]; align?: Alignment; url: string }
 export type Node = Leaf | Element
 
 const alignments: unknown[] = ['left', 'center', 'right', 'justify'] satisfies Alignment[]
-/** Nothing but a colour: styles are written from it. */
+/** Accepts only colours, since the value is written into a style attribute. */
 const COLOUR = /^(#[\da-f]{3,8}|[a-z]+|(rgb|hsl)a?\([\d.,%\s/]+\))$/i
 
-/** The nodes of a document as the back end sends it; undefined when the text is none. */
+/** The nodes of a document as the back end sends it. Undefined when the text is no document. */
 export function readDocument(json: string | undefined): Node[] | undefined {
   try {
     const nodes: unknown = JSON.parse(json ?? '')
@@ -42,7 +42,7 @@ function readNode(node: Record<string, unknown>): Node {
   const { type, text, children, align, url, color } = node
   if (typeof text === 'string' && (text || !children)) {
     const [bold, italic, underline, code] = [node.bold, node.italic, node.underline, node.code].map((mark) => mark === true)
-    // Editors write black for "no colour", which nobody could read in the dark.
+    // Editors write black for "no colour", which would be unreadable in the dark theme.
     const isColour = typeof color === 'string' && color !== '#000000' && COLOUR.test(color)
     return { text, bold, italic, underline, code, color: isColour ? color : undefined }
   }

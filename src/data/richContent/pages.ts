@@ -1,21 +1,23 @@
 import { isSafeLink } from '@/lib/texts'
 import type { Part, Span } from './blocks'
 
-/** Words of others as they stand, in the text of a page or in an attribute. */
+/** Escapes untrusted text for HTML, both for elements and for attributes. */
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** Messages to the view around the page, as it reads them: `{type, value}`. On Android a second argument makes them fail. */
+/** Sends `{type, value}` to the view around the page. On Android postMessage throws if it gets a second argument. */
 const TELL = `
   const tell = (type, value) => {
     const message = JSON.stringify({ type, value })
     if (window.ReactNativeWebView) ReactNativeWebView.postMessage(message)
     else parent.postMessage(message, '*')
   }`
-/** Tells how high the page is, and again whenever that changes. */
+/**
+ * Reports the height of the page, at first and whenever it changes. A page that is out of sight needs its height before it
+ * scrolls into view, but browsers run no ResizeObserver there, hence the MutationObserver.
+ */
 export const TELL_HEIGHT = `${TELL}
   const measure = () => tell('height', document.body.offsetHeight)
   new ResizeObserver(measure).observe(document.body)
-  // Browsers tell no sizes to pages out of sight, which must have their height before they come into it.
   new MutationObserver(measure).observe(document.body, { childList: true, subtree: true })
   addEventListener('load', measure)`
 
@@ -26,7 +28,7 @@ const page = (style: string, body: string, script: string) => `<!doctype html>
 
 type Look = { color: string; linkColor: string; textScale: number }
 
-/** A text as a page, for the web view that shows it on iPhones. Tells its `height`, and leads to the addresses of its links. */
+/** The HTML page for a text, which iPhones show in a web view. Reports its `height`; the view opens its links. */
 export const textPage = (parts: Part[], { color, linkColor, textScale }: Look) =>
   page(
     `body { font: 14px/20px Inter, system-ui; color: ${color}; -webkit-text-size-adjust: ${100 * textScale}%; overflow-wrap: anywhere }
@@ -61,11 +63,11 @@ function htmlOfSpan({ text, color, url, ...marks }: Span) {
   const tag = (marks.code && 'code') || (marks.underline && 'u') || (marks.italic && 'em') || (marks.bold && 'strong') || 'span'
   const style = color ? ` style="color: ${escape(color)}"` : ''
   const words = `<${tag}${style}>${escape(text)}</${tag}>`
-  // The page itself would run a link that is code.
+  // A "javascript:" link would run in the page.
   return url !== undefined && isSafeLink(url) ? `<a href="${escape(url)}">${words}</a>` : words
 }
 
-/** A post, drawn by its service's own script. Tells `height`. */
+/** The HTML page for a post, rendered by the script of its service. Reports its `height`. */
 export const tweetPage = (url: string, theme: 'dark' | 'light', script: string) =>
   page(
     '.twitter-tweet { margin: 0 !important }',
@@ -74,7 +76,7 @@ export const tweetPage = (url: string, theme: 'dark' | 'light', script: string) 
     TELL_HEIGHT,
   )
 
-/** A video in its service's own player. Tells `ready`, or `failed`. */
+/** The HTML page for a video in the player of its service. Reports `ready` or `failed`. */
 export const videoPage = (id: string, script: string) =>
   page(
     'html, body, #player { display: block; width: 100%; height: 100%; overflow: hidden }',

@@ -21,17 +21,17 @@ const outline = (part: Part): unknown => {
 
 test.each<{ rule: string; nodes: object[]; blocks: unknown[] }>([
   {
-    rule: 'pictures part the text, and two in a row have nothing between them',
+    rule: 'pictures split the text, with no empty text between two pictures',
     nodes: [paragraph({ text: 'a' }), paragraph({ text: 'b' }), image, image, paragraph({ text: 'c' })],
     blocks: [['a', 'b'], 'image', 'image', ['c']],
   },
   {
-    rule: 'a link to a video stands alone only where no paragraph holds it',
+    rule: 'a link to a video becomes an embed only outside of paragraphs',
     nodes: [link('https://youtu.be/abc'), paragraph({ text: 'see' }, link('https://youtu.be/abc')), link('https://a.example')],
     blocks: ['youtube', ['see [link]', '[link]']],
   },
   {
-    rule: 'lists and quotes hold lines, and lists',
+    rule: 'lists and quotes contain lines, and other lists',
     nodes: [
       element(
         'bulleted-list',
@@ -52,7 +52,7 @@ test.each<{ rule: string; nodes: object[]; blocks: unknown[] }>([
     blocks: [['from [here]. Then [there]']],
   },
   {
-    rule: 'what is unknown or malformed gives its words, if it has any',
+    rule: 'unknown or malformed elements are shown as their text, if they have any',
     nodes: [element('video', { text: 'a' }), { type: 'paragraph' }, [] as object, { children: 'x', text: 3 }],
     blocks: [['a']],
   },
@@ -60,7 +60,7 @@ test.each<{ rule: string; nodes: object[]; blocks: unknown[] }>([
   expect(blocksOf(read(nodes)).map((block) => (block.type === 'text' ? block.parts.map(outline) : block.type))).toEqual(blocks)
 })
 
-test('of several marks one counts, and no colour hides a text or writes more style than itself', () => {
+test('only one of several marks is shown, and a colour can neither hide the text nor add other styles', () => {
   const leaf = { text: 'a', italic: true, bold: true }
   const colours = ['#000000', '#ff0000', 'red; background: url(//spy.example)'].map((color) => ({ text: 'a', color }))
   const [block] = blocksOf(read([paragraph(leaf, ...colours)]))
@@ -70,18 +70,18 @@ test('of several marks one counts, and no colour hides a text or writes more sty
   expect(JSON.stringify(block)).not.toContain('bold')
 })
 
-test.each([undefined, '', 'plain words', '{"type":"paragraph"}'])('%j is no document', (text) =>
+test.each([undefined, '', 'plain words', '{"type":"paragraph"}'])('%j is not a document', (text) =>
   expect(readDocument(text)).toBeUndefined(),
 )
 
 test.each<{ rule: string; nodes: object[]; items: string[] }>([
   {
-    rule: 'the words of links and of what they hold',
+    rule: 'the text of links and of unknown elements',
     nodes: [paragraph({ text: '' }, link('x', 'Northgate'), { text: 'bought ' }, element('mark', { text: 'ETH' }))],
     items: ['[Northgate] bought ETH'],
   },
   {
-    rule: 'the lines of a list that comes first, and nothing after it',
+    rule: 'only the list, if the document starts with one',
     nodes: [
       element('bulleted-list', element('list-item', { text: 'a' }), element('list-item', element('x', { text: 'b' }))),
       paragraph({ text: 'c' }),
@@ -89,7 +89,7 @@ test.each<{ rule: string; nodes: object[]; items: string[] }>([
     items: ['a', 'b'],
   },
   {
-    rule: 'pictures in their place, and no empty lines',
+    rule: 'pictures between the lines, and no empty lines',
     nodes: [paragraph({ text: '' }), image, paragraph({ text: 'a' })],
     items: ['image', 'a'],
   },
@@ -108,10 +108,10 @@ test.each([
   ['https://www.tiktok.com/@vantorel/video/', undefined],
   ['https://twitter.com/vantorel', { type: 'tweet', url: 'https://twitter.com/vantorel' }],
   ['https://TWITTER.com/vantorel', undefined],
-  ['javascript:alert(1)//https://twitter.com/vantorel', undefined], // A press would run it.
+  ['javascript:alert(1)//https://twitter.com/vantorel', undefined], // A tap would run the script.
 ])('%s is the embed %j', (url, embed) => expect(embedOf(url)).toEqual(embed))
 
-test('no words of a document become markup of a page', () => {
+test('text of a document cannot inject HTML into a page', () => {
   const evil = `"><img src=x onerror='alert(1)'>`
   const [text] = blocksOf(read([paragraph({ text: evil }, link(`javascript:${evil}`, evil))]))
   const look = { color: '#131416', linkColor: '#3D6DFC', textScale: 1 }
@@ -126,7 +126,7 @@ test('no words of a document become markup of a page', () => {
   }
 })
 
-test('a page tells its height on Android too, where a message stands alone', () => {
+test('a page can report its height on Android, where postMessage takes only one argument', () => {
   const heard: unknown[] = []
   const postMessage = (message: string, ...more: unknown[]) => {
     if (more.length) throw new TypeError('Error processing argument at index 1')

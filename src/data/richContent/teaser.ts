@@ -3,7 +3,7 @@ import { type Alignment, ENodeType, isLeaf, isList, type Node } from './document
 
 export type TeaserItem = { type: 'line'; align?: Alignment; spans: Span[] } | { type: 'image'; url: string }
 
-/** The words of a document line by line, without headings and bullets. Of one that begins with a list, that list alone. */
+/** The text of a document line by line, without styles for headings and bullets. If it starts with a list, only that list. */
 export function teaserOf(nodes: Node[]): TeaserItem[] {
   const [first] = nodes.flatMap((node) => (itemsOf(node).length ? [node] : []))
   return (first && isList(first) ? first.children : nodes).flatMap(itemsOf)
@@ -15,7 +15,7 @@ function itemsOf(node: Node): TeaserItem[] {
   return spans.length ? [{ type: 'line', align: isLeaf(node) ? undefined : node.align, spans }] : []
 }
 
-/** All words, however deep they stand. */
+/** All text in a node, at any depth. */
 function spansOf(node: Node, url?: string): Span[] {
   if (isLeaf(node)) return node.text ? [{ ...node, code: false, url }] : []
   return node.children.flatMap((child) => spansOf(child, node.type === ENodeType.LINK ? node.url : url))

@@ -2,12 +2,15 @@ import type { KeyValueStore } from '@/platform/keyValueStore.types'
 import type { OlderStore } from '@/platform/olderStore.types'
 import { SAVED_STATE } from '@/store/saving'
 
-/** Where the earlier version kept its whole state: one JSON text in which each slice is a JSON text of its own. */
+/** The earlier version kept its whole state under this key: one JSON text in which each slice is a JSON text of its own. */
 const OLD_STATE = 'persist:root'
 const STATE_MOVED = 'hasMigratedReduxPersistFromAsyncStorage'
 const KEYS_MOVED = 'hasMigratedFromAsyncStorage'
 
-/** Whether the earlier version's data may still have to be taken over. A saved state means that its state has been. */
+/**
+ * Whether data of the earlier version may still have to be migrated. If this version has a saved state, the earlier state has
+ * been migrated already.
+ */
 export const isMoveOwed = (fast: KeyValueStore) =>
   !fast.getBoolean(KEYS_MOVED) || !(fast.getBoolean(STATE_MOVED) || fast.getString(SAVED_STATE))
 
@@ -15,13 +18,13 @@ function parse(text: string) {
   try {
     return JSON.parse(text)
   } catch {
-    throw new Error('The older state is damaged') // The reader of JSON quotes what it cannot read.
+    throw new Error('The older state is damaged') // JSON.parse would quote the text, which holds secret phrases.
   }
 }
 
 /**
- * Takes over what the earlier version has stored, before anything is saved by this one. It fails as a whole when
- * something cannot be read, changes nothing that it has not moved, and can be run again.
+ * Migrates the data of the earlier version, before this version saves anything. Rejects when something cannot be read. Data is
+ * removed only after it has been copied, so the migration can run again.
  */
 export async function moveFromOlderVersion(older: OlderStore, fast: KeyValueStore) {
   if (!fast.getBoolean(STATE_MOVED) && !fast.getString(SAVED_STATE)) {
@@ -43,7 +46,10 @@ export async function moveFromOlderVersion(older: OlderStore, fast: KeyValueStor
   fast.set(KEYS_MOVED, true)
 }
 
-/** The old state names its accounts by their phrases. It goes once this version's own copy has been saved and read back. */
+/**
+ * The old state contains secret phrases, as the ids of its accounts. It is removed after this version has saved its own copy and
+ * read it back.
+ */
 export async function forgetOlderState(older: OlderStore, fast: KeyValueStore) {
   if (fast.getString(SAVED_STATE) && (await older.get(OLD_STATE)) !== null) await older.remove(OLD_STATE)
 }

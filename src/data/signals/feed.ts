@@ -1,33 +1,33 @@
 import type { OnchainSignal } from './records'
 
-/** A list of signals, the newest first, that grows at its end while it is read. */
+/** A list of signals, newest first. Further pages are appended while the user scrolls. */
 export type Feed = {
   signals: OnchainSignal[]
-  /** The new beginning, when the feed has one that has not been taken in. */
+  /** A newer first page that was found but is not shown yet. */
   newer?: OnchainSignal[]
-  /** The signals have been replaced since the last next page was asked for: that page no longer fits them. */
+  /** Whether the signals were replaced after the next page was requested. That page would leave a gap and is dropped. */
   isReplaced: boolean
 }
 
 export const emptyFeed: Feed = { signals: [], isReplaced: false }
 
-/** Tells whether the page was taken. */
-export function takePage(feed: Feed, page: OnchainSignal[], isRefresh: boolean) {
+/** Appends the next page, or replaces the feed on a refresh. Returns false when the page was dropped. */
+export function addPage(feed: Feed, page: OnchainSignal[], isRefresh: boolean) {
   if (isRefresh) Object.assign(feed, { signals: page, newer: undefined })
   else if (feed.isReplaced) return false
   else feed.signals.push(...page)
   return true
 }
 
-/** What a look at the first page has found: nothing new, a new beginning, or what an empty feed was missing. */
-export function takeLook(feed: Feed, page: OnchainSignal[]) {
+/** Compares a new first page with the feed: fills an empty feed, keeps newer signals in `newer`, or changes nothing. */
+export function checkFirstPage(feed: Feed, page: OnchainSignal[]) {
   const [first] = page
-  const [held] = feed.signals
-  if (!held) feed.signals = page
-  else if (first && first.publish_time > held.publish_time) feed.newer = page
+  const [current] = feed.signals
+  if (!current) feed.signals = page
+  else if (first && first.publish_time > current.publish_time) feed.newer = page
 }
 
-/** The new beginning takes the place of all that is held. */
-export function takeNewer(feed: Feed) {
+/** Replaces all signals of the feed with the newer ones. */
+export function showNewer(feed: Feed) {
   if (feed.newer) Object.assign(feed, { signals: feed.newer, newer: undefined, isReplaced: true })
 }

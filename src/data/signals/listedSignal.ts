@@ -3,7 +3,7 @@ import { recordsOf } from '@/store/answers'
 import { getSignalsByTag } from './requests'
 import { followingSignalsSelector, latestSignalsSelector } from './selectors'
 
-/** What lists know of a signal: all but its text, and what is related to it. */
+/** Finds a signal in the loaded lists, which have all of it but its content and the related signals. */
 export function listedSignalSelector(state: RootState, signal_id: string) {
   const byTag = recordsOf(state, getSignalsByTag).map(({ items }) => items)
   for (const signals of [latestSignalsSelector(state), followingSignalsSelector(state), ...byTag]) {

@@ -1,4 +1,4 @@
-import { FEW, listOf, number, readerOf, text, whole } from '@/data/readerOf'
+import { SHORT_LIST, listOf, number, readerOf, text, longText } from '@/data/readerOf'
 import {
   type OnchainSignal,
   OnChainSignalPriority,
@@ -9,42 +9,42 @@ import {
   type SignalTag,
 } from './records'
 
-const readTags = listOf(readerOf<SignalTag>()({ tag: text, tag_type: number }, {}), FEW)
+const readTags = listOf(readerOf<SignalTag>()({ tag: text, tag_type: number }, {}), SHORT_LIST)
 const readMoves = readerOf<SignalMoves>()(
   {},
   {
     address_list: listOf(
       readerOf<SignalMoves['address_list'][number]>()({ address: text }, { logo_url: '', external_link: '' }),
-      FEW,
+      SHORT_LIST,
     ),
-    token_amounts: listOf(readerOf<SignalMoves['token_amounts'][number]>()({ token: text }, { amount: 0 }), FEW),
+    token_amounts: listOf(readerOf<SignalMoves['token_amounts'][number]>()({ token: text }, { amount: 0 }), SHORT_LIST),
     txn_list: listOf(
       readerOf<SignalMoves['txn_list'][number]>()(
         { from_address: text, to_address: text },
         { from_logo_url: '', to_logo_url: '', txn_ts: 0, external_link: '' },
       ),
-      FEW,
+      SHORT_LIST,
     ),
   },
 )
 const readGraph = readerOf<SignalGraph>()({ graph_id: number }, { graph_thumbnail_url: '', title: '', sync_time: 0 })
-const common = { title: '', description: whole, signal_type: OnchainSignalType.NORMAL, publish_time: 0, tags: readTags }
-// Ids come as numbers; routes and links carry them as text.
+const common = { title: '', description: longText, signal_type: OnchainSignalType.NORMAL, publish_time: 0, tags: readTags }
+// The back end sends ids as numbers, but routes and links carry them as text.
 const readRelated = readerOf<RelatedSignal>()({ signal_id: text }, common)
 export const readSignal = readerOf<OnchainSignal>()(
   { signal_id: text },
   {
     ...common,
-    content: whole,
+    content: longText,
     priority: OnChainSignalPriority.NORMAL,
     is_trending: false,
     is_auto_generated: false,
-    media_data: listOf(text, FEW),
+    media_data: listOf(text, SHORT_LIST),
     txn_data_details: readMoves,
     graph_info: (sent) => {
       const graph = readGraph(sent)
       return graph?.graph_id ? graph : undefined
     },
-    related_signals: listOf(readRelated, FEW),
+    related_signals: listOf(readRelated, SHORT_LIST),
   },
 )

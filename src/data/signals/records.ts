@@ -1,4 +1,4 @@
-// Times are Unix seconds, amounts and prices US dollars where nothing else is said.
+// Times are Unix seconds, amounts and prices US dollars, unless a comment says otherwise.
 
 export const OnchainSignalType = { NORMAL: 0, SMART_TRADER: 1, BUY_SIGNAL: 2, SELL_SIGNAL: 3 } as const
 export const OnChainSignalTagType = { TOKEN: 1, ADDRESS: 2, TXN_HASH: 3 } as const
@@ -6,7 +6,7 @@ export const OnChainSignalPriority = { NORMAL: 1, PREMIUM: 2 } as const
 
 export type SignalTag = { tag: string; tag_type: number }
 
-/** A piece of analysis. `description` and `content` are rich content; `content` comes with the details alone. */
+/** An analysis of market events. `description` and `content` are rich content; only the details of a signal have `content`. */
 export type OnchainSignal = {
   signal_id: string
   title: string
@@ -20,13 +20,13 @@ export type OnchainSignal = {
   is_auto_generated: boolean
   publish_time: number
   tags: SignalTag[]
-  /** The addresses of pictures. */
+  /** URLs of pictures. */
   media_data: string[]
   txn_data_details: SignalMoves
   graph_info?: SignalGraph
   related_signals: RelatedSignal[]
 }
-/** What moved between whom. An `external_link` is a link into the app. */
+/** The transfers that a signal is about. Each `external_link` opens a page of the app. */
 export type SignalMoves = {
   address_list: { address: string; logo_url: string; external_link: string }[]
   token_amounts: { token: string; amount: number }[]
@@ -46,5 +46,5 @@ export type RelatedSignal = Pick<OnchainSignal, 'signal_id' | 'title' | 'descrip
 export const tokensOf = ({ tags }: Pick<OnchainSignal, 'tags'>) =>
   tags.filter(({ tag_type }) => tag_type === OnChainSignalTagType.TOKEN).map(({ tag }) => tag)
 
-/** The signals about some tags. */
+/** The signals about certain tags. */
 export type SignalsPage = { items: OnchainSignal[]; total_item: number }

@@ -1,7 +1,7 @@
 import type { TokenMoves } from '@/data/targets/records'
 import type { VolumeSeries } from '@/data/tokens/records'
 
-// Times are Unix seconds, amounts US dollars where nothing else is said.
+// Times are Unix seconds and amounts US dollars, unless a comment says otherwise.
 
 export type SmartTraderItem = {
   address: string
@@ -9,13 +9,13 @@ export type SmartTraderItem = {
   logo_url: string
   signal_count: number
   update_time: number
-  /** `tag_type` is an OnchainLabelWalletTagType: tokens that were traded, amounts that were earned. */
+  /** The tokens that were traded, and the amounts that were earned. `tag_type` is an OnchainLabelWalletTagType. */
   tags: { tag: string | number; tag_type: number }[]
 }
 
 /** A transaction of a smart trader, or of a new wallet. */
 export type MoneyFlowItem = {
-  /** Who traded; of an entity, how many addresses it has. */
+  /** The trader's address. For an entity, the number of its addresses. */
   address: string
   /** Empty for an address without a label. */
   name: string

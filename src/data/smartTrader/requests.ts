@@ -1,4 +1,4 @@
-import { reader } from '@/data/asker'
+import { userAndLanguage } from '@/data/about'
 import { request } from '@/data/request'
 import { readMarks } from '@/data/label/read'
 import { neededList, number, readerOf, text } from '@/data/readerOf'
@@ -8,7 +8,7 @@ import { get } from '@/store/request'
 import type { FreshMoneyFlow, MoneyFlowItem, SmartMoneyFlow, SmartTraderItem } from './records'
 
 type Items = { items?: unknown }
-/** Without a token: what happens in the whole market. */
+/** Without a token, the answer covers the whole market. */
 type Asked = { token?: string }
 
 const readMove = readerOf<MoneyFlowItem>()(
@@ -33,15 +33,15 @@ const readSmartTrader = readerOf<SmartTraderItem>()(
 
 export const getSmartTraders = request('ONCHAIN_GET_SMART_TRADERS', {
   call: () => get<{ smart_traders?: unknown }>('onchain/get_smart_traders'),
-  about: reader<void>,
+  about: userAndLanguage<void>,
   success: ({ smart_traders }) => neededList(smart_traders, readSmartTrader),
   isKept: true,
 })
 
-/** What new wallets buy. */
+/** Purchases by new wallets. */
 export const getFreshMoneyFlow = request('SMART_TRADER_GET_FRESH_MONEY_FLOW', {
   call: ({ token }: Asked) => get<Items & { total_value?: unknown }>('smart_trader/get_fresh_money_flow', { token }),
-  about: reader,
+  about: userAndLanguage,
   success: (sent): FreshMoneyFlow | undefined => {
     const items = neededList(sent.items, readMove)
     const volumes = readSeries(sent) ?? { price_data: [], volume_data: [] }
@@ -52,7 +52,7 @@ export const getFreshMoneyFlow = request('SMART_TRADER_GET_FRESH_MONEY_FLOW', {
 
 export const getLatestSmartMoneyFlow = request('SMART_TRADER_GET_LATEST_SMART_MONEY_FLOW', {
   call: ({ token }: Asked) => get<Items & { total_net_flow?: unknown }>('smart_trader/get_latest_smart_money_flow', { token }),
-  about: reader,
+  about: userAndLanguage,
   success: (sent): SmartMoneyFlow | undefined => {
     const items = neededList(sent.items, readMove)
     return items && { items, total_net_flow: number(sent.total_net_flow) ?? 0 }

@@ -1,12 +1,12 @@
 import type { OnchainEntity } from '@/data/label/records'
 import type { TextKey } from '@/i18n/strings'
 
-// What is known of tokens, addresses and entities. Times are Unix seconds, amounts US dollars where nothing else is said.
+// Data about tokens, addresses and entities. Times are Unix seconds and amounts US dollars, unless a comment says otherwise.
 
-/** How far the service's analysis of a transaction is. */
+/** The progress of the back end's analysis of a transaction. */
 export const EVtrAnalyseStatus = { INIT: 0, PENDING: 1, COMPLETED: 2, CANCELLED: 3, FAILED: 4, RUNNING: 5 } as const
 
-/** The group that a search result stands in. */
+/** The group that a search result belongs to. */
 export const SEARCH_TARGET_CATEGORY = { TOKEN: 'Token', ENTITY: 'Entity', LABELLED_ADDRESS: 'Labelled Address' } as const
 
 export type AddressBasicInfo = {
@@ -19,7 +19,7 @@ export type AddressBasicInfo = {
 }
 export type EntityBasicInfo = Pick<OnchainEntity, 'entity_id' | 'name' | 'logo_url' | 'icon' | 'label_wallets'>
 
-/** By symbol. A holding is the sum of its parts. */
+/** By symbol. The balance of a token is the sum of its `balances`. */
 export type TokenBalances = Record<string, { token: string; balances: { amount: number; amount_usd: number }[] }>
 
 type Point = [time: number, usd: number]
@@ -35,7 +35,7 @@ export type TargetPnl = {
   pnl_token_dict: Record<string, TokenPnl>
 }
 export type TokenPnl = {
-  /** How much of the token was bought, and for how much. */
+  /** The amount of the token that was bought, and what it cost. */
   total_bought_token: number
   total_bought_usd: number
   total_sold_token: number
@@ -58,10 +58,10 @@ export type OnchainTransaction = {
   tokens: TokenMoves
   create_ts: number
   amount_in_usd: number
-  /** What an alert adds; `link` leads into the app. */
+  /** Only in the results of alerts. `link` opens a page of the app. */
   analyse_data?: { title: string; link: string }
 }
-/** How much of a token came in and went out, by symbol. Missing or 0 when nothing did. */
+/** The amounts that came in and went out, by symbol. Missing or 0 when there were none. */
 export type TokenMoves = Record<string, { in_amount?: number; out_amount?: number }>
 
 export type Transfer = { address: string; name: string; logo: string; token: string; amount: number; amount_in_usd: number }
@@ -91,9 +91,9 @@ export type TransactionDetail = Ends & {
   }
 }
 
-/** What a search has found. */
+/** A search result. */
 export type SuggestedTarget = {
-  /** Of an entity its own; of others one that is made up for the list. */
+  /** The id of an entity. Other results get a generated id, as a key for the list. */
   id: string | number
   category: string
   name: string
@@ -103,12 +103,12 @@ export type SuggestedTarget = {
   percent_change_24h?: number
   /** How many addresses an entity has. */
   count?: number
-  /** Of a transaction. */
+  /** Only for transactions. */
   chain_id?: number
   txn_hash?: string
 }
 export type MatchedTargetSection = {
-  /** The category of what it holds. */
+  /** The category of these results. */
   title: string
   titleKey: TextKey
   data: SuggestedTarget[]

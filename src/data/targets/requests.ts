@@ -1,9 +1,9 @@
 import { isEmptyObject, isPlainObject } from 'es-toolkit'
 import { getDateTimeFrom } from '@/i18n/dates'
-import { reader } from '@/data/asker'
+import { userAndLanguage } from '@/data/about'
 import { request } from '@/data/request'
 import { readLabel } from '@/data/label/read'
-import { FEW, byName, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
+import { SHORT_LIST, byName, listOf, neededList, number, pair, readerOf, text } from '@/data/readerOf'
 import { get } from '@/store/request'
 import type {
   AddressBasicInfo,
@@ -28,7 +28,7 @@ const readEntity = readerOf<EntityBasicInfo>()(
   { name: '', logo_url: '', icon: '', label_wallets: listOf(readLabel) },
 )
 const readPnl = readerOf<TargetPnl>()(
-  {}, // Who has never traded has none of all this.
+  {}, // Nothing is required: an address that has never traded has none of these fields.
   {
     total_pnl: 0,
     total_pnl_percentage: 0,
@@ -54,7 +54,7 @@ const readPnl = readerOf<TargetPnl>()(
 const ends = { from_address: '', from_name: '', from_logo: '', to_address: '', to_name: '', to_logo: '' }
 const readTransfers = listOf(
   readerOf<Transfer>()({ token: text }, { address: '', name: '', logo: '', amount: 0, amount_in_usd: 0 }),
-  FEW,
+  SHORT_LIST,
 )
 const readAction = readerOf<TransactionDetail['token_actions'][number]>()(
   { action_address: text },
@@ -65,12 +65,12 @@ const readDetail = readerOf<TransactionDetail>()(
   {
     ...ends,
     txn_ts: 0,
-    token_actions: listOf(readAction, FEW),
+    token_actions: listOf(readAction, SHORT_LIST),
     from_transfers: readTransfers,
     to_transfers: readTransfers,
     token_transfers: listOf(
       readerOf<TransactionDetail['token_transfers'][number]>()({ token: text }, { ...ends, amount: 0, amount_in_usd: 0 }),
-      FEW,
+      SHORT_LIST,
     ),
     txn_link: '',
     analyse_data: readerOf<NonNullable<TransactionDetail['analyse_data']>>()(
@@ -83,14 +83,14 @@ const readDetail = readerOf<TransactionDetail>()(
 /** Null for an address that the back end does not know. */
 export const getAddressBasicInfo = request('ONCHAIN_GET_ADDRESS_BASIC_INFO', {
   call: ({ address }: Address) => get<object>('onchain/get_address_basic_info', { address }),
-  about: reader,
+  about: userAndLanguage,
   success: (info) => readAddress(info) ?? null,
   isKept: true,
 })
 /** Null for an entity that the back end does not know. */
 export const getEntityBasicInfo = request('ONCHAIN_GET_ENTITY_BASIC_INFO', {
   call: ({ target }: Entity) => get<object>('onchain/get_entity_basic_info', { target }),
-  about: reader,
+  about: userAndLanguage,
   success: (info) => readEntity(info) ?? null,
   isKept: true,
 })
@@ -102,88 +102,91 @@ const readBalances = ({ token_balances }: Balances) => (isPlainObject(token_bala
 
 export const getAddressBalances = request('ONCHAIN_GET_ADDRESS_BALANCES', {
   call: ({ address }: Address) => get<Balances>('onchain/get_address_balances', { address }),
-  about: reader,
+  about: userAndLanguage,
   success: readBalances,
   isKept: true,
 })
 export const getEntityBalances = request('ONCHAIN_GET_ENTITY_BALANCES', {
   call: ({ target }: Entity) => get<Balances>('onchain/get_entity_balances', { target }),
-  about: reader,
+  about: userAndLanguage,
   success: readBalances,
   isKept: true,
 })
-/** What some addresses hold together. */
+/** The total balances of several addresses. */
 export const getMultipleAddressBalances = request('ONCHAIN_GET_MULTIPLE_ADDRESS_BALANCES', {
   call: ({ addresses }: { addresses: string[] }) =>
     addresses.length ? get<Balances>('onchain/get_multiple_address_balances', { addresses: addresses.join() }) : null,
-  about: reader,
+  about: userAndLanguage,
   success: readBalances,
   isKept: true,
 })
 
 export const getOnchainPnlByAddress = request('ONCHAIN_GET_PNL_BY_ADDRESS', {
   call: ({ address }: Address) => get<object>('onchain/get_pnl_by_address', { address }),
-  about: reader,
+  about: userAndLanguage,
   success: readPnl,
   isKept: true,
 })
 export const getOnchainPnlByEntity = request('ONCHAIN_GET_PNL_BY_ENTITY', {
   call: ({ target }: Entity) => get<object>('onchain/get_pnl_by_entity', { target }),
-  about: reader,
+  about: userAndLanguage,
   success: readPnl,
   isKept: true,
 })
 
-/** Which transactions a list shows: those of so many days, 0 for all times. `txn_type` and `sort_type` are codes of the back end. */
+/**
+ * Filters a list of transactions. `days` counts back from now, and 0 means all time. `txn_type` and `sort_type` are codes of the
+ * back end.
+ */
 type TransactionFilter = { days: number; min_amount_usd: number; txn_type: number; sort_type: number }
 type Transactions = { transactions?: unknown }
 
-const PAGE = 20
-/** All rows so far, and a page more: the back end has no other pages. */
-const pageAfter = (held: OnchainTransaction[] = []) => ({ page_index: 0, item_per_page: held.length + PAGE })
+const PAGE_SIZE = 20
+/** Asks for all loaded rows and one page more, because the back end only has page 0 of these lists. */
+const pageAfter = (loaded: OnchainTransaction[] = []) => ({ page_index: 0, item_per_page: loaded.length + PAGE_SIZE })
 const readTransactions = ({ transactions }: Transactions) => neededList(transactions, readTransaction)
 
 export const getTransactionsByToken = request('ONCHAIN_GET_TRANSACTIONS_BY_TOKEN', {
-  call: ({ days, ...asked }: TransactionFilter & { token: string }, _, held?: OnchainTransaction[]) =>
+  call: ({ days, ...asked }: TransactionFilter & { token: string }, _, loaded?: OnchainTransaction[]) =>
     get<Transactions>('onchain/get_transactions_by_token', {
       ...asked,
       from_ts: getDateTimeFrom(days) || undefined,
-      ...pageAfter(held),
+      ...pageAfter(loaded),
     }),
-  about: reader,
+  about: userAndLanguage,
   success: readTransactions,
   isKept: true,
 })
-/** `tokens` are symbols, with commas between them. */
+/** `tokens` are symbols, separated by commas. */
 export const getTransactionsByAddress = request('ONCHAIN_GET_TRANSACTIONS_BY_ADDRESS', {
-  call: ({ days, ...asked }: TransactionFilter & Address & { tokens: string }, _, held?: OnchainTransaction[]) =>
-    get<Transactions>('onchain/get_transactions_by_address', { ...asked, from_ts: getDateTimeFrom(days), ...pageAfter(held) }),
-  about: reader,
+  call: ({ days, ...asked }: TransactionFilter & Address & { tokens: string }, _, loaded?: OnchainTransaction[]) =>
+    get<Transactions>('onchain/get_transactions_by_address', { ...asked, from_ts: getDateTimeFrom(days), ...pageAfter(loaded) }),
+  about: userAndLanguage,
   success: readTransactions,
   isKept: true,
 })
 export const getTransactionsByEntity = request('ONCHAIN_GET_TRANSACTIONS_BY_ENTITY', {
-  call: ({ days, ...asked }: TransactionFilter & Entity & { tokens: string }, _, held?: OnchainTransaction[]) =>
-    get<Transactions>('onchain/get_transactions_by_entity', { ...asked, from_ts: getDateTimeFrom(days), ...pageAfter(held) }),
-  about: reader,
+  call: ({ days, ...asked }: TransactionFilter & Entity & { tokens: string }, _, loaded?: OnchainTransaction[]) =>
+    get<Transactions>('onchain/get_transactions_by_entity', { ...asked, from_ts: getDateTimeFrom(days), ...pageAfter(loaded) }),
+  about: userAndLanguage,
   success: readTransactions,
   isKept: true,
 })
 
-/** With a `target_address` as it concerns that one. */
+/** With a `target_address`, the transaction is described from the view of this address. */
 export const getTransactionDetail = request('ONCHAIN_GET_TRANSACTION_DETAIL', {
   call: ({ chain_id, txn_hash, target_address }: { chain_id: number; txn_hash: string; target_address?: string }) =>
     get<object>('onchain/get_transaction_details', { chain_id, txn_hash, target_address }),
-  about: reader,
+  about: userAndLanguage,
   success: (detail, asked) => (isEmptyObject(detail) ? undefined : readDetail({ ...detail, ...asked })),
   isKept: true,
 })
 
 /** Finds tokens, entities and addresses by any part of their name. */
 export const getSuggestedTargets = request('ONCHAIN_GET_SUGGESTED_TARGETS', {
-  take: 'latestOfAll', // The user goes on typing.
+  take: 'latestOfAll', // Each new text replaces the search before it.
   call: ({ target }: { target: string }) => get<{ matched_list?: unknown }>('onchain/get_suggested_targets', { target }),
-  about: reader,
+  about: userAndLanguage,
   success: ({ matched_list }) => sectionsOf(matched_list),
   isKept: true,
 })

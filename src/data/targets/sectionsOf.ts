@@ -25,7 +25,7 @@ const titleKeys: Record<string, TextKey> = {
 const joined = (words: string) => words.replaceAll(' ', '_')
 const keyOf = ({ category }: Pick<SuggestedTarget, 'category'>) => joined(category).toUpperCase()
 
-/** Groups what a search has found by its kind: the smallest group first, and in each the names in order, capitals first. */
+/** Groups search results by category, the smallest group first. Each group is sorted by name, capitals first. */
 export function sectionsOf(sent: unknown): MatchedTargetSection[] | undefined {
   const found = neededList(sent, readTarget)
   const targets = found?.map((target, index): SuggestedTarget => {

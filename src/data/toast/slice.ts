@@ -3,29 +3,29 @@ import { ToastTypes } from '@/config/toastTypes'
 
 type Toast = {
   type: ToastTypes
-  /** Already translated. Toasts of transactions have texts of their own. */
+  /** Already translated. Toasts about transactions have fixed texts instead. */
   message?: string
-  /** Of the transaction, in decimal. */
+  /** The nonce of the transaction, in decimal. */
   nonce?: string
-  /** Whoever presses the toast sees it. */
+  /** A tap on the toast opens this transaction. */
   transaction?: { id: string; chainId: number }
-  /** How far the toast stands above the safe area, where a button must stay free. */
+  /** The distance above the safe area, for screens where the toast would otherwise cover a button. */
   bottomMargin?: number
 }
-/** The last toast stays known while it leaves the screen. */
+/** The last toast is kept while it slides off the screen. */
 export type ToastState = Toast & { visibility: boolean }
 
 const initialState: ToastState = { type: ToastTypes.WARNING, visibility: false }
 
 type Telling = Toast & {
-  /** In milliseconds; 4 seconds when nothing is said. */
+  /** In milliseconds, 4000 by default. */
   duration?: number
 }
-/** A notice that nobody has to read, such as "Copied": it is dropped while another message is there. */
+/** Shows an unimportant message, such as "Copied". It is dropped while another toast is visible. */
 export const showToastMessage = createAction<Telling>('SHOW_TOAST')
-/** What has become of something that the user has pressed. He always reads it: it takes the place of an older message. */
+/** Shows the outcome of something that the user has started. It is never dropped, and replaces an older toast. */
 export const tellOutcome = createAction<Telling>('TELL_OUTCOME')
-/** It has its turn. Only the follow-up of `tellOutcome` says so. */
+/** Shows the next outcome. Only dispatched by the listener for `tellOutcome`, which keeps outcomes in a queue. */
 export const showOutcome = createAction<Telling>('SHOW_OUTCOME')
 export const hideToast = createAction('HIDE_TOAST')
 

@@ -4,11 +4,11 @@ import { strings } from '@/i18n/strings'
 import { clipboard } from '@/platform/clipboard'
 import { showToastMessage } from './slice'
 
-/** Puts a text on the clipboard, and says so. A browser may refuse; then nothing is said. */
-export function useCopy(put = clipboard.copy) {
+/** Copies a text and shows a toast. If the browser refuses access to the clipboard, no toast appears. */
+export function useCopy(copy = clipboard.copy) {
   const dispatch = useAppDispatch()
   return (text: string) => {
-    const say = () => dispatch(showToastMessage({ type: ToastTypes.NEUTRAL, message: strings('toast_message.copied') }))
-    put(text).then(say, () => {})
+    const confirm = () => dispatch(showToastMessage({ type: ToastTypes.NEUTRAL, message: strings('toast_message.copied') }))
+    copy(text).then(confirm, () => {})
   }
 }

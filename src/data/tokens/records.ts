@@ -1,4 +1,4 @@
-// Times are Unix seconds, amounts and prices US dollars where nothing else is said.
+// Times are Unix seconds, amounts and prices US dollars, unless a comment says otherwise.
 
 export const MonitorType = { OFF: 0, ON: 1 } as const
 
@@ -9,22 +9,22 @@ export type MonitorToken = {
   price: number
   /** Percent. */
   percent_change_24h: number
-  /** The drawing of its last days. */
+  /** A picture of its price chart for the last days. */
   graph_url: string
   /** Missing when there is none. */
   smart_money_flow_usd?: number
   fresh_money_flow_usd?: number
-  /** How many signals are about it. */
+  /** The number of signals about the token. */
   signal_count: number
   /** Whether the user has an alert on it; missing when the back end doesn't say. */
   is_monitored?: (typeof MonitorType)[keyof typeof MonitorType]
   min_alert_amount: number
 }
 
-/** The prices and volumes of a token, as the chart page takes them. */
+/** The prices and volumes of a token, in the format of the chart page. */
 export type TokenPriceChart = { price_chart_id: number; current_price: number; price_data: unknown[]; volume_data: unknown[] }
 
-/** Prices and volumes as the chart page takes them. */
+/** Prices and volumes in the format of the chart page. */
 export type VolumeSeries = { price_data: unknown[]; volume_data: unknown[] }
 
 export type ActiveToken = { token: string; value: number }
@@ -35,7 +35,7 @@ export type TopHolder = {
   /** Empty for a holder without a label. */
   name: string
   token: string
-  /** Of the token. */
+  /** In units of the token. */
   balance: number
   balance_in_usd: number
   is_smart_contract: boolean
@@ -46,7 +46,7 @@ export type TopTrader = {
   logo: string
   token: string
   pnl: number
-  /** What is left of the token. */
+  /** How much of the token the trader still holds. */
   holding_amount: number
   last_txn_time: number
 }

@@ -1,12 +1,12 @@
-import { reader } from '@/data/asker'
+import { userAndLanguage } from '@/data/about'
 import { request } from '@/data/request'
-import { FEW, list, neededList, number, readerOf, text } from '@/data/readerOf'
+import { SHORT_LIST, list, neededList, number, readerOf, text } from '@/data/readerOf'
 import { get, post } from '@/store/request'
 import { readSeries } from './readSeries'
 import type { ActiveToken, MonitorToken, TokenPriceChart, TopActiveTokens, TopHolder, TopTrader } from './records'
 
 type Items = { items?: unknown }
-/** A series covers so many days. */
+/** `days` is the length of the series. */
 type Days = { token: string; days: number }
 
 const readMonitorToken = readerOf<MonitorToken>()(
@@ -42,29 +42,29 @@ const readTrader = readerOf<TopTrader>()(
 
 export const getMonitorTokens = request('ONCHAIN_GET_MONITOR_TOKENS', {
   call: () => get<{ monitor_tokens?: unknown }>('onchain/get_monitor_tokens'),
-  about: reader<void>,
+  about: userAndLanguage<void>,
   success: ({ monitor_tokens }) => neededList(monitor_tokens, readMonitorToken),
   isKept: true,
 })
 
-/** Asks the service to follow a token. */
+/** Asks the service to monitor a token. */
 export const requestMonitorToken = request('ONCHAIN_REQUEST_MONITOR_TOKEN', {
   call: (wish: { url: string; message: string }) => post('onchain/request_monitor_token', wish),
 })
 
 export const getTokenPriceChart = request('ONCHAIN_GET_TOKEN_PRICE_CHART', {
   call: (asked: { token: string; days: number }) => get<object>('onchain/get_onchain_token_price_chart', asked),
-  about: reader,
+  about: userAndLanguage,
   success: readChart,
   isKept: true,
 })
 
-/** Home draws them all. */
+/** The home page renders them all at once. */
 const MOST_ACTIVE = 20
 
 export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', {
   call: () => get<{ top_bought_tokens?: unknown; top_sold_tokens?: unknown }>('smart_trader/get_top_active_tokens'),
-  about: reader<void>,
+  about: userAndLanguage<void>,
   success: (sent): TopActiveTokens | undefined => {
     const top_bought_tokens = neededList(sent.top_bought_tokens, readActive, MOST_ACTIVE)
     const top_sold_tokens = neededList(sent.top_sold_tokens, readActive, MOST_ACTIVE)
@@ -75,30 +75,30 @@ export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', 
 
 export const getTopHolders = request('SMART_TRADER_GET_TOP_HOLDERS', {
   call: ({ token }: { token: string }) => get<Items>('smart_trader/get_top_holders', { token }),
-  about: reader,
-  success: ({ items }) => neededList(items, readHolder, FEW),
+  about: userAndLanguage,
+  success: ({ items }) => neededList(items, readHolder, SHORT_LIST),
   isKept: true,
 })
 
-/** Who has earned most with a token. */
+/** The addresses with the highest profit from a token. */
 export const getTopPnL = request('SMART_TRADER_GET_TOP_PNL', {
   call: (asked: { token: string; limit: number }) => get<Items>('smart_trader/get_top_pnl', asked),
-  about: reader,
-  success: ({ items }) => neededList(items, readTrader, FEW),
+  about: userAndLanguage,
+  success: ({ items }) => neededList(items, readTrader, SHORT_LIST),
   isKept: true,
 })
 
-/** What was traded on exchanges that hold their users' coins. */
+/** The trading volume on centralised exchanges. */
 export const getCexVolume = request('SMART_TRADER_GET_CEX_VOLUME', {
   call: (asked: Days) => get<object>('smart_trader/get_cex_volume', asked),
-  about: reader,
+  about: userAndLanguage,
   success: readSeries,
   isKept: true,
 })
-/** What was traded on exchanges that are contracts. */
+/** The trading volume on decentralised exchanges. */
 export const getDexVolume = request('SMART_TRADER_GET_DEX_VOLUME', {
   call: (asked: Days) => get<object>('smart_trader/get_dex_volume', asked),
-  about: reader,
+  about: userAndLanguage,
   success: readSeries,
   isKept: true,
 })

@@ -15,7 +15,7 @@ const readTokenAlert = readerOf<TokenAlert>()(
   },
 )
 
-/** With all that the service tells besides. */
+/** Keeps all other fields of the answer. */
 export const readTopics = (sent: unknown): Topics | undefined =>
   isPlainObject(sent)
     ? { ...sent, tokens: listOf(readTokenAlert)(sent.tokens), tags: listOf<string>(text)(sent.tags) }

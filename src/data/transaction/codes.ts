@@ -1,12 +1,12 @@
-// Texts and numbers that stand in saved transactions and in reports to the back end: they are fixed.
+// These values are in saved transactions and in reports to the back end, so they must never change.
 
-/** What is being sent: the chain's coin, a token, an NFT. */
+/** What a transaction sends: the chain's coin, a token or an NFT. */
 const ChainTokenType = { NATIVE: 'NATIVE', ERC20: 'ERC20', ERC721: 'ERC721' } as const
 
 /** The kinds of an asset, and the origin of every transaction that the app itself has composed. */
 export const TransactionTypes = { ...ChainTokenType, AA: 'Tavrin App' } as const
 
-/** How far a transaction is. A submitted one has a hash, but may not have reached a node yet. */
+/** The progress of a transaction. A submitted one has a hash, but may not have reached a node yet. */
 export const TransactionStatus = {
   cancelled: 'cancelled',
   confirmed: 'confirmed',
@@ -19,7 +19,7 @@ export const TransactionStatus = {
 } as const
 export type TransactionStatus = (typeof TransactionStatus)[keyof typeof TransactionStatus]
 
-/** The device on which the user has confirmed. */
+/** The device on which the user confirmed a transaction. */
 export const WalletDevice = { TAVRIN_APP: 'TAVRIN_APP', OTHER: 'other_device', VANTOREL_APP: 'VANTOREL_APP' } as const
 export type WalletDevice = (typeof WalletDevice)[keyof typeof WalletDevice]
 
@@ -27,7 +27,7 @@ export const EWalletTxnType = { UNKNOWN: 0, TRANSFER_ERC20: 1, TRANSFER_ERC721: 
 export const EWalletTxnStatus = { PENDING: 1, MINED: 2, FAILED: 3 } as const
 export type EWalletTxnStatus = (typeof EWalletTxnStatus)[keyof typeof EWalletTxnStatus]
 
-/** What a row of the activity list shows. */
+/** The kind and the status of a transaction, as the activity list shows them. */
 export const ActivityType = { RECEIVE: 'receive', SEND: 'send', CONTRACT_INTERACTION: 'contractInteraction' } as const
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType]
 export const ActivityStatus = { CONFIRMED: 'confirmed', PENDING: 'pending', FAILED: 'failed', CANCELLED: 'cancelled' } as const

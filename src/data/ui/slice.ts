@@ -4,17 +4,17 @@ import type { RootState } from '@/data/state'
 
 type Whose = { chainId: number; address: string }
 
-/** What the app is busy with, and what it has shown since it was started. */
+/** What the app is busy with, and which hints it shows. Not saved. */
 export type UiState = {
   isShowImportAccountTooltip: boolean
   isShowLoading: boolean
   loadingText: string
-  /** The first wallet is being made. */
+  /** Whether the first wallet is being created. */
   isInitializing: boolean
   showBuildVisualizerModal: boolean
-  /** How many node calls this run has made. */
+  /** How many calls to chain nodes the app has made since it was started. */
   countRpc: number
-  /** Whose balances could not all be read when they were last asked for. */
+  /** The address whose balances could not all be read at the last attempt. */
   unreadBalances?: Whose
 }
 
@@ -61,5 +61,5 @@ export const uiReducer = createReducer(initialState, (on) => {
   })
 })
 
-/** The loading overlay covers everything. The making of the first wallet has a card of its own. */
+/** Whether the loading overlay covers the screen. The creation of the first wallet shows a card of its own. */
 export const isBusySelector = ({ ui }: RootState) => ui.isShowLoading && !ui.isInitializing

@@ -41,7 +41,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     effect: async (trigger, { dispatch }) => {
       running++
       dispatch(showLoading())
-      await outcomeOf(trigger) // However it ends.
+      await outcomeOf(trigger) // Never rejects, so the overlay always disappears.
       if (--running === 0) dispatch(hideLoading())
     },
   })
@@ -49,7 +49,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     matcher: movesQuests,
     effect: (_, { dispatch }) => void dispatch(syncQuest()),
   })
-  // The app speaks the language of the user's profile. Nobody sees the words change about what he is just writing.
+  // The app takes over the language of the user's profile, but not while the user is typing.
   followUps.startListening({
     actionCreator: getUserInfo.success,
     effect: async ({ payload: { lang = '' }, meta }, api) => {
@@ -58,12 +58,13 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
       if (isSelected && isSupported(lang)) api.dispatch(changeLanguage(lang))
     },
   })
-  // A language that the back end no longer offers gives way to English.
+  // If the back end no longer offers the language of the profile, the profile is set to English.
   followUps.startListening({
     matcher: tellsLanguages,
     effect: (_, api) => {
       const state = api.getState()
-      const lang = userInfoSelector(state).userInfo?.lang || DEFAULT_LANGUAGE // None yet: the phone's language stays.
+      // A profile without a language needs no correction: the app then keeps the phone's language.
+      const lang = userInfoSelector(state).userInfo?.lang || DEFAULT_LANGUAGE
       const offered = supportedLanguagesSelector(state)
       if (lang === DEFAULT_LANGUAGE || !offered.length || offered.includes(lang)) return
       api.dispatch(updateUserInfo({ wallet_address: selectedAddressSelector(state), lang: DEFAULT_LANGUAGE }))

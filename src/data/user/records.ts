@@ -16,7 +16,7 @@ export const QuestType = { NEWBIE_TASKS: 1, DAILY_TASKS: 100, ACHIEVEMENT_TASKS:
 /** The reward of a REACHED quest can be claimed. */
 export const QuestUserStatus = { ONGOING: 1, REACHED: 2, CLAIMED: 3, EXPIRED: 4 } as const
 
-/** The kinds of quests within the newbie, the daily and the achievement quests. */
+/** The kinds of newbie, daily and achievement quests. */
 export const QuestSubTypeNewbie = { UPDATE_USERNAME: 1, UPDATE_AVATAR: 2, UPDATE_EMAIL: 3 } as const
 export const QuestSubTypeDaily = { DAILY_LOGIN: 1, READ_NEWS: 2, LIKE_NEWS: 3, ADD_COMMENTS: 4 } as const
 export const QuestSubTypeAchievement = { CONSECUTIVE_LOGIN: 1, READ_NEWS: 2, LIKE_NEWS: 3, ADD_COMMENTS: 4 } as const
@@ -30,7 +30,7 @@ export const UserRole = {
 } as const
 
 export const EmailVerificationStatus = { NOT_VERIFIED: 0, PENDING: 1, VERIFIED: 2 } as const
-/** Why the code of a mail is refused. */
+/** Why the code from a confirmation e-mail is refused. */
 export const ConfirmEmailResponseType = { USED_CODE: 'used code', NOT_EXIST: 'not exist', NOT_FOUND: 'not found' } as const
 
 export const UserPointTxnStatus = { PENDING: 1, DONE: 2 } as const
@@ -51,7 +51,7 @@ export type UserRecord = {
 }
 
 export type UserInfo = {
-  /** The wallet address and the account that the profile was asked for with. */
+  /** The wallet address and the account that the profile was fetched for. */
   address?: string
   accountId?: string
   nickname?: string
@@ -66,34 +66,34 @@ export type UserInfo = {
   lang?: string
 }
 
-/** A change of points: `after_point` less `before_point`. */
+/** A change of the points balance, from `before_point` to `after_point`. */
 export type PointTransaction = {
   txn_id: number
   title: string
   before_point: number
   after_point: number
   status: CodeOf<typeof UserPointTxnStatus>
-  /** Seconds. */
+  /** Unix seconds. */
   update_time: number
 }
 
 export type UserQuest = {
-  /** This user's own copy of the quest; claims name it. */
+  /** The id that claims send: each user has their own copy of a quest. */
   user_quest_id: number
   quest_id: number
   title: string
-  /** An address, or "icon://" and the name of an icon. */
+  /** A URL, or "icon://" and the name of an icon. */
   icon: string
   reward_point: number
   status: CodeOf<typeof QuestUserStatus>
   quest_type: CodeOf<typeof QuestType>
   deep_link?: string
   external_link?: string
-  /** How far an achievement is. */
+  /** The progress of an achievement, and its goal. */
   current_number?: number
   required_num?: number
 }
-/** A quest whose reward has just been claimed, with the points that it gave. */
+/** A quest whose reward has just been claimed, with the points that were added. */
 export type ClaimedQuest = UserQuest & { txn_info?: PointTransaction }
 
 export type ReferralInfo = {
@@ -101,22 +101,22 @@ export type ReferralInfo = {
   code: string
   total_claimable_point: number
   total_claimed_point: number
-  /** How many may join with the code (0: not said), and how many have. */
+  /** How many users may join with the code (0 when unknown), and how many have. */
   total_limit?: number
   total_referee: number
-  /** The points for the user, and for the newcomer. */
+  /** The points that the user gets for a new friend, and those that the friend gets. */
   refer_reward: number
   referee_award: number
-  /** Whose code the user has joined with. Seconds. */
+  /** The friend whose code the user has joined with, and when, in Unix seconds. */
   referred_by_name?: string
   referred_by_avatar?: string
   referred_ts?: number
 }
-/** `name` is empty while they have not chosen one, `point` is 0 while the reward is pending. */
+/** `name` is empty until the friend has chosen one. `point` is 0 while the reward is pending. */
 export type ReferredUser = { name: string; avatar_url: string; point: number; update_time: number }
 export type ReferralClaim = { claim_id: number }
 
-/** What a code is for: the name of the promotion or of the friend, and the points that it gives. */
+/** The name of the promotion, or of the friend whose code it is, and the reward in points. */
 export type PromotionCodeInfo = { name?: string; reward_amount?: number }
 
 export type NftCollection = {
@@ -128,7 +128,7 @@ export type NftCollection = {
   creator_link: string
 }
 export type NftItem = {
-  /** The collection that it is of. */
+  /** The symbol of the item's collection. */
   symbol: string
   token_id: string
   name: string

@@ -1,9 +1,9 @@
 import { createReducer } from '@reduxjs/toolkit'
 import { claimReferralReward, getReferralClaimHistory, getUserReferralInfo, getUserReferredUsers } from './requests'
-import { nobody } from './userData'
+import { unknownUser } from './userData'
 
-/** Whom a user has brought along, and what that has given them. */
-export const referralReducer = createReducer(nobody, (on) => {
+/** The friends that a user has referred, and the rewards for them. */
+export const referralReducer = createReducer(unknownUser, (on) => {
   on.addCase(getUserReferralInfo.success, (user, { payload }) => {
     user.referralInfo = payload
   })

@@ -7,28 +7,28 @@ import { accountDataSelector } from '@/data/wallet/selectors'
 import { renderShortAddress } from '@/lib/address'
 import { getOwn } from '@/lib/getOwn'
 import { QuestType, QuestUserStatus, type UserQuest } from './records'
-import { nobody } from './userData'
+import { unknownUser } from './userData'
 
 const none: never[] = []
 const empty: Record<string, never> = {}
 
 /** The profiles of all accounts that have been signed in on this phone, by user id. */
 const accountListSelector = (state: RootState) => state.user
-const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0] ?? nobody
+const userSelector = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0] ?? unknownUser
 
-// What follows is of the selected account's user.
+// Unless a comment says otherwise, the selectors below return data of the selected account's user.
 export const userInfoSelector = createSelector([userSelector, accountListSelector], ({ info }, users) => {
   return { userInfo: info, users }
 })
 
-/** The profile of any account; nothing until that has been signed in on this phone. */
+/** The profile of any account, undefined until the account has been signed in on this phone. */
 export function profileOf(state: RootState, accountId: string) {
   const tokens = tokensOf(state.auth, accountId)
   const uid = tokens?.uid ?? tokens?.[accountDataSelector(state)[accountId]?.chainId ?? 1]?.uid
   return state.user[uid ?? 0]?.info
 }
 
-/** As people tell it from the others. */
+/** The name under which the app shows an account. */
 export const accountNameOf = (state: RootState, accountId: string) =>
   profileOf(state, accountId)?.nickname || renderShortAddress(accountDataSelector(state)[accountId]?.address ?? '')
 

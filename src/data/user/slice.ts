@@ -5,11 +5,11 @@ import { pointsReducer } from './points'
 import { profileReducer } from './profile'
 import { referralReducer } from './referral'
 import { userMarkSignalRead } from './requests'
-import { tracesReducer } from './traces'
-import { nobody, type UserState } from './userData'
+import { requestStatusReducer } from './requestStatus'
+import { unknownUser, type UserState } from './userData'
 
-/** What each of them keeps stands side by side in the user's one record. */
-const parts = [profileReducer, nftsReducer, pointsReducer, referralReducer, tracesReducer]
+/** Each of these reducers handles its own fields of the same user record. */
+const parts = [profileReducer, nftsReducer, pointsReducer, referralReducer, requestStatusReducer]
 
 type OfUser = UnknownAction & { meta: { userId: number } }
 const isOfUser = (action: UnknownAction): action is OfUser => (action as Partial<OfUser>).meta?.userId !== undefined
@@ -23,8 +23,8 @@ export const userReducer = createReducer<UserState>({}, (on) => {
     state.errorMarkSignalRead = payload
   })
   on.addMatcher(isOfUser, (state, action) => {
-    const held = state[action.meta.userId] ?? nobody
-    const user = parts.reduce((record, part) => part(record, action), held)
-    if (user !== held) state[action.meta.userId] = user
+    const before = state[action.meta.userId] ?? unknownUser
+    const user = parts.reduce((record, part) => part(record, action), before)
+    if (user !== before) state[action.meta.userId] = user
   })
 })

@@ -9,7 +9,7 @@ import type {
   UserQuest,
 } from './records'
 
-/** Where the last failure of a request is kept until it is asked again. */
+/** The fields that hold the last error of a request, until it is sent again. */
 export type ErrorField =
   | 'errorGetNFTTokens'
   | 'errorGetUserInfo'
@@ -22,19 +22,19 @@ export type ErrorField =
   | 'errorClaimReferralReward'
   | 'errorGetReferredUser'
   | 'errorGetEventQuestDetail'
-export type RunningMark = 'isFetchingGetReferralClaimHistory' | 'isLoadingClaimReferralReward'
+export type RunningFlag = 'isFetchingGetReferralClaimHistory' | 'isLoadingClaimReferralReward'
 
-/** All that is known of one user, as it is saved. What has never been fetched is missing. */
-export type UserData = Partial<Record<ErrorField, string | null> & Record<RunningMark, boolean>> & {
+/** Everything that is saved about one user. Fields that have never been fetched are missing. */
+export type UserData = Partial<Record<ErrorField, string | null> & Record<RunningFlag, boolean>> & {
   info?: UserInfo
-  /** The last three, newest first. */
+  /** The last three addresses, newest first. */
   recentSendingAddress?: { address: string }[]
 
   quests?: UserQuest[]
   /** When the daily quests are renewed, in milliseconds of the phone's clock. */
   dailyRenewalTs?: number
   eventQuest?: Record<number, Record<string, unknown>>
-  /** The ledger of points, newest first; `lastTxnId` is where its next page begins. */
+  /** The changes of the points balance, newest first. The next page begins after `lastTxnId`. */
   transactions?: PointTransaction[]
   lastTxnId?: number
 
@@ -46,8 +46,8 @@ export type UserData = Partial<Record<ErrorField, string | null> & Record<Runnin
   [chainId: number]: { collections?: NftCollection[]; nftItems?: Record<string, NftItem[]> } | undefined
 }
 
-/** A user of whom nothing is known yet. */
-export const nobody: UserData = {}
+/** The data of a user before anything has been fetched. */
+export const unknownUser: UserData = {}
 
-/** The users that the accounts of this wallet have been signed in as. */
+/** By user id: the users that the accounts of this wallet have been signed in as. */
 export type UserState = { errorMarkSignalRead?: string | null; [userId: number]: UserData | undefined }

@@ -1,18 +1,18 @@
 import { signClaims, nowInSeconds } from '@/config/signClaims'
-import { asker } from '@/data/asker'
+import { signedInUser } from '@/data/about'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { request } from '@/data/request'
 import { type EWalletTxnStatus, EWalletTxnType } from '@/data/transaction/codes'
 import { getNftCollections, getNFTItems } from '@/data/user/requests'
 import { post } from '@/store/request'
 
-/** Tells the back end that the user has written down the secret phrase: a quest. */
+/** Tells the back end that the user has written down the secret phrase, which completes a quest. */
 export const walletMarkBackup = request('WALLET_MARK_BACKUP', {
   call: (_: void, { state }) => {
     const claims = { user: selectedAccountUIDSelector(state) ?? '', create_ts: nowInSeconds() }
     return post('wallet/mark_backup', { encoded_info: signClaims(claims) })
   },
-  accepts: () => true, // Any answer will do.
+  accepts: () => true, // Every answer counts as a success.
 })
 
 type SentTransaction = { chain_id: number; txn_hash: string; from_address: string; target_address: string; isNft?: boolean }
@@ -21,16 +21,17 @@ type SentTransaction = { chain_id: number; txn_hash: string; from_address: strin
 export const walletAddTransaction = request('WALLET_ADD_TXN', {
   take: 'every',
   call: ({ isNft, ...sent }: SentTransaction) => {
-    const txn_type = isNft ? EWalletTxnType.TRANSFER_ERC721 : EWalletTxnType.TRANSFER_ERC20 // Coins count as a token.
+    // The chain's coin is reported as an ERC-20 token, too.
+    const txn_type = isNft ? EWalletTxnType.TRANSFER_ERC721 : EWalletTxnType.TRANSFER_ERC20
     return post('wallet/add_txn', { ...sent, txn_type, dapp_id: 0 })
   },
-  about: asker,
+  about: signedInUser,
 })
 
-/** Reports how a transaction has ended. One that failed early has no hash. */
+/** Reports how a transaction has ended. One that failed before it was sent has no hash. */
 export const walletUpdateTransaction = request('WALLET_UPDATE_TXN', {
   take: 'every',
   call: (outcome: { chain_id: number; txn_hash?: string; status: EWalletTxnStatus }) => post('wallet/update_txn', outcome),
-  about: asker,
+  about: signedInUser,
   outdates: () => [getNftCollections, getNFTItems],
 })

@@ -6,20 +6,20 @@ export const isAccountInitiatedSelector = (state: RootState) => state.wallet.isA
 export const isPasscodeChangedSelector = (state: RootState) => state.wallet.isPasscodeChanged
 export const accountDataSelector = (state: RootState) => state.wallet.accountData
 export const persistedDataSelector = (state: RootState) => state.wallet.persistedData
-/** Also shown where an older version has saved no answer. */
+/** Whether to offer the quick import. Also true when an older version has not saved this field. */
 export const isShowQuickImportSelector = (state: RootState) => state.wallet.isShowQuickImportAccount ?? true
 
-/** Those that the account has had, too. */
+/** The current address of an account, and all earlier ones. */
 const addressesOf = ({ wallet, engine }: RootState, chainType: EChainType, id: string) => [
   wallet.accountData[id]!.address,
   ...Object.keys(engine.addressWallets[id]?.[chainType] ?? {}),
 ]
-/** Of all accounts. */
+/** The current and earlier addresses of all accounts. */
 export const ownAddresses = (state: RootState, chainType: EChainType) =>
   Object.keys(state.wallet.accountData).flatMap((id) => addressesOf(state, chainType, id))
 
-/** The account that has this address; nothing once it has been removed. */
+/** The id of the account that has or had this address. Undefined once the account has been removed. */
 export function ownerOf(state: RootState, chainType: EChainType, address: string) {
-  const isIt = (other: string) => oneSpelling(other) === oneSpelling(address)
-  return Object.keys(state.wallet.accountData).find((id) => addressesOf(state, chainType, id).some(isIt))
+  const isSame = (other: string) => oneSpelling(other) === oneSpelling(address)
+  return Object.keys(state.wallet.accountData).find((id) => addressesOf(state, chainType, id).some(isSame))
 }

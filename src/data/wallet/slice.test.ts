@@ -9,24 +9,24 @@ afterEach(() => void vi.useRealTimers())
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 
 test.each<{ rule: string; steps: Step[]; history: object }>([
-  { rule: 'a first account counts from its making', steps: [account('0x1')], history: { createdAt: 10 } },
+  { rule: 'the first account gets its creation time', steps: [account('0x1')], history: { createdAt: 10 } },
   {
-    rule: 'what changes later keeps the time of the making',
+    rule: 'later changes keep the creation time',
     steps: [account('0x1'), accountInitiated(), { at: 20 }, account('0x2')],
     history: { createdAt: 10 },
   },
   {
-    rule: 'an account that is older than its history has no such time',
+    rule: 'an account that is older than the history has no creation time',
     steps: [accountInitiated(), account('0x1')],
     history: { createdAt: 0 },
   },
   {
-    rule: 'a removed account stays listed',
+    rule: 'a removed account stays in the history',
     steps: [account('0x1'), { at: 20 }, removeAccountData({ accountId: 'a' })],
     history: { createdAt: 10, removedAt: 20 },
   },
   {
-    rule: 'until it is imported again',
+    rule: 'an account that is imported again is no longer marked as removed',
     steps: [account('0x1'), { at: 20 }, removeAccountData({ accountId: 'a' }), { at: 30 }, account('0x1')],
     history: { createdAt: 10 },
   },
@@ -41,7 +41,7 @@ test.each<{ rule: string; steps: Step[]; history: object }>([
   expect({ createdAt, removedAt }).toEqual(history)
 })
 
-test('a change keeps what it does not name', () => {
+test('an update keeps the fields that it does not contain', () => {
   const made = { accountId: 'a', chainId: 56, address: '0x1', isImported: true }
   const state = walletReducer(
     walletReducer(undefined, updateAccountData(made)),
@@ -50,7 +50,7 @@ test('a change keeps what it does not name', () => {
   expect(state.accountData.a).toEqual({ chainId: 56, chainType: 1, address: '0x1', isImported: true, isBackUp: true })
 })
 
-test('the push token counts as registered for the address that it was registered for', () => {
+test('the push token counts as registered only for the chain that it was registered on', () => {
   const register = updatePushToken.success({}, { accountId: 'a', chainId: 1, isRefresh: true })
   const registered = walletReducer(walletReducer(undefined, account('0x1')), register)
   expect(registered.accountData.a).toMatchObject({ isPushTokenUpdated: true })

@@ -4,7 +4,7 @@ import { EChainType } from '@/config/chainTypes'
 import { updatePushToken } from '@/data/auth/requests'
 import type { EKeyringType } from '@/data/engine/records'
 
-/** What the screens know of an account without asking the keyring. */
+/** What screens can read about an account without the keyring. */
 export type AccountData = {
   /** The chain that the account was last used on, and its address there. */
   chainId: number
@@ -13,13 +13,19 @@ export type AccountData = {
   keyringType?: EKeyringType
   /** Whether the user has written down the secret phrase. */
   isBackUp: boolean
-  /** Imported, as opposed to made by the app. */
+  /** Whether the account was imported, and not created by the app. */
   isImported?: boolean
-  /** Whether the back end has the phone's push token for this address; any change has it sent again. */
+  /**
+   * Whether the back end has the phone's push token for this address. Any change of the account resets this, so that the token is
+   * sent again.
+   */
   isPushTokenUpdated?: boolean
 }
 
-/** An account that was on this device at any time. Milliseconds; `createdAt` is 0 for one that is older than this history. */
+/**
+ * An account that is or was on this device. Times are milliseconds. `createdAt` is 0 for an account that is older than this
+ * history.
+ */
 type AccountHistory = Partial<Omit<AccountData, 'isPushTokenUpdated'>> & { createdAt?: number; removedAt?: number }
 
 export type WalletState = {
@@ -38,7 +44,7 @@ export const passcodeChanged = createAction('PASSCODE_CHANGED')
 export const setLegacyAccountInitiatedAndPasscodeChanged = createAction('SET_LEGACY_ACCOUNT_INITIATED_AND_PASSCODE_CHANGED')
 export const migrateAccountData = createAction('MIGRATE_ACCOUNT_DATA')
 export const setShowQuickImportAccount = createAction<boolean>('SET_SHOW_QUICK_IMPORT')
-/** What is not given stays as it is. */
+/** Creates or updates an account. Fields that are missing keep their value. */
 export const updateAccountData = createAction<{ accountId: string } & Partial<AccountData>>('UPDATE_ACCOUNT_DATA')
 export const removeAccountData = createAction<{ accountId: string }>('REMOVE_ACCOUNT_DATA')
 
@@ -90,6 +96,7 @@ export const walletReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updatePushToken.success, (state, { meta: { accountId, chainId } }) => {
     const account = state.accountData[accountId]
-    if (account?.chainId === chainId) account.isPushTokenUpdated = true // Else it was removed or has moved on meanwhile.
+    // Otherwise the account was removed, or has switched to another chain meanwhile.
+    if (account?.chainId === chainId) account.isPushTokenUpdated = true
   })
 })

@@ -18,7 +18,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { TitledPage } from '@/ui/pages/TitledPage'
 import { AppVersion } from './AppVersion'
 
-/** Which app this is, whether there is a newer one, and what its makers promise. */
+/** The app's version, an update button, the privacy policy and the terms. */
 export function About() {
   const tw = useClasses()
   const read = (url: string, titleKey: TextKey) => () => navigate(AppRoute.WEBVIEW, { url, titleKey })
@@ -40,7 +40,7 @@ export function About() {
   )
 }
 
-/** Whether the store has a newer version, and the way there. */
+/** Says whether the store has a newer version. The button opens the store. */
 function Update() {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

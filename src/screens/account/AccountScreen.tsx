@@ -20,7 +20,7 @@ import { Warnings } from './Warnings'
 
 const stops = [BAND_HEIGHT]
 
-/** Who the user is, what is still unsafe, and the way to everything that can be set. */
+/** The account tab: the user's profile, security warnings and all settings. */
 export const AccountScreen = () => (
   <Soon place={<LoadingAccount />}>
     <Account />
@@ -47,7 +47,7 @@ function Account() {
         ref={page}
         testID="account"
         showsVerticalScrollIndicator={false}
-        // The band stays where it is, and the page slides over it.
+        // Keeps the band in place while the rest of the page scrolls over it.
         stickyHeaderIndices={[0]}
         refreshControl={
           <AnimatedRefreshControl refreshing={me.refreshing} onRefresh={me.refresh} progressViewOffset={BAND_HEIGHT} />

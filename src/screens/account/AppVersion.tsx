@@ -3,7 +3,6 @@ import { device } from '@/platform/device'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 
-/** Which version this is. */
 export function AppVersion({ twText = 'text-secondary' }: { twText?: string }) {
   const { version, buildNumber } = device
   return (

@@ -19,13 +19,13 @@ import { VtrPoint } from '@/ui/cards/VtrPoint'
 import type { Me } from './useMe'
 
 export const BAR_HEIGHT = 48
-/** What is below the bar, and folds away. */
+/** The height of the part below the bar, which folds away as the page scrolls. */
 export const BAND_HEIGHT = 140
 
 /** 0 while the header is open, 1 once only its bar is left. */
 type Folding = { folded: SharedValue<number> }
 
-/** Behind bar and band, dark in both themes. */
+/** The picture behind bar and band. It is dark in both themes. */
 export function Backdrop({ folded }: Folding) {
   const { top } = useSafeAreaInsets()
   const moving = useAnimatedStyle(() => ({ transform: [{ translateY: -BAND_HEIGHT * folded.get() }] }))
@@ -39,7 +39,7 @@ export function Backdrop({ folded }: Folding) {
   )
 }
 
-/** Stays when the rest of the header has gone: then with the user's name for a title. */
+/** The part of the header that always stays. Once the band has folded away, the user's name is its title. */
 export function Bar({ folded, me }: Folding & { me: Me }) {
   const tw = useClasses()
   const { width } = useScreen()
@@ -71,7 +71,7 @@ export function Bar({ folded, me }: Folding & { me: Me }) {
   )
 }
 
-/** Who the user is. A press leads to the profile. */
+/** The user's avatar and name. A press opens the profile. */
 export function Band({ folded, me }: Folding & { me: Me }) {
   const tw = useClasses()
   const edit = () => navigate(AppRoute.EDIT_PROFILE, {})

@@ -18,7 +18,7 @@ import { Images } from '@/ui/pictures/Images'
 import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses } from '@/ui/theme/theme'
 
-/** So long the user sees at least that something is being done. */
+/** The spinner shows for at least this long, also when the answer comes at once. */
 const SHORTEST_MS = 1000
 
 const { USED_CODE, NOT_EXIST, NOT_FOUND } = ConfirmEmailResponseType
@@ -34,7 +34,7 @@ const results = {
   failed: { picture: undefined, title: 'email.external_error', text: undefined },
 } as const
 
-/** The link of a mail has led here. Its code counts for whoever it was sent to, whoever uses the app. */
+/** Opened by the link in a confirmation mail. The code names the email address, so the user need not be signed in. */
 export function ConfirmEmail() {
   const link = useRoute().params as RouteParams['CONFIRM_EMAIL']
   const tw = useClasses()
@@ -61,7 +61,7 @@ export function ConfirmEmail() {
   )
 }
 
-/** How it went; nothing while that is open. A link that is followed again is another one, with the same code. */
+/** The result, undefined until it is known. Each press on the link passes a new object, so the code is checked again. */
 function useConfirmation(link: RouteParams['CONFIRM_EMAIL']) {
   const dispatch = useAppDispatch()
   const [last, setLast] = useState<{ link: typeof link; result: Result }>()

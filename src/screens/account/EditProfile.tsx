@@ -21,7 +21,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { NicknameSheet } from './NicknameSheet'
 
-/** Who the user is to others: his picture, his name and his address. */
+/** The user's profile, as others see it: picture, name and address. */
 export function EditProfile() {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

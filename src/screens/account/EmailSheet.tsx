@@ -12,7 +12,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { ProfileField } from './ProfileField'
 
-/** Asks for another address than the profile's: `const email = await askInSheet(EmailSheet)`. It saves nothing. */
+/** Asks for a new email address: `const email = await askInSheet(EmailSheet)`. The caller saves it. */
 export function EmailSheet({ answer }: Question<string>) {
   const tw = useClasses()
   const { userInfo } = useAppSelector(userInfoSelector)

@@ -9,7 +9,7 @@ import { SettingsRow } from '@/ui/cards/SettingsRow'
 import { useClasses } from '@/ui/theme/theme'
 import { TitledPage } from '@/ui/pages/TitledPage'
 
-/** Where the makers and other users answer. */
+/** Links to the communities in which users get help. */
 export function Help() {
   const tw = useClasses()
   return (

@@ -9,7 +9,7 @@ import { useSubmit } from '@/screens/useSubmit'
 import type { Question } from '@/ui/sheets/askInSheet'
 import { DropDownModal } from '@/ui/sheets/DropDownModal'
 
-/** The language belongs to the profile: the app changes its own once the back end has taken it. */
+/** The language is saved in the user's profile. The app switches to it once the back end has accepted the change. */
 export function LanguageSheet({ answer }: Question<void>) {
   const { submit } = useSubmit()
   const current = useAppSelector(languageSelector)

@@ -8,7 +8,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { BAND_HEIGHT, BAR_HEIGHT } from './Band'
 
-/** The head of the account without its user, and grey bars where the cards will be. */
+/** A placeholder for the account tab: its header, and grey bars instead of the cards. */
 export function LoadingAccount() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
@@ -25,8 +25,8 @@ export function LoadingAccount() {
         </View>
       </ImageBackground>
       <View style={tw('p-4 gap-3')}>
-        {[96, 260, 260].map((height, place) => (
-          <Bone key={place} height={height} />
+        {[96, 260, 260].map((height, index) => (
+          <Bone key={index} height={height} />
         ))}
       </View>
     </View>

@@ -13,7 +13,7 @@ import { ThemeSheet, useThemeName } from './ThemeSheet'
 
 const to = (route: AppRoute) => () => navigate(route, {} as never)
 
-/** Everything that can be set, and the programs to take part in. */
+/** All settings, and links to points, referrals and other programs. */
 export function Menu() {
   const claimable = useAppSelector(amountClaimableQuestsSelector)
   const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)

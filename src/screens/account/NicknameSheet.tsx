@@ -12,7 +12,7 @@ import { ProfileField } from './ProfileField'
 
 const failed = () => strings('general.some_things_wrong')
 
-/** Gives the user another name: `askInSheet(NicknameSheet)`. Whoever closes it while the name is looked up has taken it back. */
+/** Changes the user's name: `askInSheet(NicknameSheet)`. Closing the sheet while the name is being checked cancels the change. */
 export function NicknameSheet({ answer }: Question<void>) {
   const { userInfo } = useAppSelector(userInfoSelector)
   const wallet_address = useAppSelector(selectedAddressSelector)

@@ -11,7 +11,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Tells those who got a new wallet that they can bring their own. Gone once they did, or said no. */
+/** Tells users with a new wallet that they can import their own. It is gone once they have done so, or skipped it. */
 export function QuickImport() {
   const tw = useClasses()
   const dispatch = useAppDispatch()

@@ -12,7 +12,7 @@ const icons = { system: undefined, light: 'IconFillSun', dark: 'IconFillMoon' } 
 const useChosen = () => useAppSelector(({ theme }) => (theme.isSystem ? 'system' : (theme.theme ?? 'system')))
 export const useThemeName = () => nameOf(useChosen())
 
-/** Dark, light, or as the phone is. */
+/** Lets the user choose the light theme, the dark one, or the phone's own setting. */
 export function ThemeSheet({ answer }: Question<void>) {
   const dispatch = useAppDispatch()
   const chosen = useChosen()

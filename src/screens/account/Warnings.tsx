@@ -10,7 +10,7 @@ import { navigate } from '@/ui/navigation'
 import { useClasses } from '@/ui/theme/theme'
 import { WarningRow } from '@/ui/cards/WarningRow'
 
-/** What leaves the coins unsafe. Each goes once it is mended. */
+/** Warns of a missing backup and a missing passcode, until the user has added them. */
 export function Warnings() {
   const tw = useClasses()
   const { isBackedUp } = useAccount(useAppSelector(selectedAccountIdSelector))

@@ -9,7 +9,7 @@ import { useRequest } from '@/store/useRequest'
 
 export type Me = ReturnType<typeof useMe>
 
-/** Who is signed in, kept up to date while the tab is in front, with what the pages behind it begin with. */
+/** The signed-in user. Also loads quests, referrals and points, so that the pages behind this tab open with data. */
 export function useMe() {
   const dispatch = useAppDispatch()
   const { userInfo } = useAppSelector(userInfoSelector)
@@ -21,9 +21,9 @@ export function useMe() {
   return {
     avatar: userInfo?.avatar,
     nickname,
-    /** Nothing while it is being asked for. */
+    /** Undefined while it loads. */
     name: nickname || (profile.loading ? undefined : renderShortAddress(address)),
-    /** The same; null when there is no answer. */
+    /** Undefined while it loads, null when it could not be loaded. */
     points: userInfo?.point ?? (profile.loading ? undefined : null),
     refreshing: profile.refreshing,
     refresh: () => {

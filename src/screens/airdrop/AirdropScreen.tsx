@@ -10,7 +10,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { TitledPage } from '@/ui/pages/TitledPage'
 
-/** Announces the programme that is still to come. */
+/** Announces the airdrop program, which has not started yet. */
 export function AirdropScreen() {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
@@ -18,7 +18,7 @@ export function AirdropScreen() {
   return (
     <TitledPage title={text('title')}>
       <ScrollView
-        tabIndex={0} // Nothing in it can be pressed, and a keyboard has to scroll it too.
+        tabIndex={0} // Lets the keyboard scroll the page, which has nothing else to focus.
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[tw('px-4 pt-6 items-center gap-3'), { paddingBottom: 16 + bottom }]}
       >

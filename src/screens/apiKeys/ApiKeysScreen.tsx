@@ -27,7 +27,7 @@ import { Usage } from './Usage'
 const none: ApiKey[] = []
 type Sheet = 'create' | 'edit' | 'stats'
 
-/** The keys with which the user's own programs read the service's data. */
+/** The API keys with which the user's own programs read our data. */
 export function ApiKeysScreen() {
   const { iconSecondary } = useAppColor()
   const request = useAnswer(getGeneralInfo)
@@ -50,8 +50,8 @@ export function ApiKeysScreen() {
   } as const
   const text = search.value.toLowerCase()
   const found = keys.filter(({ key_name }) => key_name.toLowerCase().includes(text))
-  // Another account has other keys.
-  const isTheirs = keys.some(({ key_id }) => key_id === chosen?.key_id)
+  // After a switch of accounts, the chosen key may belong to the previous one.
+  const isChosenListed = keys.some(({ key_id }) => key_id === chosen?.key_id)
 
   return (
     <TitledPage
@@ -107,7 +107,7 @@ export function ApiKeysScreen() {
         }}
       />
       <EditKeySheet
-        visible={open === 'edit' && isTheirs}
+        visible={open === 'edit' && isChosenListed}
         onClose={close}
         apiKey={chosen}
         keys={keys}
@@ -121,7 +121,9 @@ export function ApiKeysScreen() {
           void change('delete', deleteApiKey({ key_id }))
         }}
       />
-      {info && <StatsSheet visible={open === 'stats' && (!chosen || isTheirs)} onClose={close} info={info} apiKey={chosen} />}
+      {info && (
+        <StatsSheet visible={open === 'stats' && (!chosen || isChosenListed)} onClose={close} info={info} apiKey={chosen} />
+      )}
     </TitledPage>
   )
 }
@@ -132,9 +134,10 @@ const texts = {
   delete: ['delete_api_key_success', 'failed_to_delete_api_key'],
 } as const
 
-/** Makes one change of the keys at a time, and says how it went: the sheets have closed by then. */
+/** Sends one change of the keys at a time. A toast tells the result, since the sheets have closed by then. */
 function useChange() {
-  const { submit, isSubmitting } = useSubmit(undefined, { bottomMargin: 72 }) // Without a key left, a button stands at the bottom.
+  // Keeps the toast above the button that the page shows when no key is left.
+  const { submit, isSubmitting } = useSubmit(undefined, { bottomMargin: 72 })
   const change = (kind: keyof typeof texts, request: Trigger) => {
     const [done, failed] = texts[kind]
     return submit(request, {
@@ -156,7 +159,7 @@ function Report({ info, onStats }: { info: IntegrationGeneralInfo; onStats: () =
           label={strings('api_integration.total_usage_report')}
           numberOfLines={2}
           twClassName="flex-1 min-w-1/2"
-          // Beside large texts the button stands below it.
+          // With large text, the button wraps below the title.
         />
         <Button title={strings('api_integration.total_stats')} size="small" tone="quiet" onPress={onStats} />
       </View>

@@ -14,7 +14,7 @@ import { Fact, timeOf } from './Fact'
 
 type Props = {
   apiKey: ApiKey
-  /** A change of the keys is under way: the next one waits. */
+  /** A change of the keys is being sent, so the buttons wait. */
   isBusy: boolean
   onEdit: (apiKey: ApiKey) => void
   onStats: (apiKey: ApiKey) => void

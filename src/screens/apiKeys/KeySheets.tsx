@@ -11,9 +11,9 @@ import { TextInput } from '@/ui/forms/TextInput'
 import { Fact, timeOf } from './Fact'
 
 type Props = Control & {
-  /** All keys of the user. No two of them have the same label. */
+  /** All keys of the user. Their labels must be unique. */
   keys: ApiKey[]
-  /** A change of the keys is under way. */
+  /** A change of the keys is being sent. */
   isBusy: boolean
 }
 type LabelProps = { value: string; onChange: (value: string) => void; isTaken: boolean }
@@ -35,7 +35,7 @@ export function CreateKeySheet({ keys, isBusy, onCreate, ...control }: Props & {
   )
 }
 
-/** Begins with an empty field whenever the sheet opens. */
+/** A component of its own, so that the field is empty each time the sheet opens. */
 function NewKey({ keys, isBusy, onCreate }: Omit<Props, keyof Control> & { onCreate: (key_name: string) => void }) {
   const [name, setName] = useState('')
   const isTaken = keys.some(({ key_name }) => key_name === name)
@@ -60,7 +60,7 @@ type EditProps = Props & {
 }
 
 export function EditKeySheet({ apiKey, keys, isBusy, onSave, onDelete, ...control }: EditProps) {
-  // What was typed without Save is still there when the sheet opens again for the same key.
+  // Keeps unsaved text when the sheet is opened again for the same key.
   const [draft, setDraft] = useState({ of: apiKey, name: apiKey?.key_name ?? '' })
   if (draft.of !== apiKey) setDraft({ of: apiKey, name: apiKey?.key_name ?? '' })
   if (!apiKey) return null

@@ -16,11 +16,11 @@ import { Usage } from './Usage'
 
 type Props = Control & {
   info: IntegrationGeneralInfo
-  /** Of all keys when none is given. */
+  /** Without a key, the sheet shows the statistics of all keys. */
   apiKey?: ApiKey
 }
 
-/** What was asked with the keys, and how often. */
+/** The API calls made with one key, or with all of them. */
 export const StatsSheet = ({ info, apiKey, ...control }: Props) => (
   <Sheet
     title={strings(apiKey ? 'api_integration.stats' : 'api_integration.total_stats')}
@@ -55,7 +55,7 @@ function KeyStats({ apiKey: { key_id } }: { apiKey: ApiKey }) {
 
 type CallsProps = { logs?: ApiRequestLog[]; request: ReturnType<typeof useRequest>; usage?: ReactElement }
 
-/** The latest calls under the usage, which stands alone when there were none. */
+/** The usage, and below it the latest calls if there are any. */
 function Calls({ logs, request, usage }: CallsProps) {
   const { height } = useScreen()
   if (logs?.length === 0) return <View style={{ padding: 16, gap: 8 }}>{usage}</View>

@@ -8,7 +8,7 @@ import { Fact, timeOf } from './Fact'
 
 const NONE = '-'
 
-/** How much of the month's calls is used, by all keys together. */
+/** How many of this month's API calls are used up, by all keys together. */
 export function Usage({ info }: { info: IntegrationGeneralInfo }) {
   const { current_usage_count: used, limit_usage_count: limit, last_usage_time, replenish_time, limit_rps } = info
   return (

@@ -13,8 +13,8 @@ import { ofLength } from './ofLength'
 
 const text = (name: NameIn<'create_wallet.secure_wallet'>) => strings(`create_wallet.secure_wallet.${name}`)
 
-/** What stands before and after the words that all three have in common. */
-const memos = () => [
+/** Each statement's text before and after the bold words, which are the same in all three. */
+const statements = () => [
   [text('if_i_lose_my'), ` , ${text('my_funds_will')}`],
   [text('if_i_expose'), ` ${text('to_anybody')}`],
   [text('it_is_my_full'), ''],
@@ -22,15 +22,15 @@ const memos = () => [
 
 type Props = { wordCount: number; onBack: () => void; onNext: () => void }
 
-/** Nobody sees the phrase without having read what it is. */
+/** The user must tick three statements about the secret phrase before it is shown. */
 export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
   const tw = useClasses()
   const [ticked, setTicked] = useState<number[]>([])
   const [isRefused, setIsRefused] = useState(false)
   const isMissing = isRefused && ticked.length < 3
 
-  const toggle = (memo: number) => {
-    const next = ticked.includes(memo) ? ticked.filter((other) => other !== memo) : [...ticked, memo]
+  const toggle = (index: number) => {
+    const next = ticked.includes(index) ? ticked.filter((other) => other !== index) : [...ticked, index]
     setTicked(next)
     if (next.length === 3) setIsRefused(false)
   }
@@ -48,22 +48,22 @@ export function Acknowledgements({ wordCount, onBack, onNext }: Props) {
         </View>
       )}
       <View style={tw('gap-3')}>
-        {memos().map(([before, after], memo) => (
-          <Memo key={memo} isTicked={ticked.includes(memo)} isMissing={isMissing} onPress={() => toggle(memo)}>
+        {statements().map(([before, after], index) => (
+          <Statement key={index} isTicked={ticked.includes(index)} isMissing={isMissing} onPress={() => toggle(index)}>
             {[`${before} `, strings('create_wallet.secret_phrase_secure'), after!]}
-          </Memo>
+          </Statement>
         ))}
       </View>
     </BackupPage>
   )
 }
 
-/** As large as the tick's circle in its icon. */
+/** An empty circle, as large as the one in the tick's icon. */
 const empty = { width: 20, height: 20, margin: 2, borderWidth: 2, borderRadius: 10 }
 
-type MemoProps = { children: [string, string, string]; isTicked: boolean; isMissing: boolean; onPress: () => void }
+type StatementProps = { children: [string, string, string]; isTicked: boolean; isMissing: boolean; onPress: () => void }
 
-function Memo({ children: [before, subject, after], isTicked, isMissing, onPress }: MemoProps) {
+function Statement({ children: [before, subject, after], isTicked, isMissing, onPress }: StatementProps) {
   const tw = useClasses()
   const { accentPrimary, iconSecondary } = useAppColor()
   const line = isTicked ? 'border-accentPrimary' : isMissing ? 'border-negativePrimary' : 'border-line'

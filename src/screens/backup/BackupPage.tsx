@@ -16,7 +16,7 @@ type Props = {
   children: ReactNode
 }
 
-/** One of the pages that lead through the backup: its button is always in reach, however much stands above it. */
+/** The layout of each backup step. The button stays on the screen while the content scrolls. */
 export function BackupPage({ title, onBack, action, note, children }: Props) {
   const tw = useClasses()
   return (
@@ -33,7 +33,6 @@ export function BackupPage({ title, onBack, action, note, children }: Props) {
   )
 }
 
-/** What a page is about. */
 export const Heading = ({ title, text }: { title: string; text: string }) => (
   <>
     <Text role="heading" type={TextType.HeadingXLarge} label={title} twClassName="mt-6 text-center" />

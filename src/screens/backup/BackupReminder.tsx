@@ -3,7 +3,7 @@ import { analytics } from '@/platform/analytics'
 import { WarningRow } from '@/ui/cards/WarningRow'
 import { openBackup } from './openBackup'
 
-/** Stands on a page until the selected account's secret phrase is written down. */
+/** Reminds the user to back up the selected account. A press opens the backup. */
 export function BackupReminder({ isHalf }: { isHalf?: boolean }) {
   const open = async () => {
     if (await openBackup()) analytics.event('button_click', { id: 'button-backup-wallet', name: 'Backup wallet' })

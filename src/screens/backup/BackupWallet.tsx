@@ -22,17 +22,20 @@ import { SecretPhrase } from './SecretPhrase'
 import { VerifyPhrase } from './VerifyPhrase'
 
 const PHRASE_PAGE = 1
-const forgotten = { words: [] as string[], shuffled: [] as string[] }
+const noPhrase = { words: [] as string[], shuffled: [] as string[] }
 
-/** Shows the secret phrase of the selected account to its owner, and has it verified. When the wallet locks, it is asked for again. */
+/**
+ * Shows the secret phrase of the selected account to its owner, who then verifies it. When the wallet locks, the page forgets the
+ * phrase and asks for the passcode again.
+ */
 export function BackupWallet() {
   const { passcode } = (useRoute().params ?? {}) as NonNullable<RouteParams['Backup']>
   const dispatch = useAppDispatch()
   const goBack = useGoBack()
   const accountId = useAppSelector(selectedAccountIdSelector)
-  const [phrase, setPhrase] = useState(forgotten)
+  const [phrase, setPhrase] = useState(noPhrase)
   const pager = useRef<PagerControl>(null)
-  /** Where the last button has led; a swipe does not count. */
+  /** The page that was last opened by a button. Swipes do not change it. */
   const [index, setIndex] = useState(0)
   const [{ page, turns }, setTurn] = useState({ page: 0, turns: 0 })
   const turned = (to: number) => setTurn((last) => ({ page: to, turns: last.turns + 1 }))
@@ -45,8 +48,8 @@ export function BackupWallet() {
         setPhrase({ words, shuffled: shuffle(words) })
       })
   useWhenLocked(() => {
-    setPhrase(forgotten)
-    turned(page) // What was picked, too.
+    setPhrase(noPhrase)
+    turned(page) // Also clears the words picked so far.
   })
   const isAsking = useRef(false)
   const askOwner = async () => {
@@ -57,12 +60,12 @@ export function BackupWallet() {
   }
   const begin = useEffectEvent((proven?: string) => void (proven ? read(proven).catch(() => {}) : askOwner()))
   useEffect(() => begin(passcode), [passcode])
-  // Without the words there is nothing to see on the pages that show them.
-  const isMissed = useIsFocused() && page >= PHRASE_PAGE && !phrase.words.length
+  // The later pages are empty without the words, so the passcode is asked for again.
+  const needsWords = useIsFocused() && page >= PHRASE_PAGE && !phrase.words.length
   const askAgain = useEffectEvent(() => void askOwner())
   useEffect(() => {
-    if (isMissed) askAgain()
-  }, [isMissed])
+    if (needsWords) askAgain()
+  }, [needsWords])
 
   const show = (page: number) => {
     setIndex(page)
@@ -84,7 +87,7 @@ export function BackupWallet() {
         <SecretPhrase words={phrase.words} onBack={() => show(0)} onNext={() => show(2)} />
       </Secret>
       <Secret style={{ flex: 1 }}>
-        {/* Each time another page comes to the front, the picks begin afresh. */}
+        {/* The key clears the picked words whenever another page is shown. */}
         <VerifyPhrase key={turns} {...phrase} onBack={() => show(PHRASE_PAGE)} onVerified={finish} />
       </Secret>
     </Pager>

@@ -10,7 +10,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { openBackup } from './openBackup'
 
-/** It stays while the user proves to be the owner, and when he does not. */
+/** Asks the user to back up the wallet. The sheet only closes once the backup has opened, since unlocking may fail. */
 export function BackupWarning({ answer }: Question<void>) {
   const tw = useClasses()
   const backUp = async () => {

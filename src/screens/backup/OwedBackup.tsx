@@ -10,19 +10,19 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Sheets, topOf } from '@/ui/sheets/useTurn'
 import { BackupWarning } from './BackupWarning'
 
-const CALM_MS = 1000
+const DELAY_MS = 1000
 
 /**
- * Once per start: whoever has something to lose, and no copy of the secret phrase, is asked to make one. That waits until the page
- * around it is in front with nothing over it: what a link has opened comes first.
+ * Once per start of the app, asks users with coins but without a backup to back up the wallet. Waits until the page is in front
+ * with nothing over it, since a page or sheet that a link has opened comes first.
  */
 export function OwedBackup() {
   const store = useStore<RootState>()
   const { open, locked, isBusy } = useContext(Sheets)
-  const isCalm = useIsSeen() && !locked && !isBusy && topOf(open) === undefined
+  const isUncovered = useIsSeen() && !locked && !isBusy && topOf(open) === undefined
   const [isDecided, setDecided] = useState(false)
   useEffect(() => {
-    if (!isCalm || isDecided) return undefined
+    if (!isUncovered || isDecided) return undefined
     const decide = () => {
       if (isLinkWaiting()) return
       setDecided(true)
@@ -30,8 +30,8 @@ export function OwedBackup() {
       const isBackedUp = accountDataSelector(state)[selectedAccountIdSelector(state)]?.isBackUp
       if (!isBackedUp && totalWorthSelector(state).sum) void askInSheet(BackupWarning)
     }
-    const timer = setInterval(decide, CALM_MS)
+    const timer = setInterval(decide, DELAY_MS)
     return () => clearInterval(timer)
-  }, [isCalm, isDecided, store])
+  }, [isUncovered, isDecided, store])
   return null
 }

@@ -7,7 +7,7 @@ import { StepNumberBar } from './StepNumberBar'
 
 type Props = { words: string[]; onBack: () => void; onNext: () => void }
 
-/** The words, to be written down. */
+/** Shows the words, for the user to write down. */
 export function SecretPhrase({ words, onBack, onNext }: Props) {
   const tw = useClasses()
   return (

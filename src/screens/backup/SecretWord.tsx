@@ -6,12 +6,12 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   secret: string
-  /** Its place, from 1. */
+  /** Position in the phrase, from 1. */
   indexSecret?: number
-  /** It is in the answer already, and can no longer be pressed. */
+  /** Already picked, so it can no longer be pressed. */
   isSelected?: boolean
   onPress?: () => void
-  /** What it lies on; a card when nothing is said. */
+  /** What the word lies on. Its own background has another colour. */
   on?: 'card' | 'page'
 }
 

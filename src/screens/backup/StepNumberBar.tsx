@@ -7,7 +7,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 const circle = 28
 
-/** How far the backup has come: the phrase is written down first, then verified. */
+/** The two steps of a backup: write the phrase down, then verify it. */
 export function StepNumberBar({ step }: { step: 1 | 2 }) {
   const tw = useClasses()
   const { accentPrimary, linePrimary } = useAppColor()
@@ -29,7 +29,7 @@ function Step({ number, at, label }: { number: number; at: number; label: string
   return (
     <View style={tw('flex-1 items-center gap-2 px-2')}>
       {number < at ? (
-        // The glyph leaves a margin around its circle.
+        // Enlarged, because the icon has a margin around its circle.
         <Icon
           name="IconCheckBokCircleFill"
           size={(circle * 256) / 208}

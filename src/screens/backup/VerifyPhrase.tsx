@@ -17,12 +17,12 @@ type Props = {
   onVerified: () => void
 }
 
-/** Whoever has written the words down can put them back into their order. */
+/** The user picks the shuffled words in their right order, which proves that they wrote them down. */
 export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
   const tw = useClasses()
-  /** Places in the shuffled words: a phrase may have a word twice. */
+  /** Indexes in `shuffled`, because a phrase may contain a word twice. */
   const [picks, setPicks] = useState<number[]>([])
-  const [room, setRoom] = useState(0)
+  const [height, setHeight] = useState(0)
   const [fault, setFault] = useState<ReturnType<typeof verifyPicks>>()
 
   const pick = (next: number[]) => {
@@ -32,7 +32,7 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
   const complete = () => {
     const found = verifyPicks(
       words,
-      picks.map((place) => shuffled[place]!),
+      picks.map((index) => shuffled[index]!),
     )
     setFault(found)
     if (!found) onVerified()
@@ -50,14 +50,14 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
         aria-label={strings('create_wallet.verify_secret.title')}
         style={tw('p-4 gap-2 rounded-xl border bg-card border-line')}
       >
-        <Room words={words} onChange={setRoom} />
-        <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start', minHeight: room }]}>
-          {picks.map((place, index) => (
+        <HeightProbe words={words} onChange={setHeight} />
+        <View style={[tw(`${wordRows} grow`), { alignContent: 'flex-start', minHeight: height }]}>
+          {picks.map((index, position) => (
             <SecretWord
-              key={place}
-              secret={shuffled[place]!}
-              indexSecret={index + 1}
-              onPress={() => pick(picks.filter((other) => other !== place))}
+              key={index}
+              secret={shuffled[index]!}
+              indexSecret={position + 1}
+              onPress={() => pick(picks.filter((other) => other !== index))}
             />
           ))}
         </View>
@@ -71,13 +71,13 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
         )}
       </View>
       <View role="group" aria-label={strings('create_wallet.step_bar.create_password')} style={tw(`${wordRows} mt-6`)}>
-        {shuffled.map((word, place) => (
+        {shuffled.map((word, index) => (
           <SecretWord
-            key={place}
+            key={index}
             on="page"
             secret={word}
-            isSelected={picks.includes(place)}
-            onPress={() => pick([...picks, place])}
+            isSelected={picks.includes(index)}
+            onPress={() => pick([...picks, index])}
           />
         ))}
       </View>
@@ -85,8 +85,8 @@ export function VerifyPhrase({ words, shuffled, onBack, onVerified }: Props) {
   )
 }
 
-/** Tells how high all words will stand once they are picked, so that those to choose from stay where they are. */
-function Room({ words, onChange }: { words: string[]; onChange: (height: number) => void }) {
+/** Measures the height of all words together, so that the words to choose from do not move with each pick. */
+function HeightProbe({ words, onChange }: { words: string[]; onChange: (height: number) => void }) {
   const tw = useClasses()
   return (
     <View

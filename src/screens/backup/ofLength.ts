@@ -1,2 +1,2 @@
-/** The texts speak of 12 words, which most phrases have. */
+/** The translated texts say 12 words. Puts in the real number. */
 export const ofLength = (text: string, wordCount: number) => text.replace('12', String(wordCount || 12))

@@ -7,9 +7,9 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import { engine } from '@/wallet/running'
 
-/** Shows the selected account's secret phrase, to the owner alone. Says whether it did. */
+/** Asks for the passcode, then shows the selected account's secret phrase. Resolves with whether it did. */
 export async function openBackup() {
-  // The account of a private key has no phrase. A link may ask for it nevertheless.
+  // An account imported by its private key has no phrase, but a link can still lead here.
   if (engine().keyring.accounts.state.value.selectedKeyringType === EKeyringType.SINGLE_CHAIN) {
     await askInSheet(NoticeSheet, { title: 'main.backup_wallet', text: 'general.u_can_not_u_this_func' })
     return false

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import { verifyPicks } from './verifyPicks'
 
-const words = (count: number) => Array.from({ length: count }, (_, index) => `word${index % 11}`) // The first one comes again.
+const words = (count: number) => Array.from({ length: count }, (_, index) => `word${index % 11}`) // "word0" comes twice.
 
 test.each([
-  { rule: 'as many words as the phrase has, in their order', phrase: words(12), picked: words(12) },
-  { rule: 'also when it has 24', phrase: words(24), picked: words(24) },
-  { rule: 'a word is missing', phrase: words(24), picked: words(12), fault: 'error_msg_words' },
-  { rule: 'the order is wrong', phrase: words(12), picked: words(12).reverse(), fault: 'error_msg_valid' },
-  { rule: 'a phrase that could not be read verifies nothing', phrase: [], picked: [], fault: 'error_msg_words' },
-])('$rule', ({ phrase, picked, fault }) => {
+  { title: 'accepts all 12 words in order', phrase: words(12), picked: words(12) },
+  { title: 'accepts all 24 words in order', phrase: words(24), picked: words(24) },
+  { title: 'rejects missing words', phrase: words(24), picked: words(12), fault: 'error_msg_words' },
+  { title: 'rejects the wrong order', phrase: words(12), picked: words(12).reverse(), fault: 'error_msg_valid' },
+  { title: 'rejects everything while the phrase is unknown', phrase: [], picked: [], fault: 'error_msg_words' },
+])('$title', ({ phrase, picked, fault }) => {
   expect(verifyPicks(phrase, picked)).toBe(fault)
 })

@@ -15,7 +15,7 @@ import { ShareSheet } from './ShareSheet'
 type Props = {
   /** Of the page. */
   url: string
-  /** What stands in the field while it is being typed in. */
+  /** The text in the field while the user is typing, otherwise undefined. */
   typed?: string
   setTyped: (text?: string) => void
   onSubmit: (url: string) => void
@@ -23,13 +23,13 @@ type Props = {
   progress: number
 }
 
-/** Whose a page is: its host, of which the end always stands there. Of a page without one, what kind it is. */
+/** The page's host, cut at the start if it is too long. Without a host, the URL scheme. */
 function ownerIn(url: string) {
   const host = hostOf(url)
   return host ? endOfHost(host) : (/^[a-z]+:/i.exec(url)?.[0] ?? '')
 }
 
-/** In a browser a press beside the field would end the typing, and take away the button before it is pressed. */
+/** In browsers, a press on the clear button would first blur the field, which removes the button before it is pressed. */
 const keepCursor: object = { onMouseDown: (event: Event) => event.preventDefault() }
 
 export function AddressBar({ url, typed, setTyped, onSubmit, progress }: Props) {
@@ -55,7 +55,7 @@ export function AddressBar({ url, typed, setTyped, onSubmit, progress }: Props) 
             selectTextOnFocus
             autoCapitalize="none"
             autoCorrect={false}
-            inputMode={Platform.OS === 'ios' ? 'search' : 'url'} // An iPhone's keyboard for addresses has no space between words.
+            inputMode={Platform.OS === 'ios' ? 'search' : 'url'} // The URL keyboard of iOS has no space bar, which searches need.
             enterKeyHint="go"
             style={[tw('p-0 text-sm font-inter leading-5 text-primary'), !isTyping && { color: 'transparent' }]}
           />

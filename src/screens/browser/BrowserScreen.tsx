@@ -16,20 +16,20 @@ import { useBackHandler } from '@/ui/useBackHandler'
 import { AddressBar } from './AddressBar'
 import { Site } from './Site'
 
-/** Ordinary web pages. They get no wallet: sites reach it through their own links alone. */
+/** A browser for web pages. No wallet is injected into them: dapps connect by WalletConnect links. */
 export function BrowserScreen() {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
-  const given = useRoute<RouteProp<RouteParams, 'BROWSER'>>().params?.url
-  const [first] = useState(isValidHttpUrl(given ?? '') ? given : PLATFORM_URL)
+  const requested = useRoute<RouteProp<RouteParams, 'BROWSER'>>().params?.url
+  const [first] = useState(isValidHttpUrl(requested ?? '') ? requested : PLATFORM_URL)
   const [url, setUrl] = useState(first)
-  const [place, setPlace] = useState({ canGoBack: false, canGoForward: false })
+  const [history, setHistory] = useState({ canGoBack: false, canGoForward: false })
   const [progress, setProgress] = useState(0)
   const [isFirstLoad, setIsFirstLoad] = useState(true)
   const [typed, setTyped] = useState<string>()
   const controls = useRef<BrowserControls>(null)
 
-  // The full bar stays for a moment.
+  // Hides the progress bar a moment after it is full.
   useEffect(() => {
     if (progress < 1) return
     const emptying = setTimeout(() => setProgress(0), 500)
@@ -37,7 +37,7 @@ export function BrowserScreen() {
   }, [progress])
 
   const leave = useGoBack()
-  useBackHandler(() => (place.canGoBack ? controls.current?.goBack() : leave()))
+  useBackHandler(() => (history.canGoBack ? controls.current?.goBack() : leave()))
 
   const colorOf = (isPossible: boolean) => (isPossible ? iconPrimary : AppColors.contentSecondary)
   return (
@@ -49,7 +49,7 @@ export function BrowserScreen() {
         onSubmit={(address) => controls.current?.open(address)}
         progress={progress}
       />
-      {/* For the fields of the page. An iPhone's web view makes room for the keyboard by itself. */}
+      {/* Keeps the page's input fields above the keyboard. On iOS the web view does that itself. */}
       <KeyboardAvoidingView behavior="padding" enabled={Platform.OS === 'android' && typed === undefined} style={tw('flex-1')}>
         <Site
           ref={controls}
@@ -57,7 +57,7 @@ export function BrowserScreen() {
           url={first}
           onMove={({ url, ...moves }) => {
             setUrl(url)
-            setPlace(moves)
+            setHistory(moves)
           }}
           onProgress={(reached) => {
             setProgress(reached)
@@ -82,13 +82,13 @@ export function BrowserScreen() {
         <IconButton
           icon="IconArrowToLeft"
           label={strings('spoken.back')}
-          color={colorOf(place.canGoBack)}
+          color={colorOf(history.canGoBack)}
           onPress={() => controls.current?.goBack()}
         />
         <IconButton
           icon="IconArrowToRight"
           label={strings('spoken.forward')}
-          color={colorOf(place.canGoForward)}
+          color={colorOf(history.canGoForward)}
           onPress={() => controls.current?.goForward()}
         />
         <IconButton icon="IconFillArrowRotateLeft" label={strings('spoken.reload')} onPress={() => controls.current?.reload()} />

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text/Text'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Takes the page's address out of the app. */
+/** Opens the page's URL in the system's browser, or copies it. */
 export function ShareSheet({ url, answer }: Question<void> & { url: string }) {
   const copy = useCopy()
   const closing = (act: () => void) => () => {

@@ -6,7 +6,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { leaveBrowser } from './leaveBrowser'
 import { ownerOf } from './ownerOf'
 
-/** The pages of a site. What they lead to outside the web opens there. */
+/** A web view. Links to anything but a web page open in this app or another one. */
 export function Site(props: Omit<BrowserViewProps, 'failure' | 'follow'>) {
   const tw = useClasses()
   return (

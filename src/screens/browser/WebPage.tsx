@@ -8,7 +8,7 @@ import { HeaderView } from '@/ui/pages/HeaderView'
 import { useClasses } from '@/ui/theme/theme'
 import { Site } from './Site'
 
-/** A page of the makers' site, under a title of the app: the terms, for one. */
+/** A page of our website, such as the terms, under the app's own title. */
 export function WebPage() {
   const tw = useClasses()
   const { url, titleKey } = useRoute<RouteProp<RouteParams, 'WEBVIEW'>>().params

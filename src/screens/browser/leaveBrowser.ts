@@ -6,7 +6,7 @@ import { openLink } from '@/screens/openLink'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { ConfirmationModal } from '@/ui/sheets/ConfirmationModal'
 
-/** Opens what a press on a web page has led to, in this app or another one. What it would claim, the user is asked first. */
+/** Opens a link from a web page in this app or another one. If the link claims a referral code, the user is asked first. */
 export async function leaveBrowser(link: string, owner: 'app' | 'other') {
   if (owner === 'other') return links.open(link)
   const [own = link] = readIntent(link)

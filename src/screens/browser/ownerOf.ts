@@ -6,12 +6,12 @@ const isWeb = (link: string) => /^(https?|about|blob|data):/i.test(link)
 
 function isOwn(link: string) {
   if (!isWeb(link)) return pathOf(link) !== undefined
-  // Dapps reach the wallet by the web platform's links too.
+  // Dapps can also connect by https links to our web platform.
   const { route, params } = readLink(link)
   return route === AppRoute.MAIN && params?.link !== undefined && 'uri' in params.link
 }
 
-/** Who opens a link on a page: the browser itself, this app, or another one. */
+/** What opens a link on a web page: the browser itself, this app, or another one. */
 export function ownerOf(link: string) {
   const [meant = link] = readIntent(link)
   if (isOwn(meant)) return 'app'

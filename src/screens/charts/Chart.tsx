@@ -15,9 +15,9 @@ import { useAttempts } from './useAttempts'
 
 type Props<Name extends ChartName> = {
   page: Name
-  /** What is drawn, for those who cannot see it. */
+  /** Read by screen readers. */
   label: string
-  /** The record that the card names; nothing while it is awaited, an empty one when it did not come. */
+  /** Undefined while it loads, an empty record when it could not be loaded. */
   data: ChartData[Name] | undefined
   style?: StyleProp<ViewStyle>
 }
@@ -25,18 +25,18 @@ type Props<Name extends ChartName> = {
 const READY_MS = 30_000
 
 /**
- * A chart, drawn by a page of the web platform. The page is loaded once the chart has come near the screen, and goes while
- * another page of the app is in front.
+ * A chart, drawn by a page of the web platform in a web view. The web view is mounted once the chart is near the screen, and
+ * unmounted while another page of the app is in front.
  */
 export function Chart<Name extends ChartName>({ page, label, data, style }: Props<Name>) {
   const tw = useClasses()
   const isInFront = useIsFocused()
-  const { view, isNear, look } = useNear()
+  const { view, isNear, checkIsNear } = useNear()
   const [drawn, setDrawn] = useState<Drawn>('nothing')
   const { failures, attempt, fail, succeed, retry } = useAttempts()
 
   return (
-    <View ref={view} onLayout={look} aria-busy={isNear && drawn !== 'data'} style={style}>
+    <View ref={view} onLayout={checkIsNear} aria-busy={isNear && drawn !== 'data'} style={style}>
       {isNear && isInFront && (
         <LoadedPage key={attempt} page={page} label={label} data={data} onDrawn={setDrawn} onReady={succeed} onFailed={fail} />
       )}
@@ -77,7 +77,8 @@ function LoadedPage({ page, label, data, onDrawn, onReady, onFailed }: LoadedPro
     }
   }, [talk])
 
-  // A finger reads off values as it moves along. On a phone the view of the page lets everything around it move, too.
+  // Moving a finger along the chart shows its values. On phones a web view does not keep the pager around it from swiping, so the
+  // pager is held meanwhile.
   const hold = useContext(HoldPages)
   useEffect(() => () => hold(false), [hold])
   return (
@@ -107,16 +108,16 @@ function LoadedPage({ page, label, data, onDrawn, onReady, onFailed }: LoadedPro
   )
 }
 
-/** Whether a view has once been on the screen, or little more than half of one above or below it. */
+/** Whether the view has ever been on the screen, or within 0.6 screen heights above or below it. */
 function useNear() {
   const view = useRef<HostInstance>(null)
   const { width, height } = useWindowDimensions()
   const [isNear, setNear] = useState(false)
-  const look = () =>
+  const checkIsNear = () =>
     view.current?.measureInWindow((x, y, ownWidth, ownHeight) => {
-      const isBeside = x >= width || x + ownWidth <= 0 // in another tab
+      const isBeside = x >= width || x + ownWidth <= 0 // In another tab of the pager.
       if (ownWidth && !isBeside && y < 1.6 * height && y + ownHeight > -0.6 * height) setNear(true)
     })
-  usePolling(look, 250, !isNear)
-  return { view, isNear, look }
+  usePolling(checkIsNear, 250, !isNear)
+  return { view, isNear, checkIsNear }
 }

@@ -6,12 +6,12 @@ type Timer = ReturnType<typeof setTimeout>
 
 const RESEND_MS = 1000
 
-/** What the page shows: nothing, its ground in the right theme, or the data as they are now. */
+/** What the page shows: nothing, an empty chart in the right theme, or the current data. */
 export type Drawn = 'nothing' | 'ground' | 'data'
 
 /**
- * The talk with a chart page. It says that it is ready and is given its theme, then the data, again and again until it
- * has taken them. It confirms each message by its type alone.
+ * Exchanges messages with a chart page. When the page is ready it gets the theme, and then the data, which is sent again and
+ * again until the page confirms it. A confirmation contains nothing but the type of the message.
  */
 export class ChartTalk {
   private page: ChartPage
@@ -23,7 +23,7 @@ export class ChartTalk {
   private text?: string
   private sentTheme?: Theme
   private sentText?: string
-  /** How many messages with data the page has yet to confirm, and how many of them bring older ones. */
+  /** How many data messages the page has not confirmed yet, and how many of them have outdated data. */
   private open = 0
   private older = 0
   private themeTimer?: Timer
@@ -46,7 +46,7 @@ export class ChartTalk {
     } else if (type === 'SET_THEME' && this.drawn === 'nothing') {
       this.show('ground')
       this.sendDataIn(this.page.dataDelayMs)
-    } else if (type === this.page.dataType) this.hearReceipt()
+    } else if (type === this.page.dataType) this.hearConfirmation()
   }
 
   setTheme(theme: Theme) {
@@ -54,7 +54,7 @@ export class ChartTalk {
     if (this.sentTheme && this.sentTheme !== theme) this.sendTheme()
   }
 
-  /** Without data the page is told nothing, and no longer shows what it should. */
+  /** Without data nothing is sent, and the chart no longer counts as drawn. */
   setData(data: object | undefined) {
     const text = data && JSON.stringify(data)
     if (text === this.text) return
@@ -91,7 +91,7 @@ export class ChartTalk {
     }, delayMs)
   }
 
-  private hearReceipt() {
+  private hearConfirmation() {
     this.open = Math.max(0, this.open - 1)
     if (this.older) this.older--
     else if (this.drawn === 'ground' && this.sentText === this.text) {

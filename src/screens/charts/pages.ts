@@ -1,19 +1,19 @@
 import type { VolumeSeries } from '@/data/tokens/records'
 
-/** How a chart page of the web platform is spoken to. */
+/** The URL path of a chart page, and the messages it expects. */
 export type ChartPage = {
   path: string
-  /** Names the message that brings the data, and the page's receipt for it. */
+  /** The type of the message with the data, and of the page's confirmation. */
   dataType: 'SET_DATA' | 'CHART_DATA'
-  /** Where that message holds them. */
+  /** The message's field for the data. */
   field: 'value' | 'data'
-  /** From the page's first word to its theme. */
+  /** From the page's ON_READY to sending the theme. */
   themeDelayMs: number
-  /** From a change of the data to their sending. */
+  /** From a change of the data to sending it. */
   dataDelayMs: number
 }
 
-const usual = { dataType: 'SET_DATA', field: 'value', themeDelayMs: 0, dataDelayMs: 1000 } as const
+const defaults = { dataType: 'SET_DATA', field: 'value', themeDelayMs: 0, dataDelayMs: 1000 } as const
 
 export const chartPages = {
   priceAndVolume: {
@@ -23,20 +23,20 @@ export const chartPages = {
     themeDelayMs: 100,
     dataDelayMs: 1000,
   },
-  /** Bars to both sides of zero. */
-  netFlow: { ...usual, path: 'mobile-graph/volume-chart' },
-  volume: { ...usual, path: 'mobile-graph/volume-chart/always-positive' },
-  profit: { ...usual, path: 'mobile-graph/pnl-line-chart', dataDelayMs: 0 },
-  balance: { ...usual, path: 'mobile-graph/pnl-line-chart/always-positive', dataDelayMs: 0 },
-  shares: { ...usual, path: 'mobile-graph/donut-chart' },
+  /** Bars above and below zero. */
+  netFlow: { ...defaults, path: 'mobile-graph/volume-chart' },
+  volume: { ...defaults, path: 'mobile-graph/volume-chart/always-positive' },
+  profit: { ...defaults, path: 'mobile-graph/pnl-line-chart', dataDelayMs: 0 },
+  balance: { ...defaults, path: 'mobile-graph/pnl-line-chart/always-positive', dataDelayMs: 0 },
+  shares: { ...defaults, path: 'mobile-graph/donut-chart' },
   /** Transfers as dots on a price. */
-  transfers: { ...usual, path: 'mobile-graph/line-chart', dataDelayMs: 0 },
+  transfers: { ...defaults, path: 'mobile-graph/line-chart', dataDelayMs: 0 },
 } satisfies Record<string, ChartPage>
 export type ChartName = keyof typeof chartPages
 
-type Series = readonly unknown[] // of pairs: milliseconds, and US dollars
+type Series = readonly unknown[] // Pairs of Unix milliseconds and US dollars.
 
-/** What the pages draw. */
+/** The data that each page draws. */
 export type ChartData = {
   priceAndVolume: VolumeSeries
   netFlow: VolumeSeries

@@ -5,8 +5,8 @@ const pauseAfter = (failures: number) => Math.min(60_000, 2500 * 2 ** failures)
 const first = { attempt: 0, failures: 0, isOver: false, works: false }
 
 /**
- * Counts the pages that were loaded in one place. After a failure comes a pause, and each is longer than the last. A page that
- * has worked was ended by the phone, to save memory: the next one comes at once.
+ * Reloads a web page that has failed, after a pause that gets longer with each failure. If the page had worked before, the phone
+ * ended it to save memory, so it is reloaded at once.
  */
 export function useAttempts() {
   const [{ attempt, failures, isOver }, set] = useState(first)

@@ -9,29 +9,29 @@ import { encrypted } from '@/lib/texts'
 import { navigate } from '@/ui/navigation'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
-import { useLearned } from './sizes'
+import { useKnownSize } from './sizes'
 
-/** So soon after it was drawn nobody reads below a picture yet. */
+/** This soon after the picture has mounted, the user is not yet reading below it. */
 const ARRIVAL_MS = 1000
 
 type Props = {
   uri: string
-  /** Two fingers enlarge it for as long as they are there. */
+  /** A pinch enlarges the picture until the fingers are lifted. */
   isZoomable?: boolean
 }
 
-/** A picture of a text. A press shows it alone. */
-export function ContentPicture({ uri: given, isZoomable }: Props) {
-  const uri = encrypted(given)
+/** A picture in an article. A press opens it full screen. */
+export function ContentPicture({ uri: original, isZoomable }: Props) {
+  const uri = encrypted(original)
   const tw = useClasses()
-  const aspect = useLearned(uri, 2)
+  const aspect = useKnownSize(uri, 2)
   const box = useRef<HostInstance>(null)
   const [drawnAt] = useState(Date.now)
   const screen = useScreen()
 
   const fit = (learned: number) =>
     box.current?.measureInWindow((_x, y, _width, height) => {
-      // Whoever reads on below the picture by then must not lose the line: it fits into the room that it has.
+      // If the user may already be reading below the picture, it keeps its height, so that the text does not jump.
       const isReadPast = y + height < screen.height && Date.now() - drawnAt > ARRIVAL_MS
       aspect.learn(learned, isReadPast)
     })

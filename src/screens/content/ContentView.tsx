@@ -12,13 +12,13 @@ import { Tweet } from './Tweet'
 import { YoutubeVideo } from './YoutubeVideo'
 
 type Props = {
-  /** A rich-content document, as the back end sends it. Nothing is shown for anything else. */
+  /** A rich-content document from the back end. Anything else renders nothing. */
   content?: string
-  /** One size, without bold, italics and colours: a short text inside a card. */
+  /** For a short text inside a card: one text size, without bold, italics and colours. */
   isSmall?: boolean
 }
 
-/** A whole article. It is as wide as its place allows, with 16 points on either side. */
+/** A whole article, with 16 points of padding on either side. */
 export function ContentView({ content, isSmall }: Props) {
   const tw = useClasses()
   const blocks = useMemo(() => blocksOf(readDocument(content) ?? []), [content])
@@ -26,7 +26,7 @@ export function ContentView({ content, isSmall }: Props) {
   return (
     <GestureHandlerRootView style={[tw('px-4'), { gap: isSmall ? 8 : 16 }]}>
       {blocks.map((block, i) => (
-        // A picture lies above the text around it while it is enlarged.
+        // An enlarged picture must cover the text around it.
         <View
           key={i}
           style={{ marginTop: i && !isSmall && beginsSubject(block) ? 8 : 0, zIndex: block.type === 'image' ? 1 : 0 }}
@@ -38,7 +38,7 @@ export function ContentView({ content, isSmall }: Props) {
   )
 }
 
-/** A heading stands further from what comes before it. */
+/** Headings get more space above them. */
 const beginsSubject = (block: Block) => block.type === 'text' && isHeading(block.parts[0]!)
 
 function BlockView({ block, isSmall }: { block: Block; isSmall?: boolean }) {
@@ -52,7 +52,7 @@ function BlockView({ block, isSmall }: { block: Block; isSmall?: boolean }) {
     case 'youtube':
       return <YoutubeVideo key={block.id} {...block} />
     default:
-      // Only there can a selection run over several lines.
+      // On iOS, text can only be selected across several lines in a web view.
       return Platform.OS === 'ios' && !isSmall ? (
         <TextPage parts={block.parts} />
       ) : (

@@ -15,13 +15,13 @@ type Props = {
   spans: Span[]
   /** The text style of the line around them. */
   type: string
-  /** Links alone stand out. */
+  /** Only links are highlighted. */
   isPlain?: boolean
-  /** Links are words like all others, where a press means the whole card. */
+  /** Links look and act like plain text, for a card that is pressed as a whole. */
   isLinkless?: boolean
 }
 
-/** The words of one line, to stand in a Text. */
+/** The styled pieces of one line of text, to be nested in a Text. */
 export const Spans = ({ spans, type, isPlain, isLinkless }: Props) =>
   spans.map(({ text, url, color, ...marks }, i) => {
     const isLink = url !== undefined && !isLinkless

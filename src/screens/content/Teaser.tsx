@@ -13,11 +13,11 @@ type Props = {
   /** Of each paragraph. */
   maxLines?: number
   isSmall?: boolean
-  /** In place of the 16 points on either side. */
+  /** Replaces the padding of 16 points on either side. */
   style?: StyleProp<ViewStyle>
 }
 
-/** The few lines of a card that make one want to read on. */
+/** A preview of an article, for its card. */
 export function Teaser({ content, maxLines, isSmall, style }: Props) {
   const items = useMemo(() => teaserOf(readDocument(content) ?? []), [content])
   const type = isSmall ? TextType.BodySmall : TextType.BodyMedium

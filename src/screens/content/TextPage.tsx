@@ -5,14 +5,14 @@ import { WebFrame } from '@/platform/webFrame'
 import { openLink } from '@/screens/openLink'
 import { largestText } from '@/ui/text/Text'
 import { useAppColor } from '@/ui/theme/theme'
-import { useLearned } from './sizes'
+import { useKnownSize } from './sizes'
 
-/** A text in a web view of its own height. */
+/** Text in a web view that is as high as the text. */
 export function TextPage({ parts }: { parts: Part[] }) {
   const { contentPrimary: color, accentPrimary: linkColor } = useAppColor()
   const textScale = Math.min(useWindowDimensions().fontScale, largestText)
   const html = textPage(parts, { color, linkColor, textScale })
-  const height = useLearned(html, 20)
+  const height = useKnownSize(html, 20)
   return (
     <WebFrame
       label=""

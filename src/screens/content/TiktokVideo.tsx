@@ -6,10 +6,13 @@ import { links } from '@/platform/links'
 import { WebFrame } from '@/platform/webFrame'
 import { useAttempts } from '@/screens/charts/useAttempts'
 import { useClasses, useScreen } from '@/ui/theme/theme'
-import { useLearned } from './sizes'
+import { useKnownSize } from './sizes'
 
-/** The service's page leaves a margin around the video. On iPhones this runs among the page's own names, before all is drawn. */
-const fitted = (width: number) => `{${TELL_HEIGHT}
+/**
+ * Removes the margin that TikTok's page has around the video. The outer braces keep `fit` out of the page's global scope, and on
+ * iOS the script runs before the page has loaded, hence the second call.
+ */
+const fitScript = (width: number) => `{${TELL_HEIGHT}
   const fit = () => {
     const video = document.querySelector('.css-vptvdy')
     if (video) Object.assign(video.style, { minWidth: '${width + 4}px', margin: '-1px auto 0' })
@@ -18,11 +21,11 @@ const fitted = (width: number) => `{${TELL_HEIGHT}
   addEventListener('load', fit)
 }`
 
-/** A video with its service's own player around it. What it leads to opens outside the app. */
+/** A TikTok video in TikTok's own player. Its links open outside the app. */
 export function TiktokVideo({ id }: { id: string }) {
   const tw = useClasses()
   const width = useScreen().width - 70
-  const height = useLearned(`tiktok ${id}`, 620)
+  const height = useKnownSize(`tiktok ${id}`, 620)
   const { attempt, failures, fail, succeed } = useAttempts()
   return (
     <View style={[tw('self-center max-w-full rounded-xl overflow-hidden bg-quiet'), { width }]}>
@@ -31,7 +34,7 @@ export function TiktokVideo({ id }: { id: string }) {
         label="TikTok"
         hasVideo
         source={{ url: `${settings.TIKTOK_EMBED_URL}/${id}` }}
-        script={fitted(width)}
+        script={fitScript(width)}
         onMessage={({ type, value }) => {
           if (type === 'failed') return fail()
           succeed()
@@ -39,7 +42,7 @@ export function TiktokVideo({ id }: { id: string }) {
         }}
         allows={isTiktokEmbed}
         onLeave={links.open}
-        style={{ height: height.value, opacity: failures ? 0 : 1 }} // Android writes there what went wrong.
+        style={{ height: height.value, opacity: failures ? 0 : 1 }} // Hides the error page of Android's web view.
       />
     </View>
   )

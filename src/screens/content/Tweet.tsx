@@ -6,13 +6,13 @@ import { WebFrame } from '@/platform/webFrame'
 import { Bone } from '@/ui/motion/Bone'
 import { useClasses, useScheme } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
-import { useLearned } from './sizes'
+import { useKnownSize } from './sizes'
 
-/** A post as its service shows it. A press opens it there. */
+/** An embedded post. A press opens it outside the app. */
 export function Tweet({ url }: { url: string }) {
   const tw = useClasses()
   const theme = useScheme() === 'dark' ? 'dark' : 'light'
-  const height = useLearned(url, 220)
+  const height = useKnownSize(url, 220)
   return (
     <Touchable role="link" aria-label={url} reach={0} onPress={() => links.open(url)} style={tw('rounded-xl overflow-hidden')}>
       <View pointerEvents="none">

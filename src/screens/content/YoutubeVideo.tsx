@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icons/Icon'
 import { Text } from '@/ui/text/Text'
 import { useClasses } from '@/ui/theme/theme'
 
-/** A video in its service's player, which starts when it is pressed. */
+/** A YouTube video in YouTube's own player. It starts when it is pressed. */
 export function YoutubeVideo({ id, isShort }: { id: string; isShort: boolean }) {
   const tw = useClasses()
   const [state, setState] = useState('loading')

@@ -1,18 +1,18 @@
 import { useState } from 'react'
 
-/** How high pictures and embeds turned out, by address: the second time nothing moves when they arrive. */
-const known = new Map<string, number>()
+/** The sizes of pictures and embeds that have loaded before. When they are shown again, nothing jumps. */
+const knownSizes = new Map<string, number>()
 
 /**
- * What was learned about the size of something from outside, or a guess until then. With `isForLater` it counts from the
- * next time on.
+ * The size of external content, or `guess` until it has loaded. With `isForLater`, a new size only applies the next time the
+ * content is shown.
  */
-export function useLearned(key: string, guess: number) {
-  const [learned, setLearned] = useState({ key, value: known.get(key) })
-  const value = learned.key === key ? learned.value : known.get(key)
+export function useKnownSize(key: string, guess: number) {
+  const [learned, setLearned] = useState({ key, value: knownSizes.get(key) })
+  const value = learned.key === key ? learned.value : knownSizes.get(key)
   const learn = (next: number, isForLater = false) => {
     if (!(next > 0) || next === value) return
-    known.set(key, next)
+    knownSizes.set(key, next)
     setLearned({ key, value: isForLater ? value : next })
   }
   return { value: value ?? guess, isKnown: value !== undefined, learn }

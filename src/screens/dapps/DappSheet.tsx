@@ -22,19 +22,19 @@ export type DappQuestion = Question<boolean | undefined> & { site: Site; chainId
 type Props = DappQuestion & {
   heading: string
   text?: string
-  /** A question about the chain shows it itself. */
+  /** For a question that shows the chain itself. */
   hidesNetwork?: boolean
   cancelTitle: string
   confirmTitle: string
-  /** In place of giving the answer at once. */
+  /** Called by the confirm button, instead of answering true at once. */
   onConfirm?: () => void
   disableConfirm?: boolean
   isLoading?: boolean
-  /** When the fee changes, a press that was meant for the former one does not confirm it. */
+  /** When the fee changes, a press that was meant for the old one does not count. */
   fee?: string
-  /** Takes the place of the question, over the same answers. */
+  /** Replaces the question, but not the buttons. */
   details?: ReactNode
-  /** Takes the place of everything. */
+  /** Replaces all that is on the sheet. */
   instead?: ReactNode
   children?: ReactNode
 }
@@ -109,18 +109,18 @@ function SiteView({ site: { host, icon }, network }: { site: Site; network?: Ret
 
 /** Shown after several refusals. */
 function Dismissal({ refuseAll, end, onPress }: NonNullable<Site['dismissal']> & { onPress: () => void }) {
-  const refuseBy = (way: () => void) => () => {
+  const refuseBy = (dismiss: () => void) => () => {
     onPress() // The user's own answer must come before the request is withdrawn.
-    way()
+    dismiss()
   }
   return (
     <View style={{ flexDirection: 'row', gap: 12 }}>
-      <Way title={strings('dapp.refuse_all')} onPress={refuseBy(refuseAll)} />
-      <Way title={strings('dapp.end')} onPress={refuseBy(end)} />
+      <DismissalButton title={strings('dapp.refuse_all')} onPress={refuseBy(refuseAll)} />
+      <DismissalButton title={strings('dapp.end')} onPress={refuseBy(end)} />
     </View>
   )
 }
 
-const Way = (props: { title: string; onPress: () => void }) => (
+const DismissalButton = (props: { title: string; onPress: () => void }) => (
   <Button tone="quiet" size="small" isHarmless={false} style={{ flex: 1 }} {...props} />
 )

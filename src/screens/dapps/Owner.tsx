@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Whose account the question is about. */
+/** The account that the request is about. */
 export function Owner() {
   const tw = useClasses()
   const { userInfo: { avatar, nickname } = {} } = useAppSelector(userInfoSelector)

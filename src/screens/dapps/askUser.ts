@@ -31,7 +31,7 @@ async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
   return false
 }
 
-/** The questions of dapps, each on a sheet of its own. Closing it refuses. */
+/** Asks the user about a dapp's request, on a sheet for each kind. Closing the sheet refuses. */
 export const askUser: Asking = {
   connect: (site, chainId, signal) => ask(ConnectSheet, { site, chainId, signal }),
   switchChain: (site, chainId, signal) => ask(SwitchChainSheet, { site, chainId, signal }),

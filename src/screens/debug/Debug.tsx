@@ -18,7 +18,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { accountLog, dateOf, storageLog } from './accountLog'
 
-/** What users send to the makers when something has gone wrong with their accounts. */
+/** Logs that users can send to support when something is wrong with their accounts. */
 export function Debug() {
   const tw = useClasses()
   return (

@@ -15,10 +15,10 @@ import { getMonitorTokens } from '@/data/tokens/requests'
 import { formatDateTime } from '@/i18n/dates'
 import { recordsOf } from '@/store/answers'
 
-/** Milliseconds as a date; "-" for a moment that was never noted. */
+/** Formats Unix milliseconds as a date, or as "-" when the time is unknown. */
 export const dateOf = (ms?: number) => (ms ? formatDateTime(ms / 1000) : '-')
 
-/** The history of the accounts on this phone, in the words that the makers' support reads. */
+/** The history of the accounts on this phone, as a text for support. */
 export function accountLog({ engine, wallet }: Pick<RootState, 'engine' | 'wallet'>) {
   const head = [
     `Account created on: ${dateOf(engine.createdAt)}`,
@@ -39,7 +39,7 @@ const sizeOf = (value: unknown) => (JSON.stringify(value) ?? '').length
 
 const rowsOf = (pages: { items: unknown[] }[]) => pages.flatMap(({ items }) => items)
 
-/** How much the store holds, in all and of what fills it most. Support reads it in English. */
+/** The size of the store and of its largest parts, in English for support. */
 export function storageLog(state: RootState) {
   const kept: [label: string, entries: unknown[], unit?: string][] = [
     ['Stored signals', latestSignalsSelector(state)],

@@ -15,7 +15,7 @@ import { ThemeProvider } from '@/ui/theme/theme'
 import { useGoBack } from '@/ui/ownPage'
 import { PictureSheet } from './PictureSheet'
 
-/** One picture on the whole screen, to look at closely, to save and to share. */
+/** Shows a picture full screen. The user can zoom, save and share it. */
 export function ImageDetail() {
   const { uri } = useRoute().params as RouteParams['IMAGE_DETAIL']
   const { top } = useSafeAreaInsets()

@@ -15,16 +15,16 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = { uri: string; visible: boolean; onClose: () => void }
 
-/** What can be done with a picture. */
+/** Saves or shares the picture. */
 export function PictureSheet({ uri, visible, onClose }: Props) {
   const dispatch = useAppDispatch()
   const save = () => {
     onClose()
-    void hand(uri, 'save', dispatch)
+    void saveOrShare(uri, 'save', dispatch)
   }
   const share = async () => {
-    // Who has changed their mind may want to save it instead.
-    if ((await hand(uri, 'share', dispatch)) !== 'dismissed') onClose()
+    // When the user cancels sharing, the sheet stays open, so that they can still save the picture.
+    if ((await saveOrShare(uri, 'share', dispatch)) !== 'dismissed') onClose()
   }
   return (
     <Sheet visible={visible} onClose={onClose} style={{ gap: 8 }}>
@@ -34,18 +34,18 @@ export function PictureSheet({ uri, visible, onClose }: Props) {
   )
 }
 
-/** Fetches the picture and hands it on; says how that went, unless the user has decided against it. */
-async function hand(uri: string, to: 'save' | 'share', dispatch: Dispatch) {
+/** Downloads the picture, then saves or shares it. Tells the user the result, unless they have cancelled. */
+async function saveOrShare(uri: string, action: 'save' | 'share', dispatch: Dispatch) {
   const say = (type: ToastTypes, message: string) => dispatch(tellOutcome({ type, message }))
   try {
     dispatch(showLoading())
     const file = await photos.load(uri).finally(() => dispatch(hideLoading()))
-    if (!(await photos[to](file))) return 'dismissed'
-    say(ToastTypes.SUCCESS, strings(`image_detail.${to}_success`))
+    if (!(await photos[action](file))) return 'dismissed'
+    say(ToastTypes.SUCCESS, strings(`image_detail.${action}_success`))
     return 'done'
   } catch (error) {
-    log('ERROR', 'imageDetail', { to, error })
-    say(ToastTypes.ERROR, strings(`image_detail.${to}_fail`))
+    log('ERROR', 'imageDetail', { to: action, error })
+    say(ToastTypes.ERROR, strings(`image_detail.${action}_fail`))
     return 'failed'
   }
 }

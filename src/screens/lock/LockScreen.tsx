@@ -19,7 +19,7 @@ import { answerLock } from './askPasscode'
 
 const PAUSE_MS = 500
 
-/** Opens the wallet for whoever knows its passcode. */
+/** Asks for the passcode and unlocks the wallet with it. */
 export function LockScreen() {
   const { preventBack, purpose, wasLandscape } = (useRoute().params ?? {}) as NonNullable<RouteParams['VerifyAccount']>
   const dispatch = useAppDispatch()
@@ -27,11 +27,12 @@ export function LockScreen() {
   const lockDownS = useLockDown()
 
   useEffect(() => {
-    dispatch(hideLoading()) // Whoever asked may have left it there.
+    dispatch(hideLoading()) // The page that asked for the passcode may still show its loading cover.
     orientation.lockToPortrait()
     return () => {
       if (wasLandscape) orientation.lockToLandscape()
-      // Left without an answer, unless another question has brought up the next lock screen already.
+      // Tells the caller that the user has left, unless the next lock screen has already opened: then this would end its
+      // question.
       if (getCurrentRoute() !== AppRoute.VERIFY_ACCOUNT) answerLock()
     }
   }, [dispatch, wasLandscape])

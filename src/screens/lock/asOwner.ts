@@ -8,16 +8,16 @@ import { engine } from '@/wallet/running'
 import { whyNot } from '@/wallet/whyNot'
 
 let showFailure = (_message: string) => {}
-/** The start of the app says where failures are told. */
+/** Called once when the app starts, with a function that shows a message to the user. */
 export const tellFailures = (show: typeof showFailure) => void (showFailure = show)
 
 /**
- * Does what only the wallet's owner may do, once the user has proved to be that; where he has done so lately, at once. Says
- * whether it was done. The user has been told of a failure.
+ * Runs an operation that only the wallet's owner may do. If the wallet is locked, the user is asked for the passcode first; with
+ * the way "afresh", always. Resolves with whether the operation ran. If it fails, the user is told.
  */
-export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
+export async function asOwner(...args: Parameters<OwnershipGate['run']>) {
   try {
-    return await engine().ownership.run(...given)
+    return await engine().ownership.run(...args)
   } catch (failure) {
     const isOffline = failure instanceof NoServerTime
     if (!isOffline) crashReporter.error(failure as Error)
@@ -28,13 +28,14 @@ export async function asOwner(...given: Parameters<OwnershipGate['run']>) {
   }
 }
 
-/** Opens a tab: the wallet's own only once its owner has unlocked it since the app was started. */
+/** Opens a tab. The wallet's own tabs ask for the passcode first, once per start of the app. */
 export function admitToTab(tab: AppRoute, open: () => void) {
   const { keyring, ownership } = engine()
   if (!isForOwner(tab) || keyring.accounts.selected) return open()
   const way = tab === AppRoute.ACCOUNT ? 'accountTab' : 'quietly'
   if (!ownership.isForAll) return void asOwner(ifStayed(open), way)
-  // Who has set no passcode has nothing to prove: the wallet, whose keys take a while, opens once the page is drawn.
+  // A user who has set no passcode need not be asked. Decrypting the keys takes a while, so it starts after the page has
+  // rendered.
   open()
   requestIdleCallback(() => void asOwner(() => {}, way), { timeout: 1000 })
 }

@@ -3,16 +3,16 @@ import { navigate } from '@/ui/navigation'
 
 let settle: ((passcode?: string) => void) | undefined
 
-/** Opens the lock screen. Ends with the passcode that opened the wallet, or with nothing when the user has left. */
+/** Opens the lock screen. Resolves with the passcode that unlocked the wallet, or with undefined when the user has left. */
 export function askPasscode(how: RouteParams['VerifyAccount']) {
-  settle?.() // Whoever asked before has been forgotten by the user.
+  settle?.() // An earlier question that is still open ends without a passcode.
   return new Promise<string | undefined>((resolve) => {
     settle = resolve
     navigate(AppRoute.VERIFY_ACCOUNT, how)
   })
 }
 
-/** The lock screen's answer. It counts once: leaving the screen afterwards changes nothing. */
+/** Resolves `askPasscode`. Only the first call counts, because leaving the lock screen calls this again. */
 export function answerLock(passcode?: string) {
   settle?.(passcode)
   settle = undefined

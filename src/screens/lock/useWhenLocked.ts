@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { engine } from '@/wallet/running'
 
-/** For what only the owner may see: calls when the wallet locks. */
+/** Calls `forget` when the wallet locks, so that a page can clear its secrets. */
 export function useWhenLocked(forget: () => void) {
   const lock = useEffectEvent(forget)
   useEffect(() => engine().keyring.events.on('lock', () => lock()), [])

@@ -4,7 +4,7 @@ import { PageNotice } from '@/ui/pages/PageNotice'
 import { Images } from '@/ui/pictures/Images'
 import { useGoBack } from '@/ui/ownPage'
 
-/** Takes the place of a page whose token, address or graph the back end does not know. */
+/** Replaces a page whose token, address or graph the back end does not know. */
 export function NotFoundPage() {
   return (
     <PageNotice

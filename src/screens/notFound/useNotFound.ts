@@ -4,8 +4,8 @@ import { isRefusal } from '@/store/isRefusal'
 import { useReplace } from '@/ui/ownPage'
 
 /**
- * The page of whom the service does not know gives way to another. Only the service can say so: `info` is null then, or it
- * has refused to tell. Lost answers say nothing of whom they are about.
+ * Replaces the page when the back end does not know its token, address or graph: `info` is null, or the request was refused.
+ * Other failures, such as a lost connection, do not count.
  */
 export function useNotFound(info: object | null | undefined, failed: string | undefined) {
   const isUnknown = info === null || (info === undefined && isRefusal(failed))

@@ -21,7 +21,7 @@ export const NotificationCard = memo(function NotificationCard({
   const tw = useClasses()
   const { title, img_thumbnail_url, img_url, create_time, deep_link } = notification
   const since = useAsTimePasses(() => formatTimeSince(create_time))
-  // There always is a frame: nothing moves when a card has been read.
+  // Read cards keep a border in the card's colour, so that nothing moves when a card becomes read.
   const frame = isNew ? 'border-accentPrimary' : 'border-card'
   return (
     <Touchable
@@ -40,12 +40,12 @@ export const NotificationCard = memo(function NotificationCard({
   )
 })
 
-/** What stands between <b> and </b> is bold. */
+/** Shows the text between <b> and </b> in bold. */
 const Title = ({ title }: { title: string }) => (
   <Text type={TextType.BodyMedium}>
-    {title.split('<b>').flatMap((piece, place) => {
+    {title.split('<b>').flatMap((piece, index) => {
       const [bold = '', ...plain] = piece.split('</b>')
-      return plain.length ? [<Text key={place} type={TextType.BodyMediumBold} label={bold} />, plain.join('')] : piece
+      return plain.length ? [<Text key={index} type={TextType.BodyMediumBold} label={bold} />, plain.join('')] : piece
     })}
   </Text>
 )

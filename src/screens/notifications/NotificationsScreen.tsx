@@ -26,7 +26,7 @@ import { useMarkRead } from './useMarkRead'
 
 const inset = { paddingTop: 12, paddingHorizontal: 16 }
 
-/** What the service has told the user, the newest first. */
+/** The user's notifications, newest first. */
 export function NotificationsScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
@@ -61,7 +61,7 @@ function Notifications() {
   const unread = notifications.filter(({ read }) => !read).map(({ notif_id }) => notif_id)
   const newIds = useStillNew(unread)
   useMarkRead(notifications[0], request.renew)
-  // The settings open with them.
+  // Loaded early, so that the notification settings open with data.
   useRequest(getOnchainAlertMethods)
   useRequest(getNotificationSystemSettings)
   return (
@@ -82,7 +82,8 @@ function Notifications() {
           picture={<Image source={Images.imgNoAlertIcon} twStyle="w-18 h-18" />}
         />
       }
-      // Pages are small, and the first one reaches further than this.
+      // Loads the next page early, because pages are short. The first one is longer than this distance, so it does not load the
+      // second at once.
       onEndReachedThreshold={0.8}
       contentContainerStyle={inset}
     />

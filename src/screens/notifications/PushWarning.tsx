@@ -12,7 +12,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { usePushDenied } from './usePushDenied'
 
-/** Says that nothing reaches this phone, and leads to where that is changed. */
+/** Warns that push notifications are off, and opens the settings where they are turned on. */
 export function PushWarning() {
   const tw = useClasses()
   const isDenied = usePushDenied()

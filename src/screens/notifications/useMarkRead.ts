@@ -8,7 +8,7 @@ import { endOf } from '@/store/runner'
 
 const LOOK_MS = 1000
 
-/** Whoever looks at the list for a second has read it, up to the newest that stands there. One mark for each visit. */
+/** Marks all notifications up to the newest as read, once per visit, after the list has been visible for a second. */
 export function useMarkRead(newest: NotificationRecord | undefined, renew: () => void) {
   const dispatch = useAppDispatch()
   const [isThere, setThere] = useState(false)

@@ -2,7 +2,10 @@ import { useCallback, useState } from 'react'
 import { push } from '@/platform/push'
 import { useFront } from '@/store/front'
 
-/** Whether the user has forbidden notifications, which he may change while the app is away. Until that is known, he has not. */
+/**
+ * Whether the user has denied push notifications; false until known. Checked whenever the page comes to the front, because it is
+ * changed outside the app.
+ */
 export function usePushDenied() {
   const [isDenied, setDenied] = useState(false)
   useFront(

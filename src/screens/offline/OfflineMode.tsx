@@ -5,7 +5,7 @@ import { useGoBack } from '@/ui/ownPage'
 import { PageNotice } from '@/ui/pages/PageNotice'
 import { useBackHandler } from '@/ui/useBackHandler'
 
-/** Covers the app while the phone has no connection. Only a connection leads on. */
+/** Covers the app until the phone is online again. The back button does nothing. */
 export function OfflineMode() {
   const goBack = useGoBack()
   useBackHandler(() => {})

@@ -14,18 +14,18 @@ import { lastSlide, ONBOARDING_LIST } from './slides'
 
 const dotSize = 8
 const buttonSize = 48
-// Android draws its own buttons at the lower edge.
+// Leaves room for Android's navigation buttons.
 const lift = Platform.OS === 'android' ? 74 : 24
-/** How much of the screen's lower end the dots and buttons take. */
+/** The height of dots and buttons at the bottom of the screen. */
 export const barHeight = lift + buttonSize + 24 + dotSize
 
-/** How much of its upper end "Skip" takes. */
+/** The height of "Skip" at the top of the screen. */
 export const skipHeight = 44
 
 type Props = {
-  /** The slide that has come to the front last. */
+  /** The index of the current slide. */
   shown: number
-  /** One slide on, or one back. */
+  /** Moves one slide forward or back. */
   turn: (by: 1 | -1) => void
   open: (page: number) => void
 }

@@ -4,16 +4,16 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useScreen } from '@/ui/theme/theme'
 import { lookAt, looks } from './looks'
 
-/** How far the slides have been moved, in points. */
+/** The scroll offset of the slides, in points. */
 export const Offset = createContext<SharedValue<number>>(null!)
 
 type Props = ViewProps & {
   look: keyof typeof looks
-  /** The page from which the look counts. */
+  /** The index of the slide at which the look's own positions start. */
   page?: number
 }
 
-/** A view that changes while the slides move, without a turn of React. */
+/** A view whose style follows the slides on the UI thread, without React rendering it again. */
 export function Following({ look, page = 0, style, ...props }: Props) {
   const offset = use(Offset)
   const { width, height } = useScreen()

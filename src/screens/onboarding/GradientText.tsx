@@ -5,13 +5,13 @@ import type { ViewProps } from 'react-native'
 import { type GradientText as GradientTextView, gradient } from './GradientText.types'
 import { Title } from './Title'
 
-// Its own types are older than those of React Native.
+// The types of the library do not fit this version of React Native.
 const Masked = MaskedView as unknown as ComponentType<ViewProps & { maskElement: ReactElement }>
 
 export const GradientText: GradientTextView = ({ label }) => (
   <Masked maskElement={<Title label={label} />}>
     <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }}>
-      {/* Gives the colours the size of the text. */}
+      {/* Invisible. It only gives the gradient the size of the text. */}
       <Title label={label} style={{ opacity: 0 }} />
     </LinearGradient>
   </Masked>

@@ -23,12 +23,12 @@ export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_L
         <GradientText label={strings(highlight)} />
         <Title label={strings(title)} />
       </View>
-      {/* Room for three lines, so that the pictures of all slides stand at one height. */}
+      {/* Room for three lines, so that the pictures of all slides are at the same height. */}
       <View style={[tw('mt-3'), { minHeight: 72 * useTextScale() }]}>
-        {/* Some translations are broken into lines for another screen. */}
+        {/* Some translations have line breaks that fit another screen size. */}
         <Text type={TextType.BodyLarge} label={strings(subTitle).replace(/\s+/g, ' ')} twClassName="text-center" />
       </View>
-      {/* As large as the one above: phones and browsers share out what is left of a least height in two ways. */}
+      {/* Has the flexBasis of the space above: phones and browsers divide free space differently with minHeight alone. */}
       <View style={{ flexGrow: 1, flexShrink: 1, flexBasis: skipHeight, minHeight: 12 }} />
     </View>
   )

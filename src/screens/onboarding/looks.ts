@@ -1,18 +1,24 @@
 import { Extrapolation, interpolate, interpolateColor } from 'react-native-reanimated'
 import { AppColors } from '@/ui/theme/palette'
 
-/** A value at each of some places, which count in pages. Between two of them it moves evenly, beyond the ends it stays. */
-type Course<Value> = [place: number, value: Value][]
+/**
+ * Keyframes: values at scroll positions, which are counted in slides. Values in between are interpolated, beyond the ends they
+ * are clamped.
+ */
+type Keyframes<Value> = [position: number, value: Value][]
 type Look = {
-  opacity?: Course<number>
-  backgroundColor?: Course<string>
-  /** How far below its place something stands, in heights of the screen. */
-  drop?: Course<number>
+  opacity?: Keyframes<number>
+  backgroundColor?: Keyframes<string>
+  /** How far the view is moved down, in screen heights. */
+  drop?: Keyframes<number>
 }
 
 const { accentPrimary, bgSecondary, linePrimary } = AppColors
 
-/** How the slides follow the finger: behind the last one comes an empty page, through which the app is seen. */
+/**
+ * How the views change as the slides move. The last slide is at position 3. An empty one follows it, through which the app is
+ * seen.
+ */
 export const looks = {
   all: {
     opacity: [
@@ -20,7 +26,7 @@ export const looks = {
       [4, 0.4],
     ],
   },
-  // Gone as soon as the last slide starts to leave: the app is behind it.
+  // Gone as soon as the last slide moves, so that the app behind it can be seen.
   splash: {
     opacity: [
       [3, 1],
@@ -72,7 +78,7 @@ export const looks = {
       [4, 0.2],
     ],
   },
-  // Counted from the dot's own page.
+  // Relative to the dot's own slide.
   dot: {
     backgroundColor: [
       [-1, linePrimary],
@@ -82,21 +88,21 @@ export const looks = {
   },
 } satisfies Record<string, Look>
 
-/** The style of a look at a place. */
-export function lookAt({ opacity, backgroundColor, drop }: Look, place: number, screenHeight: number) {
+/** The style of a look at a scroll position. */
+export function lookAt({ opacity, backgroundColor, drop }: Look, position: number, screenHeight: number) {
   'worklet'
-  const along = (course: Course<number>) =>
+  const along = (keyframes: Keyframes<number>) =>
     interpolate(
-      place,
-      course.map(([at]) => at),
-      course.map(([, value]) => value),
+      position,
+      keyframes.map(([at]) => at),
+      keyframes.map(([, value]) => value),
       Extrapolation.CLAMP,
     )
   return {
     ...(opacity && { opacity: along(opacity) }),
     ...(backgroundColor && {
       backgroundColor: interpolateColor(
-        place,
+        position,
         backgroundColor.map(([at]) => at),
         backgroundColor.map(([, value]) => value),
       ),

@@ -1,6 +1,6 @@
 import { Lotties } from '@/ui/pictures/Lotties'
 
-/** What the slides say: a word in colour, the rest of the title, and a sentence below. */
+/** Each slide has a coloured part of the title, the rest of the title, a sentence and an animation. */
 export const ONBOARDING_LIST = ([1, 2, 3, 4] as const).map((number) => ({
   highlight: `onboarding.highlight_${number}` as const,
   title: `onboarding.title_${number}` as const,

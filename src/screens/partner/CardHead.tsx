@@ -14,12 +14,12 @@ import { ChatIcon } from './ChatIcon'
 
 type Props = {
   link: PartnerLink
-  /** What is special about it. */
+  /** A chip beside the name. */
   mark?: Pick<ComponentProps<typeof Chip>, 'label' | 'tone'>
   onRemove: () => void
 }
 
-/** Names a chat, opens it, and removes it from those that get alerts. */
+/** The head of a chat's card. A press on the name opens the chat, the bin removes it. */
 export function CardHead({ link, mark, onRemove }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -31,16 +31,16 @@ export function CardHead({ link, mark, onRemove }: Props) {
       <Text role="heading" type={TextType.BodyMediumBold} label={title} numberOfLines={1} twClassName="shrink" />
     </>
   )
-  const place = tw('flex-1 h-6 flex-row items-center gap-2')
+  const nameStyle = tw('flex-1 h-6 flex-row items-center gap-2')
   return (
     <>
       <View style={tw('flex-row items-center gap-2')}>
         {chat_link ? (
-          <Touchable role="link" aria-label={title} onPress={() => links.open(chat_link)} style={place}>
+          <Touchable role="link" aria-label={title} onPress={() => links.open(chat_link)} style={nameStyle}>
             {name}
           </Touchable>
         ) : (
-          <View style={place}>{name}</View>
+          <View style={nameStyle}>{name}</View>
         )}
         {mark && <Chip shape="kind" {...mark} />}
         <IconButton

@@ -24,10 +24,10 @@ const scopes = [
   { value: BLACKLIST, labelKey: 'partner_integration.blacklist' },
 ] as const
 type Scope = (typeof scopes)[number]
-/** Where a scope keeps its tokens. */
+/** The field of a chat that lists the scope's tokens. */
 const lists = { [ALL]: undefined, [WHITELIST]: 'whitelist', [BLACKLIST]: 'blacklist' } as const
 
-/** A chat that gets the user's alerts: whether it does now, and about which tokens. */
+/** A chat that gets the user's alerts. They can be muted, or limited to some tokens. */
 export function ChatCard({ link, onRemove }: { link: PartnerLink; onRemove: () => void }) {
   const tw = useClasses()
   const [chat = link, change] = useSetting(chatSetting, link.link_id)
@@ -68,7 +68,7 @@ export function ChatCard({ link, onRemove }: { link: PartnerLink; onRemove: () =
           label={strings('partner_integration.token_alerted')}
           numberOfLines={1}
           twClassName="flex-1"
-          style={{ minWidth: '30%' }} // Beside large texts the choices stand below it.
+          style={{ minWidth: '30%' }} // With large text, the choices wrap below the label.
         />
         {list && (
           <TokenCount

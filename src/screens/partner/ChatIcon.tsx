@@ -6,7 +6,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 type Props = Pick<PartnerLink, 'link_type'> & { size?: number }
 
-/** Which app a chat is in; a link for the code of one that is still to come. */
+/** The logo of the chat's app, or a link icon for a code that no chat has used yet. */
 export function ChatIcon({ link_type, size = 24 }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
@@ -21,7 +21,7 @@ export function ChatIcon({ link_type, size = 24 }: Props) {
   )
 }
 
-/** Under the title of a sheet: for which chat it is. */
+/** Names the chat that a sheet is about, below the sheet's title. */
 export const ChatChip = ({ chat }: { chat: PartnerLink }) => (
   <Chip label={chat.chat_name} before={<ChatIcon link_type={chat.link_type} size={12} />} style={{ maxWidth: 280 }} />
 )

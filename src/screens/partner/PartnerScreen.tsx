@@ -25,11 +25,11 @@ import { ChatCard } from './ChatCard'
 import { PendingCard } from './PendingCard'
 import { useNewCode } from './useNewCode'
 
-/** How soon a chat shows that has used the user's code. */
+/** How often to check whether a chat has used the user's new code. */
 const POLL_MS = 30_000
 const none: PartnerLink[] = []
 
-/** The chats outside the app that get the user's alerts. */
+/** The Telegram and Discord chats that get the user's alerts. */
 export function PartnerScreen() {
   const { iconSecondary } = useAppColor()
   const request = useRequest(getPartnerLinks)
@@ -45,7 +45,7 @@ export function PartnerScreen() {
     icon: 'Icon16FillLink',
     isLoading: isCreating,
     onPress: () => {
-      // The code stands at the top, and has no name yet by which it could be found.
+      // The new code is at the top of the list. A search would hide it, because it has no name yet.
       setSearch({ value: '' })
       list.current?.scrollToOffset({ offset: 0, animated: true })
       void create()
@@ -79,7 +79,8 @@ export function PartnerScreen() {
           ref={list}
           isWhole
           data={links.filter(({ chat_name }) => chat_name.toLowerCase().includes(text))}
-          // Who reads how to link a chat waits for it to be linked: the list changes under him.
+          // `setAway` would stop updates while the user has scrolled. But a user who reads how to link a chat waits for that chat
+          // to appear.
           request={{ ...request, setAway: () => {} }}
           keyOf={({ link_id }) => String(link_id)}
           renderItem={(link) =>
@@ -106,7 +107,7 @@ export function PartnerScreen() {
   )
 }
 
-/** Takes the alerts from a chat, or the code back, once the user has agreed. */
+/** Asks the user for confirmation, then removes a chat or an unused code. */
 function useRemoval() {
   const { submit } = useSubmit(undefined, { bottomMargin: 72 })
   return async ({ link_id }: PartnerLink) => {

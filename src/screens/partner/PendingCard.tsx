@@ -56,7 +56,7 @@ export function PendingCard({ link, highlight, onRemove }: Props) {
 type StepProps = {
   number: number
   text: string
-  /** The part of the text that counts most. */
+  /** The part of the text that is shown in bold. */
   strong?: string
   onPressBold?: () => void
   action?: { title: string; onPress: () => void }

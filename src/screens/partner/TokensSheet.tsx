@@ -22,12 +22,12 @@ import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { ChatChip } from './ChatIcon'
 
-/** The tokens of a list of the back end, each once. */
+/** Splits a list of the back end, such as "BTC,ETH", and drops duplicates. */
 export const symbolsOf = (list: string) => Array.from(new Set(list.split(',').filter(Boolean)))
 
 type Props = Question<string | undefined> & { chat: PartnerLink; list: 'whitelist' | 'blacklist' }
 
-/** Changes one list of a chat, and answers with it as a whole. Whoever closes the sheet has changed nothing. */
+/** Edits the whitelist or blacklist of a chat. The answer is the whole new list, or undefined when the user closes the sheet. */
 export function TokensSheet({ chat, list, answer }: Props) {
   const tw = useClasses()
   const { height } = useScreen()
@@ -37,7 +37,7 @@ export function TokensSheet({ chat, list, answer }: Props) {
   const request = useAnswer(getMonitorTokens)
   const tokens = request.record ?? []
 
-  // Without a token there is nothing to go back to.
+  // While the list is empty there is nothing to go back to, so the sheet closes.
   const leaveAdding = () => (symbols.length ? setAdding(false) : answer(undefined))
   const add = (symbol: string) => {
     setSymbols([...symbols, symbol])
@@ -91,7 +91,7 @@ type ChooserProps = {
   onChoose: (symbol: string) => void
 }
 
-/** The tokens that the service follows, found by the beginning of their symbol. */
+/** The tokens that the back end tracks. The search matches the start of their symbols. */
 function Chooser({ tokens, request, chosen, onChoose }: ChooserProps) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
@@ -128,7 +128,7 @@ function Chooser({ tokens, request, chosen, onChoose }: ChooserProps) {
 
 type RowProps = { symbol: string; token?: MonitorToken; isBarred?: boolean; children: ReactNode }
 
-/** A token that the service does not follow has its symbol alone. */
+/** A token that the back end does not track only shows its symbol. */
 function TokenRow({ symbol, token, isBarred, children }: RowProps) {
   const tw = useClasses()
   return (

@@ -11,7 +11,10 @@ import type { Highlight } from './PendingCard'
 
 const HIGHLIGHT_MS = 4000
 
-/** Gets the code for another chat. While one waits for its chat there is no other: it is pointed out instead. */
+/**
+ * Creates a code for linking another chat. While one code is still unused there is no second one; the unused one is highlighted
+ * instead.
+ */
 export function useNewCode(links: PartnerLink[]) {
   const dispatch = useAppDispatch()
   const { submit, isSubmitting } = useSubmit()

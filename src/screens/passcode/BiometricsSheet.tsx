@@ -11,7 +11,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 type Props = Question<boolean> & { biometry: Biometry }
 
-/** Offers to open the wallet by face or finger from now on. */
+/** Offers to unlock the wallet by face or fingerprint from now on. */
 export function BiometricsSheet({ biometry, answer }: Props) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()

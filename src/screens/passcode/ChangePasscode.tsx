@@ -30,14 +30,14 @@ const steps = {
   repeated: ['change_passcode.repeat_new_passcode', 'change_passcode.repeat_new_passcode_message'],
 } as const
 
-/** Gives the wallet another passcode: the first of the user's own, or one in place of it. */
+/** Changes the passcode, or sets the user's first one. */
 export function ChangePasscode() {
   const { biometricChoice } = (useRoute().params ?? {}) as NonNullable<RouteParams['ChangePasscode']>
   const dispatch = useAppDispatch()
   const goBack = useGoBack()
   const lockDownS = useLockDown()
   const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
-  /** Proven to open the wallet. */
+  /** The current passcode, once it has been checked. */
   const [current, setCurrent] = useState<string>()
   const [next, setNext] = useState<string>()
 
@@ -53,7 +53,7 @@ export function ChangePasscode() {
     },
   })
 
-  /** The check of who opens the page has not ended yet, or has failed. */
+  /** For users without a passcode of their own, if the check that ran when the page opened has not ended yet, or has failed. */
   const submitUnproven = async (to: string) => {
     dispatch(showLoading())
     if (await asOwner((proven) => submit(proven, to))) return
@@ -91,14 +91,15 @@ export function ChangePasscode() {
     goBack()
   }
 
-  // Nobody is asked for the built-in passcode. Where it no longer opens the wallet, the lock screen asks for the right one.
-  // Digits that are typed meanwhile stay, also when the server cannot be reached: the last one has it asked again.
+  // Users who have not set a passcode have a built-in one, which is checked here without asking them. If it does not open the
+  // wallet, the lock screen asks for the right one. Digits typed meanwhile are kept, even when the server cannot be reached: the
+  // last digit then repeats the check.
   const begin = useEffectEvent(() => {
     if (!hasOwnPasscode) void asOwner(setCurrent, 'quietly')
   })
   useEffect(() => begin(), [])
 
-  // The phone may be in other hands by now.
+  // Someone else may hold the phone by now.
   useWhenLocked(() => {
     setCurrent(undefined)
     setNext(undefined)

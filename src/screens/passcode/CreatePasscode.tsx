@@ -19,13 +19,13 @@ import { usePasscode } from './usePasscode'
 
 const PAUSE_MS = 300
 
-/** The passcode of a wallet that has just been set up. */
+/** Asks for the passcode of a wallet that has just been created or imported. */
 export function CreatePasscode() {
   const { secretPhrase, backup } = (useRoute().params ?? {}) as NonNullable<RouteParams['CreatePasscode']>
   const navigation = useNavigation()
   const dispatch = useAppDispatch()
   const goBack = useGoBack()
-  /** Typed once, and to be repeated. */
+  /** The passcode as first typed, which the user must repeat. */
   const [chosen, setChosen] = useState<string>()
 
   const entry = usePasscode({

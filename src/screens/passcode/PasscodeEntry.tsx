@@ -9,7 +9,10 @@ import { useToastsAtTop } from '@/ui/notices/ToastMessage'
 import { Touchable } from '@/ui/press/Touchable'
 import { type Passcode, PASSCODE_LENGTH } from './usePasscode'
 
-/** Dots for the digits so far, what is wrong with them, and the keys. The phone's own keyboard never sees a passcode. */
+/**
+ * Dots for the typed digits, an error message, and number keys. The phone's own keyboard is not used, so that it never sees a
+ * passcode.
+ */
 export function PasscodeEntry({ entry: { passcode, message, type } }: { entry: Passcode }) {
   const tw = useClasses()
   const screen = useScreen()
@@ -25,7 +28,7 @@ export function PasscodeEntry({ entry: { passcode, message, type } }: { entry: P
           <View key={index} style={tw(`w-3 h-3 rounded-full ${index < passcode.length ? 'bg-accentPrimary' : 'bg-line'}`)} />
         ))}
       </View>
-      {/* The line keeps its place while there is nothing to say. */}
+      {/* Keeps its height while there is no message. */}
       <Text
         role="alert"
         type={TextType.BodyMedium}

@@ -11,16 +11,16 @@ import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
 type Props = {
   title: string
   text: string
-  /** What the passcode is about to do. */
+  /** What the user unlocks the wallet for. */
   purpose?: string
-  /** In place of going one screen back. */
+  /** Replaces going one screen back. */
   onBack?: () => void
   disableBack?: boolean
-  /** The passcode that is being typed, or why none is taken. */
+  /** The passcode entry, or the countdown of a lock-down. */
   children: ReactNode
 }
 
-/** All pages that have to do with the passcode look like this. */
+/** The layout of all pages about the passcode. */
 export function PasscodePage({ title, text, purpose, onBack, disableBack, children }: Props) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()

@@ -6,7 +6,7 @@ import type { IconName } from '@/ui/icons/Icon'
 import { navigate } from '@/ui/navigation'
 import { SettingsRow } from '@/ui/cards/SettingsRow'
 
-/** The way to another passcode, or to the first of the user's own. */
+/** Opens the page that changes the passcode, or sets the user's first one. */
 export function PasscodeRow({ icon }: { icon?: IconName }) {
   const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)
   const title = strings(hasOwnPasscode ? 'setting.change_passcode' : 'create_passcode.set_up_passcode')

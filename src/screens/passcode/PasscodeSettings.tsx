@@ -8,7 +8,7 @@ import { TitledPage } from '@/ui/pages/TitledPage'
 import { BiometricsRow } from './BiometricsRow'
 import { PasscodeRow } from './PasscodeRow'
 
-/** What opens the wallet: the passcode, and face or finger in its place. */
+/** Settings for unlocking the wallet, by passcode or by face or fingerprint. */
 export function PasscodeSettings() {
   const tw = useClasses()
   const hasOwnPasscode = useAppSelector(isPasscodeChangedSelector)

@@ -3,9 +3,9 @@ import { keyValueStore } from '@/platform/keyValueStore'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { BiometricsSheet } from './BiometricsSheet'
 
-/** Whether the user wants to unlock by face or finger. Who just closes the sheet does not. */
+/** Asks whether to unlock by face or fingerprint from now on. Closing the sheet means no. */
 export async function offerBiometrics() {
-  // A phone that has refused to keep a passcode is not asked again.
+  // This phone's keychain has already failed to store a passcode.
   if (keyValueStore.getString('notSetupKeychain')) return false
   const biometry = await keychain.biometry().catch(() => undefined)
   return biometry !== undefined && (await askInSheet(BiometricsSheet, { biometry })) === true

@@ -3,15 +3,15 @@ import { shake } from '@/platform/vibration'
 
 export const PASSCODE_LENGTH = 6
 
-type Use = {
-  /** Is given each passcode as its last digit is typed, and refuses it or goes on. */
+type Options = {
+  /** Called with the passcode when its last digit has been typed. */
   onFull: (passcode: string) => void
-  /** Typing makes the message go; otherwise it stays until the next one. */
+  /** The message disappears when the user types. Otherwise it stays until the next one. */
   forgetsMessage?: boolean
 }
 
-/** The digits that are being typed, and what was wrong with the last ones. `PasscodeEntry` shows both. */
-export function usePasscode({ onFull, forgetsMessage }: Use) {
+/** The typed digits, and why the last passcode was refused. `PasscodeEntry` shows both. */
+export function usePasscode({ onFull, forgetsMessage }: Options) {
   const [passcode, setPasscode] = useState('')
   const [message, setMessage] = useState('')
   const clearing = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -29,12 +29,12 @@ export function usePasscode({ onFull, forgetsMessage }: Use) {
       if (forgetsMessage) setMessage('')
       if (next.length === PASSCODE_LENGTH) onFull(next)
     },
-    /** For the next step. */
+    /** Clears digits and message for the next step. */
     startAfresh: () => {
       clear()
       setMessage('')
     },
-    /** Says why, and takes new digits: after a pause in which one sees that all were there. */
+    /** Shows the reason and clears the digits, after a pause in which the user sees the last dot filled. */
     refuse: (reason: string, { pauseMs = 0, isQuiet = false } = {}) => {
       if (!isQuiet) shake()
       setMessage(reason)

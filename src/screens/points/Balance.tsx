@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import { PointsCard } from './PointsCard'
 import { PromotionCodeSheet } from './PromotionCodeSheet'
 
-/** How many points the user has, and where a promotion code gives more. */
+/** The user's points, and a button for promotion codes. */
 export function Balance({ isLoading }: { isLoading: boolean }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

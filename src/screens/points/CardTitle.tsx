@@ -4,7 +4,6 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Heads a card of rows. */
 export function CardTitle({ title, children }: { title: string; children?: ReactNode }) {
   const tw = useClasses()
   return (

@@ -37,7 +37,7 @@ export function ClaimCodeScreen() {
           <CodeForm
             title={strings('claim_reward.claim')}
             ask={claim}
-            told={{
+            messages={{
               done: (_, isSeen) => (isSeen ? undefined : strings('claim_reward.congratulation')),
               failed: (error) => strings(whyNoCode(error)),
             }}
@@ -52,7 +52,7 @@ export function ClaimCodeScreen() {
   )
 }
 
-/** What has been claimed. It closes by its button alone. */
+/** Shows the reward. Only the button closes the sheet. */
 function ClaimedSheet({ name, reward, answer }: Question<void> & { name: string; reward: number }) {
   const tw = useClasses()
   return (

@@ -9,29 +9,29 @@ import { TextInput } from '@/ui/forms/TextInput'
 import { whyNoCode } from './useCodes'
 
 type Props = {
-  /** Of the button. */
+  /** The button's title. */
   title: string
   ask: (code: string) => Promise<End<PromotionCodeInfo> | undefined>
-  told: Told<PromotionCodeInfo>
-  /** Once it has ended, the field is empty again. */
+  messages: Told<PromotionCodeInfo>
+  /** The field is cleared when the returned promise has settled. */
   onAccepted: (info: PromotionCodeInfo, code: string) => unknown
-  /** Behind the text. `fill` puts another one there. */
+  /** An icon at the end of the field. `fill` replaces the text. */
   renderIcon?: (fill: (code: string) => void) => ReactNode
 }
 
-/** Takes a code, and says why it is refused. */
-export function CodeForm({ title, ask, told, onAccepted, renderIcon }: Props) {
+/** A form for a code. It shows why a code was refused. */
+export function CodeForm({ title, ask, messages, onAccepted, renderIcon }: Props) {
   const [code, setCode] = useState('')
   const { submit, isSubmitting, refusal } = useSubmit(code, { showsRefusal: true })
   const send = async () => {
-    const accepted = await submit(() => ask(code), told)
+    const accepted = await submit(() => ask(code), messages)
     if (!accepted) return
     await onAccepted(accepted.record ?? {}, code)
     setCode((now) => (now === code ? '' : now))
   }
   return (
     <View style={{ alignSelf: 'stretch', gap: 16 }}>
-      {/* The reason has its place already, so that nothing jumps. */}
+      {/* Leaves room for the error message, so that nothing jumps. */}
       <View style={{ minHeight: 68 }}>
         <TextInput
           type="code"

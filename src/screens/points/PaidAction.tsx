@@ -22,20 +22,21 @@ const POLL_MS = 5000
 
 type Props = {
   title: string
-  /** Points; nothing until the service has named it. 0 is a price, too. */
+  /** In points. Undefined until the back end has sent it; 0 is a valid price. */
   price: number | undefined
   disabled?: boolean
-  /** Takes no other press until the promise has settled. */
+  /** The button is disabled until the returned promise has settled. */
   onPress: () => unknown
-  /** It has been pressed already, in a sheet that was closed and opened again. */
+  /** The action is still running since an earlier press, after which the sheet was closed and opened again. */
   isUnderWay?: boolean
-  /** Closes the page's own sheet before the page on which points are earned opens. */
+  /** Closes the caller's own sheet before the points page opens. */
   onLeave?: () => void
 }
 
 /**
- * The button of what costs points, under the user's balance. Nobody pays a price that he has not seen. Points that he earns
- * meanwhile count. A balance that is not known yet is taken for enough: the service refuses if it is not.
+ * A button for an action that costs points, below the user's balance. It only works once the price is shown. The balance is
+ * polled, because the user may earn points meanwhile. While it is unknown the button works, and the back end refuses if there are
+ * too few points.
  */
 export function PaidAction({ title, price, disabled, onPress, isUnderWay = false, onLeave }: Props) {
   const tw = useClasses()
@@ -68,14 +69,14 @@ export function PaidAction({ title, price, disabled, onPress, isUnderWay = false
   )
 }
 
-/** Asks for the prices as long as it is there. */
+/** Polls the prices while it is mounted. */
 function PriceQuestion() {
   const { renew } = useRequest(getGlobalConfig)
   usePolling(renew, POLL_MS)
   return null
 }
 
-/** Leads to where points are earned. */
+/** Opens the page on which points are earned. */
 function NotEnoughPoints({ onLeave }: Pick<Props, 'onLeave'>) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

@@ -7,14 +7,14 @@ import { VtrPoint } from '@/ui/cards/VtrPoint'
 
 type Props = {
   title: string
-  /** Undefined while it is awaited, null when there is no answer. */
+  /** Undefined while it loads, null when it could not be loaded. */
   points?: number | null
   iconSize: number
-  /** What can be done with them. */
+  /** Buttons beside the points. */
   children: ReactNode
 }
 
-/** The card that says how many points there are. */
+/** A card with a number of points. */
 export function PointsCard({ title, points, iconSize, children }: Props) {
   const tw = useClasses()
   return (

@@ -19,7 +19,7 @@ import { Quests } from './quests/Quests'
 import { useQuestSync } from './quests/useQuestSync'
 import { useVisits } from './useVisits'
 
-/** The user's points: how many they are, how to earn more, and where they came from and went. */
+/** The user's points: the balance, quests that earn more, and past changes. */
 export function PointsScreen() {
   const entries = useAppSelector(pointTransactionsSelector)
   const ledger = useRequest(getPointTransaction)
@@ -27,7 +27,7 @@ export function PointsScreen() {
   const quests = useQuestSync()
   const requests = [ledger, profile, quests]
   const visits = useVisits()
-  // However young the answers are: the user has been away to earn points, or to spend them.
+  // Reloads even fresh answers, because the user may have earned or spent points since leaving the page.
   const renew = useEffectEvent(() => requests.forEach((request) => request.renew()))
   useEffect(() => {
     if (visits > 1) renew()

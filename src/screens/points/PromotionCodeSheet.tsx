@@ -19,7 +19,7 @@ import { useCodes, whyNoCode } from './useCodes'
 
 type Found = { code: string; reward: number }
 
-/** Takes a code that is worth points, says how many, and claims them: `askInSheet(PromotionCodeSheet)`. */
+/** Asks for a promotion code, shows how many points it is worth, and claims them: `askInSheet(PromotionCodeSheet)`. */
 export function PromotionCodeSheet({ answer }: Question<void>) {
   const { lookUp } = useCodes()
   const [found, setFound] = useState<Found>()
@@ -34,7 +34,7 @@ export function PromotionCodeSheet({ answer }: Question<void>) {
           <CodeForm
             title={strings('claim_reward.submit')}
             ask={lookUp}
-            told={{ failed: undefined }}
+            messages={{ failed: undefined }}
             onAccepted={({ reward_amount: reward = 0 }, code) => setFound({ code, reward })}
           />
         </>
@@ -50,10 +50,10 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
   const { submit, isSubmitting } = useSubmit()
   const send = async () => {
     const end = await claim(code)
-    // Also after a refusal: a claim counts although its answer got lost.
+    // Also after a failure, because the claim may have succeeded although its answer got lost.
     dispatch(getPointTransaction())
     const profile = endOf(dispatch(getUserInfo()))
-    if (end?.as === 'done') await profile // The page behind shows the new balance when the sheet goes.
+    if (end?.as === 'done') await profile // So that the page behind already shows the new balance when the sheet closes.
     return end
   }
   const claimIt = async () => {

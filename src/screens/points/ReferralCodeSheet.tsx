@@ -24,7 +24,7 @@ import { VtrPoint } from '@/ui/cards/VtrPoint'
 import { useCodes, whyNoCode } from './useCodes'
 
 type Props = Question<boolean> & {
-  /** Of the friend whose link the user has followed. */
+  /** The code of the friend whose link the user has opened. */
   code: string
 }
 
@@ -32,8 +32,8 @@ const white = 'text-alwaysLightPrimary'
 const line = '#FFFFFF3D'
 
 /**
- * Claims a friend's invitation, and tells what it brings: `askInSheet(ReferralCodeSheet, { code })`. The answer is true when
- * the user wants to see their own code next.
+ * Claims a friend's referral code and shows the reward: `askInSheet(ReferralCodeSheet, { code })`. The answer is true when the
+ * user wants to see their own code next.
  */
 export function ReferralCodeSheet({ code, answer }: Props) {
   const { bottom } = useSafeAreaInsets()
@@ -82,8 +82,8 @@ export function ReferralCodeSheet({ code, answer }: Props) {
 type Claimed = End<PromotionCodeInfo>
 
 /**
- * Claims it once; again when its user wants that, where no answer came. No `result` while there is none. Whoever has closed the
- * sheet by then is told.
+ * Claims the code when the sheet opens. `result` is undefined until the claim has ended. `claimAgain` is only set when no answer
+ * came. If the user closes the sheet before the end, a toast tells the result.
  */
 function useClaim(code: string) {
   const dispatch = useAppDispatch()
@@ -92,7 +92,7 @@ function useClaim(code: string) {
   const [result, setResult] = useState<Claimed>()
   const send = async () => {
     const end = await claim(code)
-    dispatch(getUserReferralInfo()) // It says who has invited the user.
+    dispatch(getUserReferralInfo()) // The answer contains who invited the user.
     if (end?.as === 'done') dispatch(getUserInfo())
     setResult(end)
     return end
@@ -166,6 +166,7 @@ function Fact({ title, children }: { title: string; children: ReactNode }) {
 
 const styles = StyleSheet.create({
   card: { backgroundColor: '#FFFFFF1F' },
-  // Its gifts stand at the bottom, however much of it there is room for. White texts stand on it before it is there.
+  // Aligned to the bottom, where the picture shows its gifts. The background keeps the white texts readable until the picture has
+  // loaded.
   picture: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '100%', backgroundColor: AppColors.accentPrimary },
 })

@@ -8,13 +8,13 @@ import { endOf } from '@/store/runner'
 
 const refusals = Object.values(ERewardError)
 
-/** Why a code brings nothing. When no answer came, nobody knows whether it would. */
+/** The message for a code that was not accepted. When no answer came, the code may still be valid. */
 export function whyNoCode(error: string): TextKey {
   const known = refusals.find((refusal) => refusal === error)
   return known || isRefusal(error) ? `claim_reward.${known ?? ERewardError.NOT_EXIST}` : 'general.some_things_wrong'
 }
 
-/** Promotion codes and those of friends are looked up and claimed alike. */
+/** Looks up and claims codes. Promotion codes and friends' referral codes work the same way. */
 export function useCodes() {
   const dispatch = useAppDispatch()
   const ask = (kind: typeof claimReward | typeof getPromotionCodeInfo) => async (code: string) => {

@@ -1,14 +1,16 @@
 import { useCallback, useRef, useState } from 'react'
 import { useFront } from '@/store/front'
 
-/** How often the page has come to the front, for what is done at each visit; 0 before it is seen. */
+/**
+ * How often the page has come to the front; 0 before the first time. Use it as a dependency of effects that run at each visit.
+ */
 export function useVisits() {
   const wasThere = useRef(false)
   const [visits, setVisits] = useState(0)
-  const look = useCallback((isThere: boolean) => {
+  const onFrontChange = useCallback((isThere: boolean) => {
     if (isThere && !wasThere.current) setVisits((count) => count + 1)
     wasThere.current = isThere
   }, [])
-  useFront(look)
+  useFront(onFrontChange)
   return visits
 }

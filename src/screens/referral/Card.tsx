@@ -11,7 +11,7 @@ export function Card({ style, children }: { style?: Style; children: ReactNode }
   return <View style={[tw('p-4 rounded-xl bg-card'), style]}>{children}</View>
 }
 
-/** Says what stands below it. */
+/** A heading for what is below it. */
 export const Label = ({ text, style }: { text: string; style?: Style }) => (
   <View style={style}>
     <Text role="heading" type={TextType.BodyMedium} label={text} twClassName="text-secondary" />

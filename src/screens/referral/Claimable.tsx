@@ -7,7 +7,7 @@ import { PointsCard } from '@/screens/points/PointsCard'
 import { useSubmit } from '@/screens/useSubmit'
 import { Button } from '@/ui/press/Button'
 
-/** The points that friends have brought and that are still to be claimed. */
+/** The points for invited friends that the user has not claimed yet. */
 export function Claimable({ info, isLoading }: { info?: ReferralInfo; isLoading: boolean }) {
   const { submit } = useSubmit()
   const isClaiming = useAppSelector(isLoadingClaimReferralRewardSelector)

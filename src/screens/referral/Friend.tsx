@@ -11,14 +11,14 @@ import { VtrPoint } from '@/ui/cards/VtrPoint'
 type Props = {
   name: string
   avatar_url: string
-  /** Seconds. */
+  /** Unix seconds. */
   update_time?: number
-  /** By the user, who gets points for it: they are pending while there are none. */
+  /** Invited by the user, who gets points for it. Without `point`, they are still pending. */
   isInvited?: boolean
   point?: number
 }
 
-/** Somebody who has invited the user, or whom the user has invited. */
+/** A friend who invited the user, or whom the user invited. */
 export function Friend({ name, avatar_url, update_time, isInvited, point }: Props) {
   const tw = useClasses()
   return (

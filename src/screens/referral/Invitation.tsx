@@ -15,7 +15,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import { VtrPoint } from '@/ui/cards/VtrPoint'
 import { Card, Label } from './Card'
 
-/** The user's own code and link, what they are good for, and how many friends may still come. */
+/** The user's referral code and link, how they work, and how many friends can still be invited. */
 export function Invitation({ info }: { info?: ReferralInfo }) {
   return (
     <Card>
@@ -48,7 +48,7 @@ function Code({ code }: { code?: string }) {
   )
 }
 
-/** "https://platform...?code=7PSD": one line has no room for all of it. */
+/** Shortens the link to "https://platform...?code=7PSD", so that it fits. */
 const shortened = (link: string) => link.replace(/^(.{16}).+(?=\?)/, '$1...')
 
 function InvitationLink({ code = '' }: { code?: string }) {
@@ -122,7 +122,7 @@ function Figures({ info }: { info?: ReferralInfo }) {
   )
 }
 
-/** The values stand in one line, however many lines their titles take. Four with large letters take two rows. */
+/** Aligns the values of all figures, however many lines their titles take. With large text, the four figures take two rows. */
 function Figure({ title, value, children }: { title: string; value?: string | number; children?: ReactNode }) {
   const { width } = useScreen()
   const isNarrow = width < 320 * useTextScale()

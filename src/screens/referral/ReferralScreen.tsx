@@ -13,7 +13,7 @@ import { Claimable } from './Claimable'
 import { Friend } from './Friend'
 import { Invitation } from './Invitation'
 
-/** What the user earns by inviting friends, how to invite them, and who has come. */
+/** The referral program: the user's reward, their invitation link, and the friends who have joined. */
 export function ReferralScreen() {
   const info = useAppSelector(referralInfoSelector)
   const friends = useAppSelector(referredUsersSelector)
@@ -22,7 +22,7 @@ export function ReferralScreen() {
   const rows = cardRows(
     {
       data: friends,
-      // Nothing else tells two friends of the same name apart.
+      // Friends have no id, and two of them may have the same name.
       keyOf: ({ name, update_time }) => `${update_time} ${name}`,
       renderItem: (friend) => (
         <View style={{ paddingHorizontal: 16 }}>

@@ -14,7 +14,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { answerScan } from './askScan'
 
-/** Reads one QR code for whoever has opened it with `askScan`. */
+/** Scans one QR code. `askScan` opens this page and gets the text. */
 export function Scanner() {
   const { title = strings('scanner.title') } = (useRoute().params ?? {}) as NonNullable<RouteParams['Scanner']>
   const tw = useClasses()

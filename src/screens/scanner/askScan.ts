@@ -3,7 +3,7 @@ import { navigate } from '@/ui/navigation'
 
 let settle: ((text?: string) => void) | undefined
 
-/** Opens the scanner. Ends with the text of the first code that it reads, or with nothing when the user has left. */
+/** Opens the scanner. Resolves with the text of the first code that it reads, or with undefined when the user has left. */
 export function askScan(title?: string) {
   settle?.()
   return new Promise<string | undefined>((resolve) => {
@@ -12,7 +12,7 @@ export function askScan(title?: string) {
   })
 }
 
-/** The scanner's answer. It counts once: leaving the page afterwards changes nothing. */
+/** Resolves `askScan`. Only the first call counts, because leaving the page calls this again. */
 export function answerScan(text?: string) {
   settle?.(text?.trim())
   settle = undefined

@@ -16,7 +16,7 @@ import { useAccount } from './accounts/useAccount'
 import { AddressLine } from './AddressLine'
 import { Network } from './Network'
 
-/** The selected account, with the way to its key and its phrase: `askInSheet(AccountSettings)`. */
+/** The selected account, with buttons that export its private key and its secret phrase: `askInSheet(AccountSettings)`. */
 export function AccountSettings({ answer }: Question<void>) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -24,7 +24,7 @@ export function AccountSettings({ answer }: Question<void>) {
   const chainId = useAppSelector(selectedChainIdSelector)
   const { name, avatar, network, isMultiChain } = useAccount(useAppSelector(selectedAccountIdSelector))
 
-  /** The sheet goes first: what follows stands alone on the screen. */
+  /** Closes this sheet before the next page or sheet opens. */
   const leaveFor = (next: () => Promise<void>) => () => {
     answer()
     void next()

@@ -12,7 +12,7 @@ import { Touchable } from '@/ui/press/Touchable'
 type Props = {
   type?: (typeof TextType)[keyof typeof TextType]
   iconColor?: ColorValue
-  /** All of it in two lines of the same length, for whoever compares it. */
+  /** Shows the full address on two lines of equal length, so that the user can compare it. */
   isWhole?: boolean
   style?: StyleProp<ViewStyle>
 }

@@ -30,7 +30,7 @@ import { useSend } from './useSend'
 
 const FEW_ACTIVITIES = 5
 
-/** The chain's coin or one of its tokens: what the user has of it, and what he has done with it. */
+/** The chain's coin or one of its tokens: the user's balance and transactions. */
 export function HoldingScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
@@ -61,10 +61,10 @@ function About({ holding }: { holding: Holding }) {
   const tw = useClasses()
   const network = useSelectedNetwork()
   const { record: market = [] } = useAnswer(getMonitorTokens)
-  // Anybody can give his own token the sign of another.
+  // The back end's list tells the real symbol, because any token can copy the symbol of another.
   const listed = useAppSelector((state) => listedTokenOf(state, selectedChainIdSelector(state), holding.address))
-  const sign = holding.isNativeToken ? holding.symbol : listed?.symbol
-  const token = market.find(({ symbol }) => symbol === sign)
+  const listedSymbol = holding.isNativeToken ? holding.symbol : listed?.symbol
+  const token = market.find(({ symbol }) => symbol === listedSymbol)
   return (
     <View style={tw('gap-3 pb-3')}>
       <Amount holding={holding} />

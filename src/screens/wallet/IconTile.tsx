@@ -5,7 +5,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** An icon on a colour of its own. */
+/** An icon on a coloured background. */
 export function IconBox({ icon, tone, size = 25 }: { icon: IconName; tone: string; size?: number }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
@@ -18,7 +18,7 @@ export function IconBox({ icon, tone, size = 25 }: { icon: IconName; tone: strin
 
 type Props = { icon: IconName; title: string; tone: string; onPress: () => void }
 
-/** One of the things that can be done with what the wallet holds: a quarter of their row. */
+/** A button for an action of the wallet. Four of them fill a row. */
 export const IconTile = ({ icon, title, tone, onPress }: Props) => (
   <Touchable aria-label={title} reach={0} onPress={onPress} style={{ width: '25%', alignItems: 'center', gap: 8 }}>
     <IconBox icon={icon} tone={tone} />

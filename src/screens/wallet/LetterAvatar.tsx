@@ -3,7 +3,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { AppColors } from '@/ui/theme/palette'
 
-/** Stands for somebody of whom there is no picture: the first letter of the name. */
+/** The first letter of a name, in place of a missing picture. */
 export const LetterAvatar = ({ name, size }: { name: string; size: number }) => (
   <LinearGradient
     aria-hidden

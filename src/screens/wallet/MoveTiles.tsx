@@ -7,13 +7,13 @@ import { ComingSoonModal } from '@/ui/sheets/ComingSoonModal'
 import { IconTile } from './IconTile'
 import { ReceiveSheet } from './ReceiveSheet'
 
-/** Whether this phone may offer more than looking on: on iOS the back end decides. */
+/** Whether the app offers to receive, send and swap. On iOS the back end decides that. */
 export function useCanMove() {
   const flag = useAppSelector(({ general }) => general.systemFlag)
   return flag === ESystemFlag.NORMAL || Platform.OS === 'android'
 }
 
-/** The tiles for what is moved: in, out, and from one token into another. */
+/** The tiles for receiving, sending and swapping. */
 export const MoveTiles = ({ onSend }: { onSend: () => void }) => (
   <>
     <IconTile

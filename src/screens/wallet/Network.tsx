@@ -5,14 +5,14 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 
 type Props = {
-  /** Without one only the product's mark is shown. */
+  /** Without a network, only the app's own logo is shown. */
   network?: { name?: string; logo_url?: string }
   logoSize?: number
   type?: (typeof TextType)[keyof typeof TextType]
   style?: StyleProp<ViewStyle>
 }
 
-/** A chain, by its logo and its name. */
+/** The logo and the name of a chain. */
 export const Network = ({ network, logoSize = 32, type = TextType.BodySmall, style }: Props) => (
   <View style={[{ flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1 }, style]}>
     <Image

@@ -17,7 +17,10 @@ import { Network } from './Network'
 
 type Props = Question<RpcEntry | undefined> & { titleKey?: TextKey }
 
-/** Asks for one of the networks that the selected account can use. One that is bound to its network is told so. */
+/**
+ * Asks for one of the networks that the selected account can use. If the account only works on one network, the sheet explains
+ * that instead.
+ */
 export function NetworkSheet({ titleKey = 'wallet.select_network', answer }: Props) {
   const title = strings(titleKey)
   const { selectedKeyringType, selectedChainId } = useAppSelector(engineSelector)

@@ -2,7 +2,6 @@ import encodeQR from 'qr'
 import { Path, Svg } from 'react-native-svg'
 import { AppColors } from '@/ui/theme/palette'
 
-/** A text for cameras. */
 export function QrCode({ text, size }: { text: string; size: number }) {
   const rows = encodeQR(text, 'raw', { border: 3 })
   const squares = rows.flatMap((row, y) => row.flatMap((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : [])))

@@ -14,7 +14,7 @@ import { Network } from './Network'
 import { QrCode } from './QrCode'
 import { useSelectedNetwork } from './useNetwork'
 
-/** Shows others where to send to: `askInSheet(ReceiveSheet)`. */
+/** Shows the selected account's address, for others to send to: `askInSheet(ReceiveSheet)`. */
 export function ReceiveSheet({ answer }: Question<void>) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()

@@ -4,7 +4,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Where money leaves, nobody should have to guess the middle of an address. A press copies it. */
+/** The whole address, since look-alikes share the beginning and the end. A press copies it. */
 export function WholeAddress({ address }: { address: string }) {
   const copy = useCopy()
   return (

@@ -10,7 +10,7 @@ import { formatNumberWithCommas } from '@/i18n/numbers'
 import { fromSmallestUnit } from '@/lib/exact'
 import { familyOfType } from '@/wallet/chains/familyOfType'
 
-/** `worth` is what there is of it in US dollars, at today's price; nothing where balance or price are not known. */
+/** `worth` is in US dollars, at the current price. Undefined while the balance or the price is unknown. */
 export type Holding = Asset & { worth?: number }
 
 const priceListSelector = createSelector(
@@ -18,7 +18,7 @@ const priceListSelector = createSelector(
   (tokens, chainId = 0) => new Map(tokens[chainId]?.map(({ address, price }) => [address.toLowerCase(), price])),
 )
 
-/** The selected chain's coin, and after it the chain's tokens, with what the selected account has of them now. */
+/** The selected chain's coin, followed by its tokens, each with the balance of the selected account. */
 export const holdingsSelector = createSelector(
   [engineSelector, ({ general }: RootState) => general.RPCs, chainNativeTokenPriceSelector, priceListSelector],
   ({ selectedChainId, selectedChainType, provider, tokens, ...account }, networks, coinPrice, prices): Holding[] => {
@@ -31,7 +31,7 @@ export const holdingsSelector = createSelector(
       balance: account.selectedWalletBalance,
       exactBalance: account.exactWalletBalance,
     }
-    // The list of tokens may name the coin, too.
+    // The token list may contain the coin as well.
     const others = tokens.filter(({ type }) => type !== TransactionTypes.NATIVE)
     return [
       { ...coin, worth: worthOf(coin, coinPrice) },
@@ -46,20 +46,21 @@ function worthOf({ exactBalance, decimals = 0 }: Asset, price?: number) {
   return amount && !price ? undefined : amount * (price ?? 0)
 }
 
-/** Whether balances that are not known may still come. */
+/** Whether unknown balances may still arrive. `unreadBalances` names the account and chain whose balances could not be read. */
 const awaitsBalancesSelector = (state: RootState) => {
   const { chainId, address } = state.ui.unreadBalances ?? {}
   return chainId !== selectedChainIdSelector(state) || address !== selectedAddressSelector(state)
 }
-/** Whether the prices on the selected chain are still to come. */
+/** Whether the prices on the selected chain are still loading. */
 const awaitsPricesSelector = (state: RootState) => {
   const { chainNativeTokenPriceChainId, errorGetChainTokenList } = state.general
   return chainNativeTokenPriceChainId !== selectedChainIdSelector(state) && !errorGetChainTokenList
 }
 
 /**
- * What the selected account has on the selected chain, in US dollars. While some of it `isAwaited` there is no `sum`: it would be
- * taken for all that is left. Where something `isMissing` that could not be had, the sum is that of the others.
+ * The worth of all that the selected account has on the selected chain, in US dollars. While a part `isAwaited`, `sum` is
+ * undefined, since a partial sum would look like the whole. If a part `isMissing`, because it could not be loaded, `sum` leaves
+ * it out.
  */
 export const totalWorthSelector = createSelector(
   [holdingsSelector, awaitsBalancesSelector, awaitsPricesSelector],
@@ -73,14 +74,14 @@ export const totalWorthSelector = createSelector(
   },
 )
 
-/** "$1,234.50", and "--" for what is not known. */
+/** "$1,234.50", or "--" when the worth is unknown. */
 export const exactDollars = (worth?: number) => (worth === undefined ? '--' : `$${formatNumberWithCommas(worth.toFixed(2))}`)
 
 const TILES_PER_PAGE = 12
 
-/** What so many pages of tiles show: the coin, then the tokens of which there are any, the most precious first. */
+/** The tiles of the first pages: the coin, then the tokens that the user has, with the highest worth first. */
 export function listHoldings([coin, ...tokens]: Holding[], pages: number) {
-  const held = tokens.filter(({ symbol, exactBalance }) => symbol !== coin?.symbol && Number(exactBalance))
-  const shown = held.slice(0, pages * TILES_PER_PAGE - 1)
+  const owned = tokens.filter(({ symbol, exactBalance }) => symbol !== coin?.symbol && Number(exactBalance))
+  const shown = owned.slice(0, pages * TILES_PER_PAGE - 1)
   return [...(coin ? [coin] : []), ...sortBy(shown, [({ worth = 0 }) => -worth])]
 }

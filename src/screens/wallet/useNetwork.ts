@@ -1,7 +1,7 @@
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 
-/** A chain as the wallet's list has it. */
+/** The network with this chain id, undefined if the wallet does not know it. */
 export const useNetwork = (chainId?: number) =>
   useAppSelector(({ general }) => general.RPCs.find(({ chain_id }) => chain_id === chainId))
 

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { familyOfType } from '@/wallet/chains/familyOfType'
 import { readPayee } from '@/wallet/payee'
 
-/** Reads whom a typed, pasted or scanned text names, for payments on the selected chain. */
+/** Returns a function that finds the payee in a typed, pasted or scanned text, for payments on the selected chain. */
 export function useReadPayee() {
   const chainId = useAppSelector(selectedChainIdSelector)
   const chainType = useAppSelector(selectedChainTypeSelector) ?? EChainType.EVM

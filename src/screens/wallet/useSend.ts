@@ -7,7 +7,7 @@ import { asOwner } from '@/screens/lock/asOwner'
 import { ifStayed } from '@/ui/ifStayed'
 import { navigate } from '@/ui/navigation'
 
-/** Who still has the built-in passcode is asked for one of his own before he goes on. */
+/** Returns a function that opens the passcode page for users who have not set a passcode of their own. */
 export function useRequireOwnPasscode() {
   const hasOwn = useAppSelector(isPasscodeChangedSelector)
   return () => {
@@ -15,7 +15,9 @@ export function useRequireOwnPasscode() {
   }
 }
 
-/** Opens the send screen on a token, or on the coin, for whom a scanned text names. */
+/**
+ * Returns a function that opens the send screen, for a token or else for the chain's coin. A scanned text can name the recipient.
+ */
 export function useSend() {
   const dispatch = useAppDispatch()
   const askForPasscode = useRequireOwnPasscode()

@@ -3,7 +3,10 @@ import { useEffect } from 'react'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { AccountSettings } from './AccountSettings'
 
-/** For tabs whose link may ask for the settings of the account. It is heard once, each time it is followed. */
+/**
+ * Opens the account settings when a link to this tab asks for them. Removes the parameter, so that they open only once for each
+ * press on the link.
+ */
 export function useSettingsLink() {
   const navigation = useNavigation<{ setParams: (params: object) => void }>()
   const isFocused = useIsFocused()

@@ -10,7 +10,7 @@ import { engine } from '@/wallet/running'
 
 const WARNING_MS = 10_000
 
-/** Selects another network for the account, and warns of one that is out of order. */
+/** Returns a function that selects another network, and warns the user if its node does not work. */
 export function useSwitchNetwork() {
   const dispatch = useAppDispatch()
   const selected = useAppSelector(selectedChainIdSelector)

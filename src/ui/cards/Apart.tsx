@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 type Props = { children: ReactNode; style?: StyleProp<ViewStyle> }
 
-/** What something is, and at the other end how much. Where the two have no room side by side, they take two lines. */
+/** A label and a value at opposite ends of a row. They wrap when they do not fit on one line. */
 export const Apart = ({ children, style }: Props) => <View style={[styles.line, style]}>{children}</View>
 
 const styles = StyleSheet.create({

@@ -9,18 +9,18 @@ const sizes = {
 }
 
 type Props = {
-  /** Nothing is drawn for none. */
+  /** No badge is shown for 0. */
   number?: number
   most?: number
   size?: keyof typeof sizes
-  /** Often places it over the corner of an icon. */
+  /** Often positions the badge over the corner of an icon. */
   style?: StyleProp<ViewStyle>
 }
 
-/** What is more than `most` reads as "9+". */
+/** Numbers above `most` are shown as "9+". */
 export const badgeText = (number: number, most = 9) => (number > most ? `${most}+` : String(number))
 
-/** How many are new. */
+/** A red badge with the number of new items. */
 export function BadgeNumber({ number, most, size = 'large', style }: Props) {
   const tw = useClasses()
   if (!number) return null

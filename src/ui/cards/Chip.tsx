@@ -15,9 +15,9 @@ const tones = {
 const shapes = {
   fact: ['h-6 rounded-full', TextType.BodySmall],
   name: ['h-6 rounded-full', TextType.BodySmallSemiBold],
-  /** What a thing is, in capitals. */
+  /** A type in capitals, such as "INFLOW". */
   kind: ['h-5 rounded-full', TextType.BodySmallSemiBold],
-  /** By how much a price has changed. */
+  /** The change of a price. */
   change: ['h-6 rounded', TextType.BodyMediumBold],
 } as const
 
@@ -25,13 +25,13 @@ type Props = {
   label: string
   tone?: keyof typeof tones
   shape?: keyof typeof shapes
-  /** Before and behind the text: a logo, an icon. */
+  /** Shown before the text, such as a logo. `children` are shown after it. */
   before?: ReactNode
   children?: ReactNode
   style?: StyleProp<ViewStyle>
 }
 
-/** One fact in a few letters. */
+/** A small label with one short fact. */
 export function Chip({ label, tone = 'quiet', shape = 'fact', before, children, style }: Props) {
   const tw = useClasses()
   const [surface, colour] = tones[tone]

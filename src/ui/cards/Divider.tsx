@@ -29,7 +29,7 @@ export function Divider({ type, width, height, marginX = 0, marginY = 0, color }
   )
 }
 
-/** Drawn, since a dashed border looks different on each platform. */
+/** An SVG, since a dashed border looks different on each platform. */
 export function DashedDivider({
   type,
   thickness = 1,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Lights up behind a row that has just come, and fades. It stands first in the row, which clips it to its shape. */
+/** Highlights a row that was just added, then fades. Make it the first child of the row, which must clip it to its shape. */
 export function NewRow({ isNew }: { isNew: boolean }) {
   const tw = useClasses()
   if (!isNew) return null

@@ -7,12 +7,12 @@ import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
   title?: string
-  /** The page has the colour of cards: so this one has another. */
+  /** For a page that has the same background as cards: this card gets another colour. */
   isOnWhite?: boolean
   children: ReactNode
 }
 
-/** Settings of one subject, with a line between their rows. */
+/** A group of settings, with lines between the rows. */
 export function SettingsCard({ title, isOnWhite, children }: Props) {
   const tw = useClasses()
   const surface = isOnWhite ? 'bg-quiet' : 'bg-card'
@@ -21,9 +21,9 @@ export function SettingsCard({ title, isOnWhite, children }: Props) {
       {title ? (
         <Text role="heading" type={TextType.BodyMediumSemiBold} label={title} twClassName="mt-3 mb-1 text-secondary" />
       ) : null}
-      {Children.toArray(children).map((row, place) => (
-        <Fragment key={place}>
-          {place > 0 && (isOnWhite ? <Divider width="auto" marginX={-16} /> : <DashedDivider />)}
+      {Children.toArray(children).map((row, index) => (
+        <Fragment key={index}>
+          {index > 0 && (isOnWhite ? <Divider width="auto" marginX={-16} /> : <DashedDivider />)}
           {row}
         </Fragment>
       ))}

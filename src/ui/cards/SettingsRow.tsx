@@ -9,15 +9,15 @@ import { Touchable } from '@/ui/press/Touchable'
 type Props = {
   icon?: IconName | ReactElement
   title: string
-  /** What is chosen now. */
+  /** The current choice. */
   value?: string
   badge?: number
   onPress: () => void
-  /** Given where the row shows more below itself. */
+  /** Only for a row that expands: whether it is expanded. */
   isOpen?: boolean
 }
 
-/** One of the rows that lead to a setting. They stand in a `SettingsCard`. */
+/** A row that opens a setting. Use it in a `SettingsCard`. */
 export function SettingsRow({ icon, title, value, badge, onPress, isOpen }: Props) {
   const tw = useClasses()
   const { iconPrimary, iconSecondary } = useAppColor()

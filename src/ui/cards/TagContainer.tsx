@@ -3,19 +3,19 @@ import { Icon, type IconName } from '@/ui/icons/Icon'
 import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Labels and entities keep their colour as "color_#F5222D". */
+/** The back end stores the colours of labels and entities as "color_#F5222D". */
 export const removeColorIconPrefix = (color?: string) => color?.replace('color_', '')
 
 type Props = {
   icon: IconName
-  /** With or without its prefix. */
+  /** With or without the prefix "color_". */
   iconColor?: string
   iconSize?: number
-  /** Gives the circle its size, by its padding or in points. */
+  /** Must set the size of the circle, by padding or by width and height. */
   style?: StyleProp<ViewStyle>
 }
 
-/** The coloured circle with the icon of a label or an entity. */
+/** A coloured circle with the icon of a label or an entity. */
 export function TagContainer({ icon, iconColor, iconSize = 20, style }: Props) {
   const tw = useClasses()
   return (

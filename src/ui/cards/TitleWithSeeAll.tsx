@@ -7,7 +7,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = { title: string; onSeeAllClick?: () => void; style?: StyleProp<ViewStyle> }
 
-/** Stands above a part of a page that shows only the first of many. */
+/** The heading of a section that shows only the first few items of a list. */
 export function TitleWithSeeAll({ title, onSeeAllClick, style }: Props) {
   const tw = useClasses()
   return (

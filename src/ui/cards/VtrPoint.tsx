@@ -7,7 +7,7 @@ import type { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
-  /** A spinner stands for it while it is not known yet, a dash for null: there is no answer. */
+  /** Undefined while it loads (shown as a spinner), null if it is unknown (shown as a dash). */
   numberOfPoint?: number | string | null
   pointTextStyle?: (typeof TextType)[keyof typeof TextType]
   iconSize?: number
@@ -16,7 +16,7 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** A number of points, and the coin that says so. */
+/** A number of points with the coin icon. */
 export function VtrPoint({ numberOfPoint, pointTextStyle, iconSize = 16, prefix = '', twText, style }: Props) {
   const tw = useClasses()
   return (

@@ -8,11 +8,11 @@ type Props = {
   icon: IconName
   title: string
   onPress: () => void
-  /** Two of them stand side by side. */
+  /** For two warnings side by side. */
   isHalf?: boolean
 }
 
-/** Something that leaves the user's coins unsafe. A press leads to where it is mended. */
+/** A warning that the user's coins are at risk. Pressing it opens the page that solves the problem. */
 export function WarningRow({ icon, title, onPress, isHalf = false }: Props) {
   const tw = useClasses()
   const { iconSecondary, criticalPrimary } = useAppColor()

@@ -6,18 +6,18 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
 const shapes = {
-  /** As wide as there is room. */
+  /** Fills the available width. */
   wide: ['flex-1 h-10 px-2 rounded-lg', TextType.BodyMediumSemiBold, 20],
-  /** In the head of a page. */
+  /** For the header of a page. */
   head: ['shrink h-8 px-3 rounded-lg', TextType.BodyMediumSemiBold, 20],
-  /** Within a card. */
+  /** For use inside a card. */
   pill: ['h-8 px-3 rounded-full', TextType.BodySmall, 16],
 } as const
 
 type Props<Key extends string> = {
-  /** What is chosen, for those who cannot see it. */
+  /** What the user chooses here, for screen readers. */
   label: string
-  /** In their order, each with its title. */
+  /** The title of each option, in display order. */
   options: Record<Key, string>
   icons?: Record<Key, IconName>
   shape?: keyof typeof shapes
@@ -25,12 +25,12 @@ type Props<Key extends string> = {
   onSelect: (key: Key) => void
 }
 
-/** Two or three options side by side, of which one holds. */
+/** Two or three options side by side, one of them selected. */
 export function Choice<Key extends string>({ label, options, icons, shape = 'wide', selected, onSelect }: Props<Key>) {
   const tw = useClasses()
   const { iconPrimary, iconInversePrimary } = useAppColor()
   const [frame, type, iconSize] = shapes[shape]
-  const isBare = useIsTight() // The titles need the room.
+  const isBare = useIsTight() // On a narrow screen the titles need the space of the icons.
   return (
     <View role="radiogroup" aria-label={label} style={tw(`flex-row gap-2 ${shape === 'head' ? 'shrink' : ''}`)}>
       {(Object.keys(options) as Key[]).map((key) => {

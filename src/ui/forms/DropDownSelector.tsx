@@ -12,15 +12,15 @@ type One<Item> = { isMultiSelect?: false; value?: Item; setValue: (item: Item) =
 type Many<Item> = { isMultiSelect: true; value: readonly Item[]; setValue: (items: readonly Item[]) => void }
 type Props<Item> = Choices<Item> &
   (One<Item> | Many<Item>) & {
-    /** What the selector says; the chosen item when it is left out. */
+    /** The text on the button. By default the chosen item. */
     label?: string
     icon?: IconName
-    /** Turns a spinner in place of the arrow: the choices, or what they lead to, are still loading. */
+    /** Shows a spinner in place of the arrow while the items, or the data that depends on the choice, are loading. */
     isLoading?: boolean
     style?: StyleProp<ViewStyle>
   }
 
-/** Shows what is chosen, and opens a sheet to choose otherwise. */
+/** A button that shows the current choice and opens a sheet to change it. */
 export function DropDownSelector<Item>({ label, icon, isLoading, style, ...props }: Props<Item>) {
   const { textOf = optionText as (item: Item) => string } = props
   const [isOpen, setIsOpen] = useState(false)
@@ -68,11 +68,11 @@ type ButtonProps = {
   style?: StyleProp<ViewStyle>
 }
 
-/** What is pressed to choose something in a sheet. */
+/** The button that opens a sheet of choices. */
 export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, style }: ButtonProps) {
   const tw = useClasses()
   const colors = useAppColor()
-  const isBare = useIsTight() // Two of them stand side by side: the text needs the room.
+  const isBare = useIsTight() // Selectors often stand side by side: on a narrow screen the text needs the space of the icon.
   return (
     <Touchable
       aria-label={label}
@@ -101,10 +101,10 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
 
 type ManyProps<Item> = Choices<Item> & Many<Item> & { visible: boolean; onClose: () => void }
 
-/** What has been ticked counts once the user is done. Until then it is kept, unless the value changes from outside. */
+/** Ticks take effect when the user presses "Done". Closing the sheet keeps them, unless `value` changes meanwhile. */
 function ManyChoices<Item>({ value, setValue, onClose, ...sheet }: ManyProps<Item>) {
   const [ticked, setTicked] = useState({ of: value, items: value })
-  const isSame = ticked.of.length === value.length && ticked.of.every((item, place) => item === value[place])
+  const isSame = ticked.of.length === value.length && ticked.of.every((item, index) => item === value[index])
   const items = isSame ? ticked.items : value
   const toggle = (item: Item) =>
     setTicked({ of: value, items: items.includes(item) ? items.filter((other) => other !== item) : [...items, item] })

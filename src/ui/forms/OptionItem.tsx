@@ -9,7 +9,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   icon?: IconName
-  /** In place of an icon. */
+  /** Shown in place of an icon. */
   picture?: ReactNode
   title: string
   isSelected: boolean
@@ -17,7 +17,7 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** One of several, of which one is chosen. They stand in a view with the role `radiogroup`. */
+/** One option of several, for a single choice. Put them in a view with the role `radiogroup`. */
 export function OptionItem({ icon, picture, title, isSelected, onPress, style }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

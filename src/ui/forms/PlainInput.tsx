@@ -3,24 +3,24 @@ import { enlarged, largestText } from '@/ui/text/Text'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useScreen } from '@/ui/theme/theme'
 
-// The border of the field around it shows where the cursor is. Browsers give an input a width of its own.
+// The frame around the input shows the focus, so the browser's outline is off. Browsers also give an input a minimum width.
 const bare: object | undefined = Platform.select({
   web: { minWidth: 0, outlineStyle: 'none', textOverflow: 'ellipsis', caretColor: AppColors.accentPrimary },
 })
 
-/** A browser puts the cursor behind a text that is not quite the typed one. Phones leave it where it was, and so does this. */
+/** When the app changes the text that was typed, a browser moves the cursor to the end. This restores it, as phones do. */
 function keepCursor({ target }: { target: unknown }) {
   const field = target as HTMLInputElement
   const { value: typed, selectionEnd } = field
-  if (selectionEnd === null) return // Fields for e-mail addresses have none.
+  if (selectionEnd === null) return // Inputs for e-mail addresses do not report the cursor.
   queueMicrotask(() => {
-    const place = field.value.length - (typed.length - selectionEnd)
-    if (field.value !== typed) field.setSelectionRange(place, place)
+    const cursor = field.value.length - (typed.length - selectionEnd)
+    if (field.value !== typed) field.setSelectionRange(cursor, cursor)
   })
 }
 const asOnPhones = Platform.select<object>({ web: { onChange: keepCursor } })
 
-/** Where text is typed, without a frame: for the fields of the kit. */
+/** A text input without a frame. `TextInput` and `SearchBar` are built on it. */
 export function PlainInput({ style, ...props }: TextInputProps) {
   const colors = useAppColor()
   const screen = useScreen()

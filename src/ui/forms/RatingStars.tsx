@@ -12,14 +12,14 @@ type Props = {
 
 export function RatingStars({ ratingNumber, size = 20, spaceBetween = 4, twView }: Props) {
   const tw = useClasses()
-  const star = (place: number) => {
-    if (place + 1 <= ratingNumber) return 'IconFillStar'
-    return place < ratingNumber ? 'IconLineHalfStar' : 'IconLineStar'
+  const star = (index: number) => {
+    if (index + 1 <= ratingNumber) return 'IconFillStar'
+    return index < ratingNumber ? 'IconLineHalfStar' : 'IconLineStar'
   }
   return (
     <View role="img" aria-label={`${ratingNumber} / 5`} style={tw(`flex-row items-center ${twView ?? ''}`)}>
-      {[0, 1, 2, 3, 4].map((place) => (
-        <Icon key={place} name={star(place)} size={size} style={{ marginRight: spaceBetween }} />
+      {[0, 1, 2, 3, 4].map((index) => (
+        <Icon key={index} name={star(index)} size={size} style={{ marginRight: spaceBetween }} />
       ))}
     </View>
   )

@@ -9,18 +9,18 @@ import type { InputState } from './TextInput'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 
 type Props = {
-  /** Left out by what only looks like a search bar and opens the search. */
+  /** Omitted if the bar is only part of a button that opens the search page. */
   stateInputSearch?: InputState
-  /** Gets every key stroke as it was typed. */
+  /** Called at every keystroke, without a debounce. */
   setStateInputSearch?: (state: InputState) => void
   searchPlaceholder?: string
   autoFocus?: boolean
   setIsFocused?: (isFocused: boolean) => void
   showClearButton?: boolean
-  /** In place of the search icon. */
+  /** Shown in place of the search icon. */
   icon?: ReactNode
   iconColor?: ColorValue
-  /** Classes of the text. */
+  /** Classes for both the placeholder and the typed text. */
   placeholderTextType?: string
   /** `none` lets presses through to the button around the bar. */
   pointerEvents?: 'none'

@@ -10,13 +10,13 @@ type Props = {
   search: InputState
   setSearch: (search: InputState) => void
   placeholder?: string
-  /** Makes another of the things that are searched. */
+  /** Creates a new item of the kind that is searched. */
   action: { title: string; icon: IconName; onPress: () => void; isLoading?: boolean }
-  /** Nobody knows yet whether there is anything to search. */
+  /** Shows placeholders while it is not known whether the user has any items. */
   isLoading?: boolean
 }
 
-/** Finds one of the user's own things below it, or makes a new one. */
+/** A search bar for the user's own items in the list below, and a button that creates a new one. */
 export function SearchRow({ search, setSearch, placeholder, action, isLoading }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -35,7 +35,8 @@ export function SearchRow({ search, setSearch, placeholder, action, isLoading }:
             searchPlaceholder={placeholder}
             showClearButton={search.value !== ''}
             iconColor={iconSecondary}
-            style={{ flexGrow: 1, flexBasis: 120, width: 'auto' }} // Beside a long title it would hold no word: that gets a line of its own.
+            // Beside a long button title the bar would be too narrow for a word, so the button wraps onto a second line.
+            style={{ flexGrow: 1, flexBasis: 120, width: 'auto' }}
           />
           <Button size="small" twView="h-10" {...action} />
         </>

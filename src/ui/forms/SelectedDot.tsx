@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { useClasses } from '@/ui/theme/theme'
 
-/** The mark of a single choice, for rows that can be chosen. */
+/** The radio mark in a row that can be selected. */
 export function SelectedDot({ selected }: { selected: boolean }) {
   const tw = useClasses()
   const look = selected ? 'bg-accentPrimary border-transparent' : 'border-line'

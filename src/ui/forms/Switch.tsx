@@ -10,10 +10,10 @@ type Props = {
   disabled?: boolean
 }
 
-/** Shows what holds: it moves when its owner says so, not when it is pressed. One that is disabled is off. */
-export function Switch({ label, disabled, onPress, ...given }: Props) {
+/** A controlled switch: it moves when `isOn` changes, not when it is pressed. A disabled switch looks off. */
+export function Switch({ label, disabled, onPress, ...props }: Props) {
   const tw = useClasses()
-  const isOn = given.isOn && !disabled
+  const isOn = props.isOn && !disabled
   const off = disabled ? 'bg-quiet' : 'bg-line'
   const thumb = disabled ? 'bg-contentSecondary dark:bg-contentDarkSecondary' : 'bg-alwaysLightPrimary'
   return (

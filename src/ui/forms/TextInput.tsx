@@ -5,12 +5,12 @@ import { formatNumberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { IconButton } from '@/ui/press/IconButton'
 import { PlainInput } from './PlainInput'
-import { useForgetting } from './useForgetting'
+import { useClearSecret } from './useClearSecret'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** What a form knows of one field. Its owner checks the value and says what is wrong; no text means nothing. */
+/** The state of one field. The form checks the value and sets the error; an empty error means that there is none. */
 export type InputState = { value: string; error?: string | null }
 
 type Props = Pick<
@@ -18,38 +18,41 @@ type Props = Pick<
   'aria-label' | 'autoCapitalize' | 'autoFocus' | 'onBlur' | 'placeholder' | 'selectTextOnFocus'
 > & {
   stateInput: InputState
-  /** Gets every edit, which ends the error too. */
+  /** Called at every edit, which also clears the error. */
   setStateInput: (state: InputState) => void
-  /** `secret` hides what is typed, and forgets it after a while; `number` is a bound for amounts, as `editBound` leaves it; `code` is for addresses and codes, to which no blank belongs. */
+  /**
+   * `secret` hides the text and clears it after a while. `number` is for limits, such as a minimum amount (see `editBound`).
+   * `code` is for addresses and codes, and removes all spaces.
+   */
   type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
   label?: string
   labelTextType?: string
   editable?: boolean
   multiLine?: boolean
-  /** Before the text: a picture of what is named. */
+  /** Shown before the text, such as the picture of a label. */
   before?: ReactNode
-  /** Behind the text: icon buttons, or a spinner. A secret with icons cannot be shown. */
+  /** Shown after the text: icon buttons or a spinner. They replace the button that reveals a secret. */
   icons?: ReactNode
-  /** Of the frame. */
+  /** Style of the frame. */
   style?: StyleProp<ViewStyle>
   textInputStyle?: StyleProp<TextStyle>
 }
 
 const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address', code: 'default' } as const
-/** What does not belong into a field. */
-const foreign = { normal: /^\s+/, secret: /^\s+/, email: /^\s+/, code: /\s/g }
+/** Spaces that are removed from the typed text. */
+const unwantedSpaces = { normal: /^\s+/, secret: /^\s+/, email: /^\s+/, code: /\s/g }
 
 export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {
   const tw = useClasses()
   const [isHidden, setIsHidden] = useState(type === 'secret')
   const [isFocused, setIsFocused] = useState(false)
-  useForgetting(type === 'secret' ? stateInput.value : '', () => {
+  useClearSecret(type === 'secret' ? stateInput.value : '', () => {
     setStateInput({ value: '' })
     setIsHidden(true)
   })
   const border = stateInput.error ? 'border-negativePrimary' : isFocused ? 'border-accentPrimary' : 'border-line'
   const change = (text: string) => {
-    const value = type === 'number' ? editBound(text, stateInput.value) : text.replace(foreign[type], '')
+    const value = type === 'number' ? editBound(text, stateInput.value) : text.replace(unwantedSpaces[type], '')
     setStateInput({ value, error: '' })
   }
 
@@ -74,9 +77,9 @@ export function TextInput({ stateInput, setStateInput, type = 'normal', label, i
           selectTextOnFocus={props.selectTextOnFocus}
           autoCapitalize={props.autoCapitalize ?? 'none'}
           keyboardType={keyboards[type]}
-          // A keyboard that corrects words also remembers them, and so would know a phrase.
+          // Keyboards that correct words also learn them, and could reveal a recovery phrase later.
           autoCorrect={type === 'normal'}
-          autoComplete={type === 'secret' ? 'off' : undefined} // Android offers to keep whatever is hidden with the passwords.
+          autoComplete={type === 'secret' ? 'off' : undefined} // Otherwise Android offers to save hidden text as a password.
           secureTextEntry={isHidden}
           onFocus={() => setIsFocused(true)}
           onBlur={(event) => {

@@ -5,11 +5,12 @@ import type { Reading } from '@/store/view'
 import { useHasSettled } from '@/ui/useHasSettled'
 
 /**
- * Has the back end look at what stands in a field, once the user has stopped typing. The verdict is always about this text. A
- * check that failed says nothing about it, and is repeated by itself, or at once by `ask`. `known` is the text that is stored already.
+ * Has the back end check the text of a field once the user stops typing. `verdict` always belongs to the current text. There is
+ * no verdict after a failed check, which is repeated automatically, or at once by `ask`. `known` is the text that is already
+ * saved, and is not checked.
  */
 export function useCheck<Verdict>(kind: Reading<{ text: string; since: number }> & Keeping<Verdict>, text: string, known = '') {
-  // What an earlier form was told may no longer hold: a name or an address that was free then has been taken since.
+  // Makes each new form check again: a name or an address that was free before may have been taken since.
   const [since] = useState(Date.now)
   const hasSettled = useHasSettled(text)
   const isNew = text !== '' && text !== known

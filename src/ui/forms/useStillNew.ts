@@ -2,11 +2,11 @@ import { isEqual, union } from 'es-toolkit'
 import { useState } from 'react'
 import { useIsSeen } from '@/store/front'
 
-/** The ids of what is new on a page, and of what has been while its reader was there: its marks stay until he leaves. */
+/** The ids of the items to mark as new. An item that the user has read keeps its mark until they leave the page. */
 export function useStillNew(newIds: number[]) {
   const isSeen = useIsSeen()
-  const [held, setHeld] = useState(newIds)
-  const now = isSeen ? union(held, newIds) : newIds
-  if (!isEqual(now, held)) setHeld(now)
-  return now
+  const [marked, setMarked] = useState(newIds)
+  const ids = isSeen ? union(marked, newIds) : newIds
+  if (!isEqual(ids, marked)) setMarked(ids)
+  return ids
 }

@@ -7,7 +7,7 @@ import { glyphs } from './glyphs'
 import { Icon, type IconName } from './Icon'
 
 const names = [...Object.keys(glyphs), ...Object.keys(bitmaps)] as IconName[]
-/** Made for coloured grounds. */
+/** White icons, which need a coloured background. */
 const white: IconName[] = [
   'IconArrowUp',
   'IconFillCamera',

@@ -4,21 +4,21 @@ import { AppColors } from '@/ui/theme/palette'
 import { bitmaps } from './bitmaps'
 import { glyphs } from './glyphs'
 
-/** What a view takes that places the icon itself: `icon: IconName`. */
+/** The type of props that name an icon: `icon: IconName`. */
 export type IconName = keyof typeof glyphs | keyof typeof bitmaps
 
 type IconProps = {
   name: IconName
   /** The height in points; the few icons that are not square keep their proportions. */
   size?: number
-  /** For icons that are one glyph; small pictures, such as the mascot, have their own colours. */
+  /** Only for icons of one colour. The others, such as the mascot, are bitmaps with their own colours. */
   color?: ColorValue
   style?: StyleProp<ImageStyle>
 }
 
 /**
- * Any icon of the app: `<Icon name="IconSearch" size={20} color={colors.iconSecondary} />`.
- * Screen readers pass over it: what can be pressed gets its name from the button around the icon.
+ * Any icon of the app: `<Icon name="IconSearch" size={20} color={colors.iconSecondary} />`. Screen readers skip it, so a button
+ * around an icon needs a label.
  */
 export function Icon({ name, size, color, style }: IconProps) {
   if (name in bitmaps) {
@@ -42,7 +42,7 @@ export function Icon({ name, size, color, style }: IconProps) {
   )
 }
 
-/** In a row that is too narrow the texts give way. */
+/** In a narrow row the text shrinks, not the icon. */
 const whole = { flexShrink: 0 }
 
 type Glyph = { d: string; shade?: string; colour?: string }

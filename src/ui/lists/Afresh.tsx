@@ -1,10 +1,10 @@
 import { createContext, Fragment, type ReactNode, useContext } from 'react'
 
-/** The key of the record that the row around shows. */
+/** The key of the record that the surrounding row shows. */
 export const RowKey = createContext<string | undefined>(undefined)
 
 /**
- * Goes around whatever has a state of its own in a row: rows are used again for other records, and what one has opened,
- * loaded or failed to load must not show under the next.
+ * Wrap it around any part of a list row that has state. Lists reuse their rows, so without it the state of one record would show
+ * up under the next.
  */
 export const Afresh = ({ children }: { children: ReactNode }) => <Fragment key={useContext(RowKey)}>{children}</Fragment>

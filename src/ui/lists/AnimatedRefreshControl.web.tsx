@@ -3,11 +3,14 @@ import { type HostInstance, type RefreshControlProps, View } from 'react-native'
 import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses } from '@/ui/theme/theme'
 
-/** How far the badge comes down, and how far at least to mean it. */
-const FURTHEST = 72
-const ENOUGH = 56
+/** How far the badge can be pulled down, and how far it must be pulled to refresh the list. In points. */
+const MAX_PULL = 72
+const REFRESH_PULL = 56
 
-/** The browser's form, for finger and mouse. The ScrollView puts it around itself. `tintColor` is for iPhones, where it has no ground of its own. */
+/**
+ * The web version, for touch and mouse. The ScrollView renders it around its content. It ignores `tintColor`, which only iPhones
+ * need, since their spinner has no background.
+ */
 export function AnimatedRefreshControl({
   refreshing,
   onRefresh,
@@ -32,24 +35,24 @@ export function AnimatedRefreshControl({
     }
     const move = (y: number) => {
       if (startY === undefined) return
-      const wanted = Math.max(0, Math.min((y - startY) / 2, FURTHEST))
+      const wanted = Math.max(0, Math.min((y - startY) / 2, MAX_PULL))
       if (wanted !== distance) pull(wanted)
       if (!distance) return
       isDrag = true
-      getSelection()?.removeAllRanges() // The mouse would mark the texts that it passes.
+      getSelection()?.removeAllRanges() // Dragging the mouse would select the text under it.
     }
     const end = () => {
       startY = undefined
-      if (distance >= ENOUGH) void refresh()
+      if (distance >= REFRESH_PULL) void refresh()
       if (distance) pull(0)
     }
 
-    const ending = new AbortController()
+    const controller = new AbortController()
     const on = <Name extends keyof HTMLElementEventMap>(
-      place: EventTarget,
+      target: EventTarget,
       name: Name,
-      hear: (event: HTMLElementEventMap[Name]) => void,
-    ) => place.addEventListener(name, hear as EventListener, { passive: true, capture: true, signal: ending.signal })
+      handler: (event: HTMLElementEventMap[Name]) => void,
+    ) => target.addEventListener(name, handler as EventListener, { passive: true, capture: true, signal: controller.signal })
     on(scroller, 'touchstart', ({ touches }) => begin(touches[0]!.clientY))
     on(scroller, 'touchmove', ({ touches }) => move(touches[0]!.clientY))
     on(scroller, 'touchend', end)
@@ -57,12 +60,12 @@ export function AnimatedRefreshControl({
     on(scroller, 'mousedown', ({ clientY }) => begin(clientY))
     on(document, 'mousemove', ({ clientY }) => move(clientY))
     on(document, 'mouseup', end)
-    // Letting go over a row is no press on it.
+    // The end of a pull over a row must not press that row.
     on(scroller, 'click', (event) => isDrag && event.stopPropagation())
-    return () => ending.abort()
+    return () => controller.abort()
   }, [])
 
-  const place = pulled || (refreshing ? ENOUGH : 0)
+  const offset = pulled || (refreshing ? REFRESH_PULL : 0)
   return (
     <View ref={frame} style={style}>
       {children}
@@ -73,13 +76,13 @@ export function AnimatedRefreshControl({
           {
             top: progressViewOffset - 40,
             boxShadow: '0 2px 8px #00000029',
-            transform: [{ translateY: place }],
-            opacity: place / ENOUGH,
+            transform: [{ translateY: offset }],
+            opacity: offset / REFRESH_PULL,
           },
           { transitionProperty: 'transform, opacity', transitionDuration: pulled ? '0ms' : '200ms' } as object,
         ]}
       >
-        {place > 0 && <Spinner size={20} />}
+        {offset > 0 && <Spinner size={20} />}
       </View>
     </View>
   )

@@ -4,12 +4,12 @@ import { EmptyView } from '@/ui/pages/EmptyView'
 import { Icon } from '@/ui/icons/Icon'
 
 type Props = {
-  /** What did not work, in plain words. */
+  /** What failed, in plain words. */
   message?: string
   onRetry: () => void
 }
 
-/** In the place of what could not be loaded, while nothing older is held. */
+/** Shown in place of data that could not be loaded, when there is no older data to show. */
 export const FailedView = ({ message = strings('label.something_went_wrong'), onRetry }: Props) => (
   <EmptyView message={message} picture={<Icon name="IconXMarkCircleRed" size={32} />}>
     <Button title={strings('offline_mode.try_again')} size="small" tone="quiet" onPress={onRetry} />

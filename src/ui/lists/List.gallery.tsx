@@ -5,9 +5,9 @@ import { Text } from '@/ui/text/Text'
 import { List } from './List'
 
 const SLOW_MS = 30
-const slowly = Array.from({ length: 8 }, (_, place) => place)
+const slowly = Array.from({ length: 8 }, (_, index) => index)
 
-/** Rows that grow, and most of which go while React has other things to draw. */
+/** Rows that grow while most of them are removed by a slow render. `Cell` in `List.tsx` keeps that from throwing. */
 export function Samples() {
   const [isTall, setIsTall] = useState(false)
   const [count, setCount] = useState(12)
@@ -20,13 +20,13 @@ export function Samples() {
       <Button size="small" tone="quiet" title="Leave two" onPress={leaveTwo} />
       <View style={{ height: 300 }}>
         <List
-          data={Array.from({ length: count }, (_, place) => `Row ${place + 1}`)}
+          data={Array.from({ length: count }, (_, index) => `Row ${index + 1}`)}
           keyExtractor={(name) => name}
           renderItem={({ item }) => <Text style={{ padding: isTall ? 8 : 4 }}>{item}</Text>}
         />
       </View>
-      {slowly.map((place) => (
-        <Slow key={place} count={count} />
+      {slowly.map((index) => (
+        <Slow key={index} count={count} />
       ))}
     </>
   )

@@ -1,9 +1,9 @@
-// oxlint-disable-next-line no-restricted-imports -- All others import this file.
+// oxlint-disable-next-line no-restricted-imports -- This is the wrapper that all other files must use.
 import { FlashList, type FlashListProps, type FlashListRef, useFlashListContext } from '@shopify/flash-list'
 import type { Ref } from 'react'
 import { type HostInstance, type LayoutChangeEvent, View, type ViewProps } from 'react-native'
 
-/** All lists of many rows: only those near the screen are drawn. */
+/** For all lists with many rows. Only the rows near the screen are rendered. */
 export const List = <Item,>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) => (
   <FlashList CellRendererComponent={Cell} {...props} />
 )
@@ -11,8 +11,8 @@ export const List = <Item,>(props: FlashListProps<Item> & { ref?: Ref<FlashListR
 type Props = ViewProps & { ref?: Ref<HostInstance>; index: number; onLayout: (event: LayoutChangeEvent) => void }
 
 /**
- * UNTIL FlashList bears it: with fewer rows the list forgets the others as soon as it begins to draw. React may pause there, and
- * what one of those tells of its size then throws "index out of bounds, not enough layouts".
+ * UNTIL FlashList handles this itself: when rows are removed, it drops their layouts as soon as it starts to render. React may
+ * pause that render, and if a removed row then reports its size, FlashList throws "index out of bounds, not enough layouts".
  */
 function Cell({ index, onLayout, ...view }: Props) {
   const list = useFlashListContext()

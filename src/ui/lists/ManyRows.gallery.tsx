@@ -9,11 +9,11 @@ import { Afresh } from './Afresh'
 import { PagedList } from './PagedList'
 
 const tokens = ['ETH', 'UNI', 'AAVE', 'LINK', 'USDC', 'USDT', 'DAI', 'WBTC', 'no logo']
-const signals = Array.from({ length: 1000 }, (_, place) => ({
-  id: String(place + 1),
-  isInflow: place % 3 > 0,
-  title: `Three funds moved ${(place + 1) * 18} ${tokens[place % 8]} ${place % 3 ? 'off exchanges before the upgrade' : 'to exchanges'}`,
-  tokens: Array.from({ length: 2 + (place % 3) }, (_unused, index) => tokens[(place + index) % 9]!),
+const signals = Array.from({ length: 1000 }, (_, row) => ({
+  id: String(row + 1),
+  isInflow: row % 3 > 0,
+  title: `Three funds moved ${(row + 1) * 18} ${tokens[row % 8]} ${row % 3 ? 'off exchanges before the upgrade' : 'to exchanges'}`,
+  tokens: Array.from({ length: 2 + (row % 3) }, (_unused, index) => tokens[(row + index) % 9]!),
 }))
 type Signal = (typeof signals)[number]
 

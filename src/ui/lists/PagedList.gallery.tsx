@@ -17,19 +17,19 @@ type State = { answers: Answers; asked: string[] }
 
 const world = { answers: 'rows', first: 2 }
 const getRows = requestsOf<State>()('GALLERY_GET_ROWS', {
-  call: (_: void, _now, held: Row[] = []) => get<Row[]>('onchain/get_latest_signals', { from: held.length }),
+  call: (_: void, _now, rows: Row[] = []) => get<Row[]>('onchain/get_latest_signals', { from: rows.length }),
   isKept: true,
-  join: (held, page) => [...held, ...page],
+  join: (rows, page) => [...rows, ...page],
 })
 
-/** A back end of 50 rows, 20 to a page. Whoever asks again finds a new one in front. */
+/** A back end with 50 rows, 20 to a page. Each refresh returns a new first row. */
 async function answer({ fields }: { fields: object }) {
   const { from } = fields as { from: number }
   await new Promise((done) => setTimeout(done, 600))
   if (!from) world.first--
   const first = world.first + from
   const count = world.answers === 'rows' ? Math.min(20, 51 - first) : 0
-  const data = Array.from({ length: count }, (_, place) => ({ id: String(first + place), name: `Row ${first + place}` }))
+  const data = Array.from({ length: count }, (_, index) => ({ id: String(first + index), name: `Row ${first + index}` }))
   return { status: world.answers === 'failure' ? 500 : 200, data: data as any }
 }
 

@@ -20,24 +20,24 @@ import { LoadingRows } from './LoadingRows'
 type Request = ReturnType<typeof useRequest>
 type Own<Item> = {
   data: readonly Item[]
-  /** The request that brings the rows. */
+  /** The request that loads the rows. */
   request: Request
-  /** What tells one record from the others. Two may still be the same. */
+  /** Identifies a record. Two records may have the same key. */
   keyOf: (item: Item) => string
-  /** Rows are used again for other records: what has a state of its own in them stands in `Afresh`. */
+  /** Rows are reused for other records, so wrap any part that has state in `Afresh`. */
   renderItem: (item: Item) => ReactNode
   header?: ReactElement
-  /** What is said when there are no rows, or the view that stands there then. */
+  /** The text or view to show when there are no rows. */
   empty: string | ReactElement
-  /** What is said when the first rows did not come. */
+  /** The text to show when the first rows could not be loaded. */
   failed?: string
-  /** In place of grey rows of three lines. */
+  /** Shown while the first rows load. By default grey rows of three lines. */
   loading?: ReactElement
-  /** Dashed lines between rows, or room between cards. */
+  /** Dashed lines between rows, or space between cards. */
   between?: 'lines' | 'room'
-  /** The back end sends everything at once. */
+  /** The back end sends all rows at once, not page by page. */
   isWhole?: boolean
-  /** So much of its beginning lies under something, in points. */
+  /** The height of what covers the top of the list, in points. */
   covered?: number
 }
 export type PagedListProps<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> } & Omit<
@@ -45,18 +45,21 @@ export type PagedListProps<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> }
     keyof Own<Item> | 'keyExtractor' | 'onRefresh' | 'refreshing'
   >
 
-/** The rows of a request: page after page, pulled to refresh, and what stands there while there are none. */
+/**
+ * The rows of a request, loaded page by page. The user can pull to refresh. Without rows it shows that they are loading, have
+ * failed or do not exist.
+ */
 export function PagedList<Item>({ data, request, keyOf, renderItem, header, between, isWhole, ...props }: PagedListProps<Item>) {
   const { empty, failed, loading, covered = 0, contentContainerStyle, onScroll, ...list } = props
   const insets = useSafeAreaInsets()
   const inset = StyleSheet.flatten(contentContainerStyle)
   const top = Number(inset?.paddingTop ?? inset?.padding ?? 0)
-  // The tab bar stands between a tab and the edge of the screen.
+  // In a tab, the tab bar already covers the safe area.
   const bottom = useContext(NavigationContext)?.getState().type === 'tab' ? 0 : insets.bottom
   const keys = keysOf(data, keyOf)
   const pages = usePages(request, keys)
-  const instead = useInstead(request)
-  const read = useReader(request)
+  const fallback = useFallback(request)
+  const reportOffset = useReadingPosition(request)
   const views = {
     loading: loading ?? <LoadingRows />,
     failed: <FailedView message={failed} onRetry={request.ask} />,
@@ -70,17 +73,17 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
       renderItem={({ item, index }) => <RowKey value={keys[index]}>{renderItem(item)}</RowKey>}
       ItemSeparatorComponent={between && separators[between]}
       ListHeaderComponent={header}
-      ListEmptyComponent={views[instead]}
+      ListEmptyComponent={views[fallback]}
       ListEmptyComponentStyle={{ flexGrow: 1 }}
       ListFooterComponent={data.length ? <Footer {...pages} isLoading={request.loading} /> : null}
       refreshControl={
         <AnimatedRefreshControl refreshing={request.refreshing} onRefresh={pages.refresh} progressViewOffset={covered} />
       }
       onEndReached={isWhole ? undefined : pages.reachEnd}
-      // Or what a refresh has brought would stand out of sight, above the rows that were there.
+      // Otherwise the new rows of a refresh would be out of sight, above the old ones.
       maintainVisibleContentPosition={{ disabled: true }}
       onScroll={(event) => {
-        read(event.nativeEvent.contentOffset.y)
+        reportOffset(event.nativeEvent.contentOffset.y)
         onScroll?.(event)
       }}
       keyboardDismissMode="on-drag"
@@ -95,14 +98,17 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
   )
 }
 
-/** Tells the request whether somebody reads below the top: not while another tab is in front. Takes the offset of the list. */
-function useReader({ setAway }: Request) {
+/**
+ * Tells the request whether the user has scrolled down in this list, so that no automatic refresh changes the rows they are
+ * reading. Returns a function that takes the scroll offset.
+ */
+function useReadingPosition({ setAway }: Request) {
   const place = useContext(PlaceContext)
   const isBelow = useRef(false)
   useEffect(() => {
-    const tell = () => setAway(isBelow.current && place.isInFront())
-    tell()
-    return place.watch(tell)
+    const report = () => setAway(isBelow.current && place.isInFront())
+    report()
+    return place.watch(report)
   }, [setAway, place])
   return (offset: number) => {
     isBelow.current = offset > 0
@@ -110,8 +116,8 @@ function useReader({ setAway }: Request) {
   }
 }
 
-/** What stands there instead of rows. Pulling down leaves it as it is until the answer has come. */
-function useInstead({ loading, refreshing, failed }: Request) {
+/** Which view to show when there are no rows. During a pull to refresh, the previous one stays. */
+function useFallback({ loading, refreshing, failed }: Request) {
   const [last, setLast] = useState<'loading' | 'failed' | 'empty'>('loading')
   const settled = failed ? 'failed' : 'empty'
   const now = refreshing ? last : loading ? 'loading' : settled
@@ -119,11 +125,15 @@ function useInstead({ loading, refreshing, failed }: Request) {
   return now
 }
 
-/** Asks for the next page near the end of the list, and never while a request of the list runs. */
+/** Asks for the next page near the end of the list, but never while the list is loading. */
 function usePages({ loading, refreshing, failed, more, refresh }: Request, keys: string[]) {
-  // New rows may be sorted in between, and a list that has begun anew may be as long as before: so it takes both.
+  // Shows whether the rows have changed. Both parts are needed: new rows may be sorted in before the last one, and a refreshed
+  // list may be as long as before.
   const rows = `${keys.length} ${keys.at(-1)}`
-  /** A page that changed no row was the last one. Another target has another `more`. */
+  /**
+   * The rows when the next page was requested. If they are still the same afterwards, that was the last page. `more` is another
+   * function for another target.
+   */
   const [asked, setAsked] = useState<{ more: () => void; rows: string }>()
   if (asked && asked.rows !== rows) setAsked(undefined)
   const isAsked = asked?.more === more

@@ -1,6 +1,6 @@
 /**
- * A key for each record. Lists may hold two of one identity, such as tokens of the same symbol: the later ones get a number,
- * and all keep their keys when the list is sorted or grows.
+ * A unique key for each record. If several share an identity, such as tokens with the same symbol, the later ones get a number.
+ * Unlike indexes, the keys stay the same when the list is sorted or grows.
  */
 export function keysOf<Item>(items: readonly Item[], identityOf: (item: Item) => string) {
   const counts = new Map<string, number>()

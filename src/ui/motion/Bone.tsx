@@ -2,7 +2,7 @@ import type { DimensionValue, StyleProp, ViewStyle } from 'react-native'
 import { Looping } from './Looping'
 import { useClasses } from '@/ui/theme/theme'
 
-/** A grey bar where a text or picture will be. It breathes, and never vanishes. */
+/** A grey, pulsing placeholder for text or a picture that is loading. */
 export function Bone({
   width,
   height = 20,

@@ -4,13 +4,13 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   color: string
-  /** The circle is twice as wide. */
+  /** The radius, in spite of the name: the circle is twice as wide. */
   diameter: number
-  /** Room for a ring, which shows around the chosen colour. */
+  /** Reserves space for a ring, which is visible when `selected`. */
   hasBorder?: boolean
   selected?: boolean
   onPress?: () => void
-  /** The colour in words, for a choice of colours. */
+  /** The name of the colour, for screen readers. */
   label?: string
   style?: StyleProp<ViewStyle>
 }

@@ -3,10 +3,10 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentType, ReactElement, ReactNode } from 'react'
 import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native'
 
-// Its own types are older than those of React Native.
+// The library's own types are older than those of React Native.
 const Masked = MaskedView as unknown as ComponentType<ViewProps & { maskElement: ReactElement }>
 
-/** Lets a row that may be too long for its place fade out at its right end. */
+/** Fades out the right end of a row, which may be too long for its container. */
 export function LinearGradientLayerMask({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const mask = (
     <LinearGradient

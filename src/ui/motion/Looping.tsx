@@ -5,12 +5,12 @@ import type { LoopingProps } from './Looping.types'
 const isReduced = AccessibilityInfo.isReduceMotionEnabled()
 
 const steady = (share: number) => share
-/** There and back again. */
+/** From 0 to 1 and back. */
 const wave = (share: number) => (1 - Math.cos(2 * Math.PI * share)) / 2
 
 /**
- * The first view is full of these, so they are made with what comes with React Native: the animation library of all other views
- * would hold up the start.
+ * Uses React Native's own `Animated`, because the first screen is full of these: loading Reanimated for them would delay the
+ * start.
  */
 export function Looping({ motion, style, ...props }: LoopingProps) {
   const [share] = useState(() => new Animated.Value(0))

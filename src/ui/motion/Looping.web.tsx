@@ -3,13 +3,13 @@ import type { LoopingProps } from './Looping.types'
 
 const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
 
-/** The browser does it by itself, without any work of the app's. */
+/** The browser runs the animation by CSS, without any JavaScript. */
 export function Looping({ motion, style, ...props }: LoopingProps) {
   const isStill = isCalm && motion === 'breathing'
   return <View {...props} style={[style, !isStill && styles[isCalm ? 'fading' : motion]]} />
 }
 
-// Only a browser has these.
+// React Native's types do not have these web styles.
 const loop = (look: object) => look as ViewStyle
 const fading = {
   animationKeyframes: { to: { opacity: 0.5 } },

@@ -7,11 +7,11 @@ import { useAppColor } from '@/ui/theme/theme'
 type Props = {
   icon?: IconName
   size?: number
-  /** That of icons in the text's colour, unless it is given. */
+  /** By default the primary icon colour. */
   color?: ColorValue
 }
 
-/** Turns as long as it is there. Where the user wants no motion it fades in and out. */
+/** A turning icon for something that loads. With reduced motion it fades in and out. */
 export function Spinner({ icon = 'IconThinSpinner', size = 24, color }: Props) {
   const colors = useAppColor()
   return (

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { modality } from '@/platform/modality'
 
-/** Has a screen reader say a text when it comes, and when it has become another one. */
+/** Makes a screen reader speak the text when it appears and when it changes. */
 export function Announcement({ text = '' }: { text?: string }) {
   useEffect(() => {
     if (text) modality.announce(text)

@@ -17,15 +17,15 @@ import { Touchable } from '@/ui/press/Touchable'
 type Toast = { type: ToastTypes; message?: string; nonce?: string; bottomMargin?: number }
 
 export type ToastProps = {
-  /** The last one stays given while it leaves. */
+  /** Keeps the last message while the toast slides out. */
   toast: Toast & { visibility: boolean }
   onHide: () => void
-  /** Shows what the toast is about, where there is more of it. */
+  /** Opens the details, if there are any. */
   onPress?: () => void
 }
 
 const dark = 'bg-bgInversePrimary'
-/** Dark enough for white texts, in both themes. */
+/** Dark enough for white text in both themes. */
 const colours: Record<ToastTypes, string> = {
   WARNING: 'bg-criticalThird',
   ERROR: 'bg-negativeThird',
@@ -37,7 +37,7 @@ const colours: Record<ToastTypes, string> = {
 }
 
 type Props = ToastProps & {
-  /** Where the screen's middle lies: 1 is down. */
+  /** The direction from the edge to the middle of the screen: 1 is down, -1 is up. */
   inwards: 1 | -1
 }
 
@@ -67,7 +67,7 @@ export function SlidingToast({ toast, onHide, onPress, inwards }: Props) {
     },
     onDeactivate: dismiss,
   })
-  const place = useAnimatedStyle(() => ({
+  const position = useAnimatedStyle(() => ({
     opacity: 1 - Math.max(0, offset.get()) / hidden,
     transform: [{ translateY: -inwards * offset.get() }],
   }))
@@ -77,7 +77,7 @@ export function SlidingToast({ toast, onHide, onPress, inwards }: Props) {
       <GestureDetector gesture={drag}>
         <Animated.View
           pointerEvents={visibility ? 'auto' : 'none'}
-          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type]}`), place]}
+          style={[tw(`w-11/12 rounded overflow-hidden ${colours[type]}`), position]}
         >
           {onPress ? (
             <Touchable reach={0} onPress={onPress}>

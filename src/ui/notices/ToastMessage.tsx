@@ -6,17 +6,17 @@ import { useIsSeen } from '@/store/front'
 import type { ToastProps } from './SlidingToast'
 import { useClasses } from '@/ui/theme/theme'
 import { useKeyboardVisible } from '@/ui/useKeyboardVisible'
-import { useMoving } from '@/ui/motion/useMoving'
+import { useAnimatedViews } from '@/ui/motion/useAnimatedViews'
 
-/** The way back out of a page stays free. */
+/** In points. A toast at the top must not cover the page header with its back button. */
 const HEADER = 48
 
-/** The views whose lower end must stay free. */
+/** How many visible views need the bottom edge free of toasts. */
 const claims = new Observable({ count: 0 })
 const listen = (listener: () => void) => claims.subscribe(listener)
 const isClaimed = () => claims.value.count > 0
 
-/** For a view with keys or buttons at the bottom edge: as long as it is seen, toasts stand at the top. */
+/** For a view with keys or buttons at the bottom edge: while it is visible, toasts appear at the top. */
 export function useToastsAtTop(isThere = true) {
   const isSeen = useIsSeen() && isThere
   useEffect(() => {
@@ -27,14 +27,15 @@ export function useToastsAtTop(isThere = true) {
   }, [isSeen])
 }
 
-/** A short message that comes in from the bottom edge, above everything. Whoever drags it back dismisses it. */
+/** A short message that slides in above everything else. The user can drag it away. */
 export function ToastMessage(props: ToastProps) {
   const { visibility, bottomMargin = 50 } = props.toast
   const { top, bottom } = useSafeAreaInsets()
   const { isKeyboardVisible } = useKeyboardVisible()
   const isAtTop = useSyncExternalStore(listen, isClaimed) || isKeyboardVisible
   const tw = useClasses()
-  // The start has no message, and need not wait for what moves one. Screen readers must know the place before it is filled.
+  // The animation code is only needed for the first message, so it does not slow down the start. The empty status view must exist
+  // before that, or screen readers do not announce the message.
   const [hasCome, setHasCome] = useState(visibility)
   if (visibility && !hasCome) setHasCome(true)
   return (
@@ -46,14 +47,14 @@ export function ToastMessage(props: ToastProps) {
     >
       {hasCome && (
         <Suspense>
-          <Moving {...props} inwards={isAtTop ? 1 : -1} />
+          <AnimatedToast {...props} inwards={isAtTop ? 1 : -1} />
         </Suspense>
       )}
     </View>
   )
 }
 
-function Moving(props: ToastProps & { inwards: 1 | -1 }) {
-  const { SlidingToast } = useMoving()
+function AnimatedToast(props: ToastProps & { inwards: 1 | -1 }) {
+  const { SlidingToast } = useAnimatedViews()
   return <SlidingToast {...props} />
 }

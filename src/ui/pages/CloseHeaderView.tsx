@@ -9,14 +9,14 @@ import { Touchable } from '@/ui/press/Touchable'
 type Props = {
   title?: string
   titleType?: (typeof TextType)[keyof typeof TextType]
-  /** Shows a cross at the right end. */
+  /** Shows a close button at the right end. */
   onClose?: () => void
-  /** In place of the cross. */
+  /** The text of the close button, in place of a cross. */
   buttonTitle?: string
   twStyle?: string
 }
 
-/** The head of a sheet or a picker. */
+/** The header of a sheet or a picker. */
 export function CloseHeaderView({ title, titleType = TextType.BodyMedium, onClose, buttonTitle, twStyle }: Props) {
   const tw = useClasses()
   return (

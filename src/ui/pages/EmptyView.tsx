@@ -10,13 +10,13 @@ type Props = {
   title?: string
   /** One short sentence. */
   message: string
-  /** 72 high, unless it is an icon. */
+  /** 72 points high, unless it is an icon. */
   picture?: ReactNode
-  /** The one action that helps: a small quiet button. */
+  /** A small, quiet button with the one action that helps. */
   children?: ReactNode
 }
 
-/** In the place of a list or page that has nothing to show. It takes the room that is there, a little above the middle. */
+/** Shown in place of a list or page that is empty. It fills the available space, with its content a little above the middle. */
 export function EmptyView({ title, message, picture, children }: Props) {
   const tw = useClasses()
   return (

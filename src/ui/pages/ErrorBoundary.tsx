@@ -5,14 +5,14 @@ import { FailedView } from '@/ui/lists/FailedView'
 
 type Props = {
   children: ReactNode
-  /** What stands there after a failure. */
+  /** Shown after an error. */
   instead?: ComponentType<{ error: Error; onRetry: () => void }>
-  /** What the content shows: with another subject it is tried again. */
+  /** What the children show. When it changes, they are rendered again after an error. */
   subject?: unknown
 }
 type State = { error?: Error }
 
-/** Keeps a failure of what is drawn in it to its own place, and offers to draw that anew. */
+/** Catches errors from rendering its children, so that the rest of the app keeps working, and offers to try again. */
 export class ErrorBoundary extends Component<Props, State> {
   override state: State = {}
   private unwatch = () => {}
@@ -20,7 +20,7 @@ export class ErrorBoundary extends Component<Props, State> {
   static getDerivedStateFromError = (error: Error): State => ({ error })
 
   override componentDidMount() {
-    // Who comes back to the app later finds it whole.
+    // Retries in the background, so that the user comes back to a page that works.
     this.unwatch = appState.watch((isActive) => {
       if (!isActive) this.reset()
     })

@@ -7,7 +7,7 @@ import { useScheme } from '@/ui/theme/theme'
 type Props = { barStyle?: StatusBarStyle }
 type Bars = ReadonlyMap<string, StatusBarStyle>
 
-/** All bars of an iPhone. As elsewhere, the last one counts. */
+/** The styles of all mounted status bars on iOS. The last one counts, as on other platforms. */
 const bars = new Observable<{ all: Bars }>({ all: new Map() })
 const change = (to: (all: Map<string, StatusBarStyle>) => void) => {
   const all = new Map(bars.value.all)
@@ -15,7 +15,7 @@ const change = (to: (all: Map<string, StatusBarStyle>) => void) => {
   bars.update({ all })
 }
 
-/** The bar with the time, readable on the page of the current theme. The app has one beneath all screens. */
+/** Makes the phone's status bar readable in the current theme. The app renders one of these beneath all screens. */
 export function ThemedStatusBar(props: Props) {
   const themed = useScheme() === 'dark' ? 'light-content' : 'dark-content'
   const barStyle = props.barStyle ?? themed
@@ -27,13 +27,13 @@ export function ThemedStatusBar(props: Props) {
   return <StatusBar barStyle={barStyle} />
 }
 
-/** For a page whose head has a colour of its own: only while it is in front. */
+/** For a page whose header has a colour of its own. It applies only while the page is in front. */
 export const FocusAwareStatusBar = (props: Props) => (useIsFocused() ? <ThemedStatusBar {...props} /> : null)
 
 const listen = (listener: () => void) => bars.subscribe(listener)
 const last = () => Array.from(bars.value.all.values()).at(-1)
 
-/** An iPhone asks the page of the stack that is in front, and would else follow its own theme. Elsewhere there is none. */
+/** iOS asks the page in front for its status bar style, and would otherwise follow the phone's theme. Undefined elsewhere. */
 export function usePageBar() {
   const barStyle = useSyncExternalStore(listen, last)
   return barStyle && (barStyle === 'light-content' ? 'light' : 'dark')

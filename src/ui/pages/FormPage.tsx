@@ -7,23 +7,22 @@ import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
   title: string
-  /** The button, which the keyboard pushes up. */
+  /** The title of the button, which stays above the keyboard. */
   action: string
   onAction: () => void
-  /** It is being done. */
   isBusy?: boolean
   /** Cards, or fields. */
   children: ReactNode
 }
 
-/** What the user fills in, and the button that goes on with it. */
+/** A page with a form and a button to continue. */
 export function FormPage({ title, action, onAction, isBusy, children }: Props) {
   const tw = useClasses()
   const { top, bottom } = useSafeAreaInsets()
   return (
     <View style={[tw('flex-1 bg-card'), { paddingTop: top }]}>
       <HeaderView title={title} />
-      {/* The keyboard covers the system's bar, for which there is room below the button. */}
+      {/* Lets the keyboard cover the safe area below the button. */}
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={tw('flex-1')}>
         <ScrollView
           keyboardShouldPersistTaps="handled"

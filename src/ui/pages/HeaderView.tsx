@@ -10,19 +10,19 @@ import { useGoBack } from '@/ui/ownPage'
 type Props = {
   title?: string
   titleType?: (typeof TextType)[keyof typeof TextType]
-  /** In place of going one screen back. */
+  /** Replaces going back one screen. */
   onBack?: () => void
-  /** No arrow, for a screen that must not be left. */
+  /** Hides the arrow, for a screen that must not be left. */
   disableBack?: boolean
   /** At most two icon buttons, at the right end. */
   children?: ReactNode
 }
 
-/** The head of a screen, from edge to edge. What it stands on gives it its colour. */
+/** The header of a screen, from edge to edge. It has no background of its own. */
 export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, disableBack, children }: Props) {
   const tw = useClasses()
   const goBack = useGoBack()
-  const aside = 16 + 40 * Math.max(1, Children.toArray(children).length) // As much on both sides, so that the title stays in the middle.
+  const aside = 16 + 40 * Math.max(1, Children.toArray(children).length) // The same on both sides, to keep the title centred.
   return (
     <View style={tw('w-full h-11 px-4 flex-row items-center justify-between')}>
       {title ? (

@@ -12,11 +12,11 @@ type Props = {
   picture: ImageRequireSource
   title: string
   text: string
-  /** Makes the first one. */
+  /** Creates the first item. */
   action: { title: string; icon: IconName; onPress: () => void; isLoading?: boolean }
 }
 
-/** Fills a page whose user has none of its things yet. It stands there only when the answer says so. */
+/** Fills a page on which the user has no items yet. Show it only when the back end has confirmed that, not while loading. */
 export function Invitation({ picture, title, text, action }: Props) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()

@@ -5,13 +5,13 @@ import { PlaceContext, usePlace } from '@/store/front'
 import { beneath } from '@/ui/sheets/useTurn'
 
 /**
- * One of several pages in the same place, of which one is in front. The others keep their state, their place and also
- * their size: a list that is laid out at a height of 0 draws all its rows.
+ * One of several pages in the same place, only one of which is in front. The others stay mounted with their state, scroll
+ * position and size: a FlashList with a height of 0 would render all its rows.
  */
 export function KeptPage({ isInFront, children }: { isInFront: boolean; children: ReactNode }) {
-  // For this a browser works out the style of all that is in the page. The press that changed it is answered first.
+  // Hiding a page from keyboard and screen reader makes a browser recompute all its styles, so the new page is shown first.
   const isAsleep = useDeferredValue(!isInFront)
-  // A phone's keyboard would stay, and go on writing into a field that has gone.
+  // Otherwise the phone's keyboard would stay open and type into a hidden field.
   useEffect(() => (isInFront ? modality.endTyping : undefined), [isInFront])
   return (
     <View
@@ -25,6 +25,6 @@ export function KeptPage({ isInFront, children }: { isInFront: boolean; children
   )
 }
 
-/** A browser keeps what it has painted, and need not do it again when the page comes back. */
+/** Makes a browser keep the painted page, so that it need not paint it again when the page comes back. */
 const kept: object = { willChange: 'opacity' }
 const away = { opacity: 0, zIndex: -1 }

@@ -2,11 +2,11 @@ import { type ReactNode, startTransition, useContext, useEffect, useState } from
 import { PlaceContext } from '@/store/front'
 import { afterPaint } from '@/ui/afterPaint'
 
-/** At the latest then: a phone may never come to rest. */
+/** If the phone is never idle, the next part is rendered after this time. */
 const PATIENCE_MS = 400
 
 type Part = { draw: () => void; isInFront: () => boolean }
-/** What is still to come, in its order. */
+/** The parts that are still to be rendered, in order. */
 const waiting = new Set<Part>()
 let patienceMs = PATIENCE_MS
 let idle: number | undefined
@@ -17,14 +17,14 @@ function plan() {
   if (!nextInFront()) patienceMs = PATIENCE_MS
   if (waiting.size) idle ??= requestIdleCallback(drawNext, { timeout: patienceMs })
 }
-/** A page that the user has left waits for the one that he is reading. */
+/** Parts of the page in front go first, before those of pages that the user has left. */
 function drawNext() {
   idle = undefined
   const next = nextInFront() ?? Array.from(waiting)[0]
   next?.draw()
 }
 
-/** For a page that a finger has begun to move: one part follows the other now. */
+/** For a page that the user has started to drag: renders the waiting parts at once, one after the other. */
 export function drawSoon() {
   if (!waiting.size || patienceMs !== PATIENCE_MS) return
   patienceMs = 1
@@ -32,7 +32,7 @@ export function drawSoon() {
   drawNext()
 }
 
-/** Calls in a moment of rest, once everything that waits above has been drawn. Gives the function that calls it off. */
+/** Runs the work when the phone is idle and no part is waiting any more. Returns a function that cancels it. */
 export function whenAtRest(work: () => void) {
   const wait = () => requestIdleCallback(() => (waiting.size ? (next = wait()) : work()), { timeout: PATIENCE_MS })
   let next = wait()
@@ -40,45 +40,51 @@ export function whenAtRest(work: () => void) {
 }
 
 type Props = {
-  /** As large as what will come. */
+  /** A placeholder of the same size as the children. */
   place?: ReactNode
   children: ReactNode
 }
 
-/** A part of a page that nobody sees at first, unless `isSeen`: drawn when the phone has a moment, and all that has waited for longer is there. */
+/**
+ * A part of a page that is out of sight at first. It is rendered when the phone is idle and all earlier parts are done, or at
+ * once with `isSeen`.
+ */
 export function Later({ place, isSeen = false, children }: Props & { isSeen?: boolean }) {
   const [isDue] = useIsDue(isSeen)
   return isDue ? children : place
 }
 
-/** What is below the head of a page: the head answers the press that opens it. Of a page that nobody has opened yet it comes later. */
+/**
+ * The content below a page's header. The header is painted first, so that the page opens quickly. On a page that is not in front,
+ * the content waits for an idle phone.
+ */
 export function Soon({ place, children }: Props) {
   const [isDue, setIsDue] = useIsDue()
   const around = useContext(PlaceContext)
   useEffect(() => {
     if (isDue) return undefined
-    let callOff = () => {}
-    const look = () => {
-      callOff()
-      if (around.isInFront()) callOff = afterPaint(() => setIsDue(true))
+    let cancel = () => {}
+    const check = () => {
+      cancel()
+      if (around.isInFront()) cancel = afterPaint(() => setIsDue(true))
     }
-    look()
-    const end = around.watch(look)
+    check()
+    const end = around.watch(check)
     return () => {
       end()
-      callOff()
+      cancel()
     }
   }, [isDue, setIsDue, around])
   return isDue ? children : place
 }
 
-/** A state that becomes true in its turn, or sooner when it is set. */
+/** A state that becomes true when the part's turn has come, or earlier if it is set. */
 function useIsDue(isSeen = false) {
   const [isDue, setIsDue] = useState(isSeen)
   const { isInFront } = useContext(PlaceContext)
   useEffect(() => {
     if (isDue) return undefined
-    // Whoever presses something meanwhile does not wait for the end of it.
+    // As a transition, this render does not delay the answer to a press.
     const part = { draw: () => startTransition(() => setIsDue(true)), isInFront }
     waiting.add(part)
     plan()

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Stands for a whole screen that is not there yet. */
+/** Fills a screen that is still loading. */
 export function LoadingView() {
   const tw = useClasses()
   return (

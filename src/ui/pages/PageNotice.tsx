@@ -7,20 +7,20 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
-  /** Covers the page behind all else. */
+  /** Fills the page behind everything else. */
   backdrop?: ReactNode
   header?: ReactNode
-  /** Some 160 points high. */
+  /** About 160 points high. */
   picture: ReactNode
   title: string
   text?: string
-  /** The one thing that helps. */
+  /** A button with the one action that helps. */
   action?: { title: string; onPress: () => void }
   /** Between the text and the button. */
   children?: ReactNode
 }
 
-/** Takes a whole page to say why there is nothing else to see. */
+/** Fills a page to explain why it has no content. */
 export function PageNotice({ backdrop, header, picture, title, text, action, children }: Props) {
   const tw = useClasses()
   return (

@@ -7,20 +7,20 @@ import { useScreen } from '@/ui/theme/theme'
 export type PagerControl = { show: (page: number) => void }
 type Props = {
   ref: Ref<PagerControl>
-  /** The page that is seen at first. */
+  /** The page shown at first. */
   first?: number
   canSwipe: boolean
-  /** Whenever another page has come to the front, by a swipe too. */
+  /** Called when another page has come to the front, also by a swipe. */
   onShown: (page: number) => void
-  /** Follows the finger: how far the pages have moved, in points. */
+  /** Receives the scroll offset in points, also during a swipe. */
   offset?: SharedValue<number>
   children: ReactNode[]
 }
 
-/** Tells the pages that a finger is on something that it moves sideways itself. */
+/** For content that the user drags sideways, such as a chart: `true` keeps the pager from swiping meanwhile. */
 export const HoldPages = createContext((_isHeld: boolean) => {})
 
-/** Pages side by side, of which one is seen. */
+/** Pages side by side, one of them visible. */
 export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: Props) {
   const { width } = useScreen()
   const [height, setHeight] = useState<number>()
@@ -32,7 +32,7 @@ export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: P
   const show = (page: number, animated: boolean) => view.current?.scrollTo({ x: page * width, animated })
   useImperativeHandle(ref, () => ({ show: (page) => show(page, !isStill) }))
 
-  const look = (x: number) => {
+  const updateShown = (x: number) => {
     const page = Math.round(x / width)
     if (page === shown) return
     setShown(page)
@@ -50,7 +50,7 @@ export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: P
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
+        onScroll={({ nativeEvent }) => updateShown(nativeEvent.contentOffset.x)}
       >
         {children.map((page, index) => (
           <View key={index} style={{ width, height }} {...beneath(index !== shown)}>

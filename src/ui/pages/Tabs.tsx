@@ -5,15 +5,15 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
 type Props<Key extends string> = {
-  /** In their order, each with its title. */
+  /** The title of each tab, in display order. */
   tabs: Record<Key, string>
   selected: Key
   onSelect: (key: Key) => void
-  /** Between parts of one subject: the mark is short, and has the colour of the text. */
+  /** For tabs within one subject: the line under the selected title is shorter and has the colour of the text. */
   isQuiet?: boolean
 }
 
-/** A row of titles of equal width, of which one is chosen. */
+/** A row of tabs of equal width, one of them selected. */
 export function Tabs<Key extends string>({ tabs, selected, onSelect, isQuiet }: Props<Key>) {
   const tw = useClasses()
   const [mark, width] = isQuiet ? ['bg-inverse', 48] : ['bg-accentPrimary', 98]

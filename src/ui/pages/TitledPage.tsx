@@ -6,14 +6,14 @@ import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
   title: string
-  /** At most two icons at the right of the title. */
+  /** At most two icons, to the right of the title. */
   corner?: ReactNode
-  /** Under the title, such as a search. */
+  /** Shown below the title, such as a search bar. */
   tools?: ReactNode
   children: ReactNode
 }
 
-/** A page whose cards or rows scroll under its title. */
+/** A page whose content scrolls under its title. */
 export function TitledPage({ title, corner, tools, children }: Props) {
   const tw = useClasses()
   return (

@@ -3,7 +3,7 @@ import { foldedAt, nextStop } from './headerStops'
 
 const stops = [151, 279]
 
-test('a header folds with the finger, stop by stop', () => {
+test('the header folds in step with the scroll offset, from stop to stop', () => {
   expect([-20, 0, 75.5, 151, 215, 279, 1000].map((offset) => foldedAt(offset, stops))).toEqual([0, 0, 0.5, 1, 1.5, 2, 2])
 })
 
@@ -16,6 +16,6 @@ test.each([
   { from: 90, offset: 0, rests: undefined },
   { from: 90, offset: 90, rests: undefined },
   { from: 300, offset: 107, rests: undefined },
-])('a page scrolled from $from to $offset goes on to $rests', ({ from, offset, rests }) => {
+])('a page scrolled from $from to $offset then scrolls to $rests', ({ from, offset, rests }) => {
   expect(nextStop(offset, from, [107, 323])).toBe(rests)
 })

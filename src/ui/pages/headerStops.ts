@@ -1,7 +1,7 @@
-/** The offsets, from the top down, at which a header that folds while its page is scrolled can rest. At 0 it is open. */
+/** The scroll offsets, in ascending order, at which a folding header can rest. At 0 it is fully open. */
 export type Stops = readonly number[]
 
-/** How far the header is folded: 0 is open, 1 its first stop, 2 the second, and what lies between. */
+/** How far the header is folded: 0 is open, 1 is the first stop, 1.5 is halfway between the first and the second. */
 export function foldedAt(offset: number, stops: Stops) {
   'worklet'
   let passed = 0
@@ -13,10 +13,10 @@ export function foldedAt(offset: number, stops: Stops) {
   return stops.length
 }
 
-/** Where a page goes on to that has come to rest with its header half folded. Nothing when it can stay. */
+/** Where a page that stopped with a half-folded header must scroll to. Undefined if it can stay. */
 export function nextStop(offset: number, from: number, stops: Stops) {
   const index = stops.findIndex((stop) => offset < stop + 1)
-  const isAtStop = index >= 0 && Math.abs(offset - stops[index]!) < 1 // Screens round.
+  const isAtStop = index >= 0 && Math.abs(offset - stops[index]!) < 1 // Screens round offsets to whole pixels.
   if (offset <= 0 || index < 0 || isAtStop || offset === from) return undefined
   return offset > from ? stops[index] : (stops[index - 1] ?? 0)
 }

@@ -6,8 +6,8 @@ import { useScreen } from '@/ui/theme/theme'
 import { useScrollRest } from './useScrollRest'
 
 /**
- * Folds the header away while a list is scrolled down, and brings it back where that began or further up. The list rests at its
- * top or at least so far down as `step` says.
+ * Folds the header away while the user scrolls down a list, and brings it back when they scroll up past the point where they
+ * began. The list rests at its top or at least `step` points below it.
  */
 export function useFoldingScroll(folded: SharedValue<number>, list: RefObject<FlashListRef<any> | null>, step = 52) {
   const { height } = useScreen()
@@ -21,7 +21,8 @@ export function useFoldingScroll(folded: SharedValue<number>, list: RefObject<Fl
     onScrollEndDrag: release,
     onScroll: ({ nativeEvent: { contentOffset, contentSize } }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const from = move(contentOffset.y)
-      // What fits on the screen without the header would be pulled up and down by it.
+      // If the whole list fits on the screen without the header, folding the header would scroll the list back up and unfold it
+      // again.
       const isFolding = contentSize.height > height && from >= 0 && contentOffset.y > from
       if (isFolding !== isFolded.current) folded.set(withTiming(isFolding ? 1 : 0))
       isFolded.current = isFolding

@@ -5,14 +5,14 @@ import { useScrollRest } from './useScrollRest'
 
 type Options = {
   stops: Stops
-  /** Where the page comes to rest, if not at the stops themselves. */
+  /** The offsets at which the page comes to rest, if not at `stops`. */
   rests?: Stops
   scrollTo: (offset: number) => void
 }
 
 /**
- * For a page whose header folds while it is scrolled: `scrolling` goes to its list or ScrollView, `folded` to the parts of the
- * header. Let go in between, the page goes on to the next stop.
+ * For a page whose header folds while the user scrolls. Pass `scrolling` to its list or ScrollView, and `folded` to the parts of
+ * the header. If the user lets go between two stops, the page scrolls on to the next one.
  */
 export function useHeaderFolding({ stops, rests = stops, scrollTo }: Options) {
   const folded = useSharedValue(0)

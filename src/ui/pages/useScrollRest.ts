@@ -1,10 +1,13 @@
 import { useEffect, useRef } from 'react'
 
-/** Without news for so long, a page has come to rest. Browsers tell neither when a drag begins nor when it ends. */
+/** A page without scroll events for this long has come to rest. Browsers do not report the start and end of a drag. */
 const REST_MS = 150
 
-/** Tells where a page has come to rest, and from where it was scrolled there. Its events go to what this gives. */
-export function useScrollRest(tell: (offset: number, from: number) => void) {
+/**
+ * Calls `onRest` with the offset at which a page came to rest and the one at which it started. Call the returned functions from
+ * the page's scroll events.
+ */
+export function useScrollRest(onRest: (offset: number, from: number) => void) {
   const scroll = useRef({ offset: 0, from: 0, isHeld: false, isMoving: false }).current
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
@@ -16,7 +19,7 @@ export function useScrollRest(tell: (offset: number, from: number) => void) {
   const rest = () => {
     if (scroll.isHeld) return
     scroll.isMoving = false
-    tell(scroll.offset, scroll.from)
+    onRest(scroll.offset, scroll.from)
   }
   const awaitRest = () => {
     clearTimeout(timer.current)
@@ -32,7 +35,7 @@ export function useScrollRest(tell: (offset: number, from: number) => void) {
       scroll.isHeld = false
       awaitRest()
     },
-    /** Gives the offset at which this movement began. */
+    /** Returns the offset at which this movement started. */
     move: (offset: number) => {
       if (!scroll.isMoving) begin()
       scroll.offset = offset

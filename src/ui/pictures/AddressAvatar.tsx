@@ -4,11 +4,11 @@ import { Image } from './Image'
 type Props = {
   uri?: string
   size?: number
-  /** False for a picture that somebody has chosen himself. */
+  /** False for a picture that another user has chosen. */
   isTrusted?: boolean
 }
 
-/** The round picture of an address, or a drawing for one that has none. */
+/** The round picture of an address, or a default one. */
 export const AddressAvatar = ({ uri, size = 24, isTrusted = true }: Props) => (
   <Image
     isTrusted={isTrusted}

@@ -4,7 +4,7 @@ import { Image } from './Image'
 import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
-  /** The address of a picture, or a view such as an icon or a name's first letter. */
+  /** The URL of a picture, or a view such as an icon or the first letter of a name. */
   avatar?: ReactNode
   size?: number
 }

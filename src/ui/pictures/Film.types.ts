@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
 import type { Lotties } from './Lotties'
 
-/** Plays round after round from the moment it is there. Where the user wants no motion it stands still. */
+/** Plays an animation in a loop from the start. With reduced motion it shows a still frame. */
 export type Film = ComponentType<{ film: (typeof Lotties)[keyof typeof Lotties]; size: number }>
 
-/** In each film everything that comes and goes is there in this frame. */
+/** A frame in which every part of each animation is visible. */
 export const stillFrame = 140

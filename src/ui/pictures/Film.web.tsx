@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { useReducedMotion } from 'react-native-reanimated'
 import { type Film as FilmView, stillFrame } from './Film.types'
 
-// The phones' player has a browser form, but that one loads its engine from a public server.
+// The web version of the phones' Lottie player loads its engine from a public server.
 export const Film: FilmView = ({ film, size }) => {
   const isStill = useReducedMotion()
   const frame = useRef<HTMLDivElement>(null)
@@ -12,7 +12,7 @@ export const Film: FilmView = ({ film, size }) => {
     void import('lottie-web/build/player/lottie_light').then(({ default: player }) => {
       const container = frame.current
       if (!wanted || !container) return
-      // The player writes into the document that it is given.
+      // lottie-web modifies the data it gets, so it gets a copy.
       const playing = player.loadAnimation({ container, animationData: structuredClone(film), autoplay: !isStill })
       if (isStill) playing.goToAndStop(stillFrame, true)
       close = () => playing.destroy()

@@ -3,9 +3,15 @@ import { Icon } from '@/ui/icons/Icon'
 import { Image } from './Image'
 import { useAppColor } from '@/ui/theme/theme'
 
-type Props = { uri?: string; size?: number; color?: ColorValue; /** Whose logo it is, where no text says so. */ label?: string }
+type Props = {
+  uri?: string
+  size?: number
+  color?: ColorValue
+  /** The name of the token or chain, if no text beside the logo says it. */
+  label?: string
+}
 
-/** The round logo of a token or chain, or a sign for one that has none, in a `color` for its ground. */
+/** The round logo of a token or chain. Without a logo, a generic icon in `color`. */
 export function GlobalTokenImage({ uri, size = 24, color, label }: Props) {
   const { iconPrimary } = useAppColor()
   return (

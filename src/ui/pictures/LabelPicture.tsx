@@ -3,13 +3,13 @@ import { TagContainer } from '@/ui/cards/TagContainer'
 
 type Props = {
   logo_url?: string
-  /** Its colour, such as "color_#F5222D"; black when it has none. */
+  /** The colour, such as "color_#F5222D". Black by default. */
   icon?: string
   isEntity?: boolean
   size?: number
 }
 
-/** The round picture of a label or an entity: its logo, or a tag or folder on its colour. */
+/** The round picture of a label or an entity: its logo, or a tag or folder icon on its colour. */
 export const LabelPicture = ({ logo_url, icon, isEntity = false, size = 24 }: Props) => (
   <Image
     isTrusted

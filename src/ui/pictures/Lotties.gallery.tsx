@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { Film } from './Film'
 import { Lotties } from './Lotties'
 
-/** On white: the first-run pages are light in both themes. */
+/** On white, since the onboarding pages are light in both themes. */
 export const Samples = () =>
   Object.entries(Lotties).map(([name, film]) => (
     <View key={name} style={{ alignSelf: 'center', backgroundColor: '#fff' }}>

@@ -3,5 +3,5 @@ import signals from '@/assets/onboarding/signals.json'
 import tokenFlow from '@/assets/onboarding/tokenFlow.json'
 import whales from '@/assets/onboarding/whales.json'
 
-/** The films of the first-run pages. */
+/** The animations of the onboarding pages. */
 export const Lotties = { aniOnboarding_1: signals, aniOnboarding_2: alerts, aniOnboarding_3: tokenFlow, aniOnboarding_4: whales }

@@ -9,7 +9,7 @@ import { Touchable } from '@/ui/press/Touchable'
 export type Network = { chain_id: number; name?: string; logo_url?: string }
 type Props = { data: Network; isSelected: boolean; onPress: () => void }
 
-/** One network among those that can be chosen. */
+/** One network in a list to choose from. */
 export function NetworkView({ data: { name = '', logo_url }, isSelected, onPress }: Props) {
   const tw = useClasses()
   const border = isSelected ? 'border-accentPrimary' : 'border-transparent'

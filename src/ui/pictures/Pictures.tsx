@@ -3,7 +3,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { AppColors } from '@/ui/theme/palette'
 
-/** For the gallery: pictures at their real size, but those of whole pages smaller. */
+/** For the gallery: shows pictures at their real size, and pictures of whole pages smaller. */
 export const Pictures = ({ of }: { of: Record<string, ImageRequireSource> }) => (
   <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 16 }}>
     {Object.entries(of).map(([name, source]) => (
@@ -11,7 +11,7 @@ export const Pictures = ({ of }: { of: Record<string, ImageRequireSource> }) => 
         <Image
           source={source}
           resizeMode="contain"
-          // One is white.
+          // The white logo needs a coloured background.
           style={[
             { maxWidth: '100%', maxHeight: 260 },
             name === 'imgVantorelLogo' && { backgroundColor: AppColors.accentPrimary },

@@ -12,28 +12,30 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { strings } from '@/i18n/strings'
 import type { Part } from '@/platform/photos.types'
 import { useScreen } from '@/ui/theme/theme'
-import { closer, moved, partIn, type Place } from './place'
+import { zoomedBy, movedBy, visiblePart, type Transform } from './zoom'
 
-const whole: Place = { scale: 1, x: 0, y: 0 }
+const whole: Transform = { scale: 1, x: 0, y: 0 }
 
 export type ZoomControl = {
-  /** What of the picture stands in the square; nothing until it is there. */
+  /** The part of the picture inside the square. Undefined until the picture has loaded. */
   partInSquare: () => Part | undefined
 }
 type Props = {
   uri: string
-  /** The side of a square that the picture always fills. It stands then in a room as wide and as high as the screen is wide. */
+  /**
+   * For cropping: the side of a square that the picture always fills, in points. The view is then as wide and as high as the
+   * screen is wide.
+   */
   square?: number
-  /** The picture cannot be had. */
   onError?: () => void
   ref?: Ref<ZoomControl>
 }
 
-/** Two fingers or a double tap bring the picture closer, one finger moves it. */
+/** The user zooms with two fingers or a double tap, and moves the picture with one finger. */
 export function ZoomablePicture({ uri, square, onError, ref }: Props) {
   const screen = useScreen()
   const [aspect, setAspect] = useState<number>()
-  const place = useSharedValue(whole)
+  const transform = useSharedValue(whole)
   const room = square ? { width: screen.width, height: screen.width } : screen
   const frame = square ? { width: square, height: square } : screen
   const shape = aspect ?? 2
@@ -42,27 +44,28 @@ export function ZoomablePicture({ uri, square, onError, ref }: Props) {
   const largest = square ? 3 : 5
   const zoom = (factor: number, at: { x: number; y: number }) => {
     'worklet'
-    return closer(place.get(), factor, { x: at.x - room.width / 2, y: at.y - room.height / 2 }, size, frame, largest)
+    return zoomedBy(transform.get(), factor, { x: at.x - room.width / 2, y: at.y - room.height / 2 }, size, frame, largest)
   }
-  useImperativeHandle(ref, () => ({ partInSquare: () => (aspect ? partIn(place.get(), size, frame) : undefined) }))
+  useImperativeHandle(ref, () => ({ partInSquare: () => (aspect ? visiblePart(transform.get(), size, frame) : undefined) }))
 
-  const enabled = aspect !== undefined // How far the picture can be moved depends on its shape.
+  // How far the picture can be moved depends on its proportions, which are known once it has loaded.
+  const enabled = aspect !== undefined
   const pinch = usePinchGesture({
     enabled,
-    onUpdate: ({ scaleChange, focalX, focalY }) => place.set(zoom(scaleChange, { x: focalX, y: focalY })),
+    onUpdate: ({ scaleChange, focalX, focalY }) => transform.set(zoom(scaleChange, { x: focalX, y: focalY })),
   })
   const pan = usePanGesture({
     enabled,
-    onUpdate: ({ changeX, changeY }) => place.set(moved(place.get(), { x: changeX, y: changeY }, size, frame)),
+    onUpdate: ({ changeX, changeY }) => transform.set(movedBy(transform.get(), { x: changeX, y: changeY }, size, frame)),
   })
   const doubleTap = useTapGesture({
     enabled,
     numberOfTaps: 2,
-    onActivate: (at) => place.set(withTiming(place.get().scale > 1 ? whole : zoom(2.5, at))),
+    onActivate: (at) => transform.set(withTiming(transform.get().scale > 1 ? whole : zoom(2.5, at))),
   })
   const gesture = useSimultaneousGestures(pinch, pan, doubleTap)
   const placed = useAnimatedStyle(() => {
-    const { scale, x, y } = place.get()
+    const { scale, x, y } = transform.get()
     return { transform: [{ translateX: x }, { translateY: y }, { scale }] }
   })
 
@@ -77,7 +80,7 @@ export function ZoomablePicture({ uri, square, onError, ref }: Props) {
               accessibilityLabel={strings('spoken.picture')}
               onLoad={({ source: { width, height } }) => height > 0 && setAspect(width / height)}
               onError={onError}
-              style={{ flex: 1, pointerEvents: 'none' }} // Or a browser drags the picture away.
+              style={{ flex: 1, pointerEvents: 'none' }} // Otherwise a browser starts to drag the picture as a file.
             />
           </Animated.View>
         </Animated.View>

@@ -1,4 +1,4 @@
 import type { ImageRequireSource } from 'react-native'
 
-/** Phones pick the density of a picture themselves. */
+/** Phones choose the right density of a picture themselves. */
 export const sharp = (source: ImageRequireSource) => source

@@ -6,7 +6,7 @@ import { Unhurried } from './Unhurried'
 
 type Props = { onPress: () => void; disabled?: boolean }
 
-/** Removes what a form is about. It stands left of the button that saves. */
+/** The button that removes what a form is about. Place it to the left of the save button. */
 export function Bin({ onPress, disabled }: Props) {
   const tw = useClasses()
   return (

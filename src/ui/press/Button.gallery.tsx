@@ -28,8 +28,8 @@ export function Samples() {
 
 const Pair = ({ children }: { children: React.ReactNode[] }) => (
   <View style={{ flexDirection: 'row', gap: 12 }}>
-    {children.map((child, place) => (
-      <View key={place} style={{ flex: 1, justifyContent: 'center' }}>
+    {children.map((child, index) => (
+      <View key={index} style={{ flex: 1, justifyContent: 'center' }}>
         {child}
       </View>
     ))}

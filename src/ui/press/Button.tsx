@@ -9,8 +9,8 @@ import { Touchable } from './Touchable'
 import { Surprising, Unhurried } from './Unhurried'
 
 /**
- * One filled blue button on a screen; `soft` stands beside it for the other answer, `removal` loses something, `quiet` is for all
- * else.
+ * Use one `accent` button per screen. `soft` is for the other answer beside it, `removal` for answers that delete something, and
+ * `quiet` for everything else.
  */
 const tones = {
   accent: { frame: 'bg-accentPrimary', text: 'text-alwaysLightPrimary' },
@@ -19,33 +19,33 @@ const tones = {
   quiet: { frame: 'bg-quiet', text: 'text-primary' },
   text: { frame: '', text: 'text-accentPrimary' },
 }
-/** Whether an answer of this tone is. The others are none. */
+/** Whether pressing a button of this tone by mistake does no harm. Tones that are missing here are not used for answers. */
 const harmlessAnswers: Partial<Record<keyof typeof tones, boolean>> = { accent: false, removal: false, soft: true }
 const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-2' },
   medium: { frame: 'w-full h-10', text: TextType.BodyLarge, inset: 'px-2' },
   small: { frame: 'h-8 self-center', text: TextType.BodyMediumSemiBold, inset: 'px-3' },
-  /** Ends a row, and is as wide as those of the other rows. */
+  /** For the end of a row. Its minimum width lines it up with the buttons of other rows. */
   row: { frame: 'h-8 min-w-[3.5rem] self-center', text: TextType.BodyMediumSemiBold, inset: 'px-1.5' },
 }
 
 type Props = {
   title: string
-  /** `text` is the title alone, without a frame. */
+  /** `text` has neither a background nor a frame. */
   tone?: keyof typeof tones
   size?: keyof typeof sizes
-  /** Before the title, in its colour. */
+  /** Shown before the title, in the same colour. */
   icon?: IconName
   onPress?: () => void
   disabled?: boolean
-  /** Whether nobody could regret it: taken from the tone, unless it is given. */
+  /** Whether pressing it by mistake does no harm. By default this depends on the tone. */
   isHarmless?: boolean
-  /** Takes no presses, and shows a spinner in place of the title. */
+  /** Ignores presses, and shows a spinner in place of the title. */
   isLoading?: boolean
-  /** Beside the spinner. */
+  /** Shown beside the spinner. */
   loadingTitle?: string
   titleStyle?: (typeof TextType)[keyof typeof TextType]
-  /** Colours of the title, in place of those of the tone. */
+  /** Classes for the colour of the title, in place of the tone's. */
   twText?: string
   twView?: string
   style?: StyleProp<ViewStyle>
@@ -65,13 +65,14 @@ export function Button({
   const tw = useClasses()
   const isSurprising = useContext(Surprising)
   const { frame, text, inset } = sizes[size]
-  const isBare = useIsTight() && size === 'medium' // Two of them stand side by side: the title needs the room.
+  // These often stand side by side: on a narrow screen the title needs the space of the icon.
+  const isBare = useIsTight() && size === 'medium'
   const isLow = size === 'small' || size === 'row'
   const colour = look.twText ?? tones[tone].text
   const { color } = tw(colour)
   const shape = tone === 'text' ? '' : `${frame} ${tones[tone].frame} rounded-lg ${disabled ? 'opacity-25' : ''}`
 
-  const given = {
+  const props = {
     'aria-label': title,
     'aria-busy': isLoading,
     disabled: disabled || isLoading,
@@ -91,7 +92,7 @@ export function Button({
               label={title}
               type={look.titleStyle ?? text}
               numberOfLines={1}
-              adjustsFontSizeToFit={size !== 'row'} // Two of them often share the width of a sheet.
+              adjustsFontSizeToFit={size !== 'row'} // Two buttons often share the width of a sheet.
               minimumFontScale={0.6}
               twClassName={`shrink ${colour}`}
             />
@@ -101,5 +102,5 @@ export function Button({
     ),
   }
   const harmless = isHarmless ?? harmlessAnswers[tone]
-  return isSurprising && harmless !== undefined ? <Unhurried {...given} isHarmless={harmless} /> : <Touchable {...given} />
+  return isSurprising && harmless !== undefined ? <Unhurried {...props} isHarmless={harmless} /> : <Touchable {...props} />
 }

@@ -7,12 +7,12 @@ type Props = {
   confirmTitle: string
   onConfirm: () => void
   disableConfirm?: boolean
-  /** The confirming button takes no presses, and turns a spinner. */
+  /** The confirm button ignores presses and shows a spinner. */
   isLoading?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** The two answers that end most sheets. */
+/** The two buttons at the end of most sheets: cancel and confirm. */
 export function DuoButton({ cancelTitle, onCancel, confirmTitle, onConfirm, disableConfirm, isLoading, style }: Props) {
   return (
     <View style={[{ flexDirection: 'row', gap: 12 }, style]}>

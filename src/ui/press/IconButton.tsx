@@ -5,17 +5,17 @@ import { Touchable } from './Touchable'
 
 type Props = {
   icon: IconName
-  /** What a screen reader says: there is no text to read. */
+  /** Read by screen readers, since the button has no text. */
   label: string
   onPress?: () => void
   size?: number
-  /** That of icons in the text's colour, unless it is given. */
+  /** By default the primary icon colour. */
   color?: ColorValue
   disabled?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** An icon that can be pressed, on it and 20 points around it. */
+/** An icon that can be pressed. It also reacts to touches up to 20 points around it. */
 export function IconButton({ icon, label, onPress, size = 24, color, disabled, style }: Props) {
   const { iconPrimary } = useAppColor()
   return (

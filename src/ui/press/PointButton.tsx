@@ -9,7 +9,7 @@ import { VtrPoint } from '@/ui/cards/VtrPoint'
 
 type Props = {
   title: string
-  /** What it costs; nothing is shown for 0. */
+  /** The price in points. A price of 0 is not shown. */
   point?: number
   icon?: IconName
   onPress?: () => void
@@ -18,7 +18,7 @@ type Props = {
   twView?: string
 }
 
-/** The button of what is paid for with points. */
+/** A button for something that costs points. */
 export function PointButton({ title, point, icon, onPress, disabled, isLoading, twView }: Props) {
   const tw = useClasses()
   const [frame, colour] = disabled ? ['bg-quiet', 'text-tertiary'] : ['bg-accentPrimary', 'text-alwaysLightPrimary']

@@ -4,18 +4,19 @@ import { spaceKey } from './spaceKey'
 import { useReach } from './useReach'
 
 type Props = Omit<PressableProps, 'children' | 'hitSlop' | 'onLayout' | 'style'> & {
-  /** How far the area that reacts goes beyond what is seen; without it, as far as a finger needs. */
+  /** How far the touch area extends beyond the visible control, in points. By default as far as a finger needs. */
   reach?: 0 | 20
   /**
-   * Phones make one element of a control and all that is in it. What holds other controls is therefore there for fingers
-   * alone, and one of those in it does the same for everybody else.
+   * For a control that contains other controls. Phones treat a control and its content as one accessibility element, which would
+   * hide the inner ones from screen readers. So this control reacts to touch only, and one of the inner controls must do the same
+   * as it.
    */
   isForFingers?: boolean
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
-/** Whatever can be pressed. It fades under the finger, and small things react around themselves too. */
+/** The base of everything that can be pressed. It fades while pressed, and small controls also react to touches around them. */
 export const Touchable = ({ reach, isForFingers, style, children, ...props }: Props) => (
   <Pressable
     role="button"

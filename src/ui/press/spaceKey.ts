@@ -1,4 +1,4 @@
 import type { PressableProps } from 'react-native'
 
-/** Phones press with a finger, and know by themselves what their keyboards do. */
+/** Phones handle hardware keyboards themselves. Only the web version needs this. */
 export const spaceKey: PressableProps = {}

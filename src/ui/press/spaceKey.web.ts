@@ -3,7 +3,7 @@ import type { PressableProps } from 'react-native'
 
 const pressed = ['checkbox', 'radio', 'switch', 'tab']
 
-/** Of itself the space bar presses nothing but buttons: at a box or a switch it would scroll the page. */
+/** In browsers the space bar presses only buttons. On a checkbox or a switch it would scroll the page. */
 export const spaceKey = {
   onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const { key, repeat, target, currentTarget } = event

@@ -1,31 +1,32 @@
 import { useEffect, useState } from 'react'
 
-/** The second tap of a double tap comes within this time. */
+/** The longest time between the two taps of a double tap. */
 export const DOUBLE_TAP_MS = 300
-/** And so long may somebody in a hurry press once more. */
+/** How long a button that pays or signs must be visible, without any tap, before it works. */
 export const HURRY_MS = 600
 
 const STEP_MS = 100
 
 const waiting = new Set<() => void>()
 
-/** For the view around all others, as `onStartShouldSetResponderCapture`: hears each press as it begins, and takes none. */
+/** For the root view, as `onStartShouldSetResponderCapture`. It notices the start of every press without taking it over. */
 export function hearPress() {
   for (const startAgain of waiting) startAgain()
   return false
 }
 
 /**
- * Whether a view has stood there for so long, since it came or came back; with `needsPause` also since anybody has pressed anything:
- * whoever goes on pressing means what was there before.
+ * Whether a view has been visible for this long without a break. With `needsPause`, every press restarts the time, because it was
+ * meant for what was there before.
  */
-export function useHasBeenSeen(isThere: boolean, forMs: number, needsPause = false) {
+export function useHasBeenSeen(isVisible: boolean, forMs: number, needsPause = false) {
   const [hasBeen, setHasBeen] = useState(false)
   useEffect(() => {
-    if (!isThere) return undefined
+    if (!isVisible) return undefined
     let seenMs = 0
     const startAgain = () => void (seenMs = 0)
-    // However long a slow phone is busy, that counts as one step: nothing is drawn meanwhile, and presses are heard late.
+    // Counts steps instead of reading the clock: a busy phone renders nothing and reports presses late, so any delay counts as
+    // one step.
     const steps = setInterval(() => {
       seenMs += STEP_MS
       if (seenMs < forMs) return
@@ -41,6 +42,6 @@ export function useHasBeenSeen(isThere: boolean, forMs: number, needsPause = fal
       stop()
       setHasBeen(false)
     }
-  }, [isThere, forMs, needsPause])
+  }, [isVisible, forMs, needsPause])
   return hasBeen
 }

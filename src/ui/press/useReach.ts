@@ -4,7 +4,10 @@ import { FINGER, isLarge } from '@/ui/motion/finger'
 
 const missing = (length: number) => Math.max(0, Math.ceil((FINGER - length) / 2))
 
-/** How far a control reacts beyond what is seen of it. What may be smaller than a finger is measured for that. */
+/**
+ * Extends the touch area of a control to the size of a finger. If the style does not show that it is large enough, it is
+ * measured.
+ */
 export function useReach(reach: number | undefined, style: StyleProp<ViewStyle>): PressableProps {
   const [size, setSize] = useState({ width: FINGER, height: FINGER })
   if (reach !== undefined) return { hitSlop: reach }

@@ -1,5 +1,5 @@
 import type { PressableProps } from 'react-native'
 
-/** Browsers know no hitSlop. public/index.html says what area reacts around a control, so that none is measured. */
+/** Browsers have no `hitSlop`. The CSS in public/index.html extends the touch area instead, without measuring. */
 export const useReach = (reach: number | undefined, _style: unknown): PressableProps =>
   ({ dataSet: { reach: reach ?? 'finger' } }) as object

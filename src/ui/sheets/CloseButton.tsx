@@ -4,7 +4,7 @@ import { Icon } from '@/ui/icons/Icon'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Floats above a sheet. Under another sheet it is gone, or one would see two of them. */
+/** Floats above a sheet. It is hidden while another sheet covers this one, or the user would see two of them. */
 export function CloseButton({ isCovered, onPress }: { isCovered: boolean; onPress: () => void }) {
   const { iconPrimary } = useAppColor()
   const tw = useClasses()

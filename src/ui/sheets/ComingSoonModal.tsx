@@ -11,7 +11,7 @@ import type { Question } from './askInSheet'
 import { useControl } from './control'
 import { Layer } from './Layer'
 
-/** The notice for what the app cannot do yet, above whatever is open: `askInSheet(ComingSoonModal)`. */
+/** Says that a feature is not available yet: `askInSheet(ComingSoonModal)`. */
 export function ComingSoonModal({ answer }: Question<void>) {
   const heading = useRef<HostInstance>(null)
   const tw = useClasses()

@@ -7,7 +7,10 @@ import { Sheet } from './Sheet'
 
 type Props = Question<boolean> & { title: TextKey; content: Wording; confirmText: TextKey; cancelText?: TextKey }
 
-/** `if (await askInSheet(ConfirmationModal, { title, content, confirmText })) ...`: true for the right button alone. */
+/**
+ * `if (await askInSheet(ConfirmationModal, { title, content, confirmText })) ...`: true only if the user pressed the confirm
+ * button.
+ */
 export const ConfirmationModal = ({ title, content, confirmText, cancelText = 'general.cancel', answer }: Props) => (
   <Sheet title={strings(title)}>
     <Text type={TextType.BodyMedium} twClassName="mt-2 mb-6 text-center" label={wordingOf(content)} />

@@ -15,36 +15,36 @@ import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { Sheet } from './Sheet'
 
-/** An entry of an option table. */
+/** An option with either a fixed or a translated label. */
 export type Option = { label?: string; labelKey?: TextKey }
 export const optionText = ({ label = '', labelKey }: Option) => (labelKey ? strings(labelKey) : label)
 
 export type Choices<Item> = {
   title: string
-  /** Under the title: whose choice it is. */
+  /** Shown under the title: what the choice is for. */
   about?: ReactNode
   items: readonly Item[]
-  /** The text of an item that is no entry of an option table. */
+  /** The text of an item that is not an `Option`. */
   textOf?: (item: Item) => string
-  /** Draws the whole row, in place of the item's text with a mark. */
+  /** Renders the whole row, in place of the item's text and mark. */
   renderItem?: (item: Item, isSelected: boolean, onPress: () => void) => ReactNode
-  /** Cards stand for few choices that weigh more. */
+  /** Use cards for a few important choices. */
   look?: 'lines' | 'cards'
-  /** The text of the search bar; its owner passes the items that match. */
+  /** The text of the search bar. The parent passes only the items that match. */
   search?: InputState
   setSearch?: (search: InputState) => void
 }
 type Props<Item> = Choices<Item> & {
-  /** Not given where `askInSheet` shows it. */
+  /** Omit it when the sheet is shown by `askInSheet`. */
   visible?: boolean
   onClose?: () => void
   isSelected: (item: Item) => boolean
   onPress: (item: Item) => void
-  /** Several can be chosen, until this button is pressed. */
+  /** Lets the user choose several items, and adds a button that calls this. */
   onDone?: () => void
 }
 
-/** A sheet with things to choose from. */
+/** A sheet with a list of items to choose from. */
 export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choices }: Props<Item>) {
   const { textOf = optionText as (item: Item) => string, renderItem, look = 'lines', isSelected, onPress, ...sheet } = choices
   const { height } = useScreen()
@@ -52,7 +52,7 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
   const tw = useClasses()
   const Row = look === 'cards' ? OptionItem : PlainRow
 
-  // With a search the sheet keeps its height, or it would jump at every key.
+  // With a search bar the height is fixed, or the sheet would jump at every keystroke.
   return (
     <Sheet {...sheet} style={{ padding: 0, paddingBottom: 0, maxHeight: 0.65 * height, height: search && 0.65 * height }}>
       {search && setSearch && (
@@ -70,11 +70,11 @@ export function DropDownModal<Item>({ items, search, setSearch, onDone, ...choic
           !onDone && { paddingBottom: 16 + bottom },
         ]}
       >
-        {items.map((item, place) => {
+        {items.map((item, index) => {
           const press = () => onPress(item)
           return (
-            <Fragment key={place}>
-              {place > 0 && look === 'lines' && !renderItem && <DashedDivider type="HORIZONTAL" style={tw('w-auto mx-4')} />}
+            <Fragment key={index}>
+              {index > 0 && look === 'lines' && !renderItem && <DashedDivider type="HORIZONTAL" style={tw('w-auto mx-4')} />}
               {renderItem ? (
                 renderItem(item, isSelected(item), press)
               ) : (

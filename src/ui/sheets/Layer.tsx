@@ -1,27 +1,27 @@
 import { Suspense, useEffect } from 'react'
 import { modality } from '@/platform/modality'
-import { useMoving } from '@/ui/motion/useMoving'
-import type { LayerProps } from './Raised'
+import { useAnimatedViews } from '@/ui/motion/useAnimatedViews'
+import type { LayerProps } from './OpenLayer'
 import { useTurn } from './useTurn'
 
 /**
- * What every sheet and dialog stands on: the dark behind it, its place among the others, back button, focus, motion. Most
- * sheets of a page are never opened: those cost no more than their turn, and the start runs no code that moves them.
+ * The base of every sheet and dialog: backdrop, stacking order, back button, focus and animation. A closed sheet renders nothing,
+ * so the app can start without the animation code.
  */
 export function Layer(props: LayerProps) {
-  const place = useTurn(props.visible ?? false)
-  const isComing = place.turn === 'waiting' && !place.isAway
+  const state = useTurn(props.visible ?? false)
+  const isComing = state.turn === 'waiting' && !state.isAway
   useEffect(() => {
-    if (isComing) modality.endTyping() // Before its content is there, which may have a field of its own.
+    if (isComing) modality.endTyping() // Before the sheet renders, because it may open the keyboard again.
   }, [isComing])
-  return place.turn ? (
+  return state.turn ? (
     <Suspense>
-      <Moving {...props} {...place} />
+      <AnimatedLayer {...props} {...state} />
     </Suspense>
   ) : null
 }
 
-function Moving(props: LayerProps & ReturnType<typeof useTurn>) {
-  const { Raised } = useMoving()
-  return <Raised {...props} />
+function AnimatedLayer(props: LayerProps & ReturnType<typeof useTurn>) {
+  const { OpenLayer } = useAnimatedViews()
+  return <OpenLayer {...props} />
 }

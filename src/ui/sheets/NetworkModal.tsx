@@ -14,16 +14,16 @@ const sections: [heading: string, kinds: (ENetworkType | undefined)[]][] = [
 
 type Props<Entry> = {
   title: string
-  /** Not given where `askInSheet` shows it. */
+  /** Omit it when the sheet is shown by `askInSheet`. */
   visible?: boolean
   onClose?: () => void
   networks: readonly Entry[]
   selectedChainId?: number
-  /** The sheet stays open until its owner closes it. */
+  /** Must close the sheet, which otherwise stays open. */
   onNetworkPress: (network: Entry) => void
 }
 
-/** Lets the user look for a network and choose it. */
+/** A sheet in which the user searches for a network and chooses it. */
 export function NetworkModal<Entry extends Network & Kind>({
   networks,
   selectedChainId,
@@ -34,7 +34,7 @@ export function NetworkModal<Entry extends Network & Kind>({
   const wanted = search.value.toLowerCase()
   const found = networks.filter(({ name }) => name?.toLowerCase().includes(wanted))
   const items = sections.flatMap(([heading, kinds]) =>
-    found.filter(({ network }) => kinds.includes(network)).map((entry, place) => ({ entry, heading: place ? '' : heading })),
+    found.filter(({ network }) => kinds.includes(network)).map((entry, index) => ({ entry, heading: index ? '' : heading })),
   )
   return (
     <DropDownModal

@@ -7,7 +7,7 @@ import { Sheet } from './Sheet'
 
 type Props = Question<void> & { title: TextKey; text: Wording }
 
-/** Tells something that the user must have seen: `askInSheet(NoticeSheet, { title, text })`. */
+/** Shows a message that the user must see: `askInSheet(NoticeSheet, { title, text })`. */
 export function NoticeSheet({ title, text, answer }: Props) {
   return (
     <Sheet title={strings(title)}>

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { strings } from '@/i18n/strings'
 import { Button } from '@/ui/press/Button'
 
-/** Stands below what goes on out of sight, and has to be read (`useReading`). */
+/** Scrolls on through content that the user must read to its end (`useReading`). Place it below that content. */
 export const ReadOn = ({ onPress }: { onPress: () => void }) => (
   <View style={{ alignItems: 'center' }}>
     <Button

@@ -13,26 +13,27 @@ import { SheetContent } from './SheetContent'
 
 type Props = Control & {
   title?: string
-  /** At the left end of the title's line: one icon, or a short word to press. */
+  /** Shown to the left of the title: one icon or a short text button. */
   corner?: ReactNode
-  /** At its right end: one icon. */
+  /** Shown to the right of the title: one icon. */
   action?: ReactNode
-  /** Under the title: whose subject it is. */
+  /** Shown under the title: what the sheet is about, such as a network. */
   about?: ReactNode
-  /** Takes the whole screen. Its cross stands in the title's line. */
+  /** Covers the whole screen, with the close button beside the title. */
   isWhole?: boolean
-  /** Of the box with the content, which is inset by 16. What goes from edge to edge sets its padding to 0. */
+  /** Style of the content box, which has a padding of 16. Set the padding to 0 for content from edge to edge. */
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
 /**
- * One subject, laid against the bottom edge of the screen. It is drawn above everything, and still reads the context of
- * the place where it is declared. It scrolls where its content finds no room; a ScrollView with `flexShrink: 1` around a part
- * keeps the rest in view. Declare a sheet beside a ScrollView, not in it: there it loses the first tap while the keyboard is open.
+ * A sheet at the bottom edge of the screen, about one subject. It is rendered above everything else, but reads the React context
+ * of the place where it is declared. It scrolls when its content is too high; a ScrollView with `flexShrink: 1` around one part
+ * keeps the other parts in view. Declare a sheet beside a ScrollView, not inside it: there the first tap would only close the
+ * keyboard.
  */
-export function Sheet({ title, corner, action, about, isWhole, style, children, ...given }: Props) {
-  const control = useControl(given)
+export function Sheet({ title, corner, action, about, isWhole, style, children, ...controlProps }: Props) {
+  const control = useControl(controlProps)
   const heading = useRef<HostInstance>(null)
   const { height } = useScreen()
   const { top, bottom } = useSafeAreaInsets()
@@ -66,7 +67,7 @@ export function Sheet({ title, corner, action, about, isWhole, style, children, 
           </View>
         ) : null}
         <SheetContent heading={title ? undefined : heading} style={[{ padding: 16, paddingBottom: 16 + bottom }, style]}>
-          {/* One that cannot be closed would hold its user: it fails with what is around it. */}
+          {/* A sheet without `onClose` would trap the user on the error view, so its errors go to the boundary outside. */}
           {control.onClose ? <ErrorBoundary>{children}</ErrorBoundary> : children}
         </SheetContent>
       </View>

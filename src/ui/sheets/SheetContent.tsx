@@ -2,33 +2,33 @@ import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } fro
 import { type HostInstance, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 type Props = {
-  /** What a screen reader begins with, where it is all of this. */
+  /** What a screen reader focuses first, if the sheet has no title. */
   heading?: RefObject<HostInstance | null>
   style: StyleProp<ViewStyle>
   children: ReactNode
 }
 
 /**
- * What a sheet holds can always be reached, however large the text and however high the keyboard. A part that scrolls by itself
- * gives way first, so that the buttons below it stay in view. Where even that leaves too little room, everything scrolls as one.
+ * Keeps all content of a sheet reachable, also with large text or an open keyboard. A part that scrolls by itself shrinks first,
+ * so that the buttons below it stay in view. If that is not enough, the whole sheet scrolls.
  */
 export function SheetContent({ heading, style, children }: Props) {
   const [room, setRoom] = useState(Infinity)
-  /** The height that it needs when every part has given way, once that was too much. */
-  const [least, setLeast] = useState(0)
-  const isTight = least > room
+  /** The height of the content when every part has shrunk as far as it can. Stays 0 while that fits. */
+  const [minHeight, setMinHeight] = useState(0)
+  const isTight = minHeight > room
   const own = useRef<HostInstance>(null)
   const content = heading ?? own
   const end = useRef<HostInstance>(null)
 
-  // A phone scrolls only as far as the content is high: what leaves it at its end is lost.
+  // Phones scroll only to the end of the content view. What overflows it could not be reached.
   const measure = () => {
     if (isTight || !content.current || !end.current) return
     const { top, bottom } = content.current.getBoundingClientRect()
     const needed = end.current.getBoundingClientRect().bottom
-    setLeast(needed > bottom + 1 ? needed - top : 0)
+    setMinHeight(needed > bottom + 1 ? needed - top : 0)
   }
-  useLayoutEffect(measure) // A browser does not tell when the end alone has moved.
+  useLayoutEffect(measure) // In a browser, `onLayout` is not called when only the position of the end changes.
   const { gap = 0, paddingBottom, ...box } = StyleSheet.flatten(style) ?? {}
   const giveWay = { flexShrink: isTight ? 0 : 1 }
   return (

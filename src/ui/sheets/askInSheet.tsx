@@ -5,14 +5,17 @@ import { FailedView } from '@/ui/lists/FailedView'
 import { Asked } from './control'
 import { Sheet } from './Sheet'
 
-/** What a sheet gets that asks for one answer. That is false once the sheet has been closed: then its user wants nothing more. */
+/**
+ * The props of a sheet that asks for one answer. `answer` returns false if the sheet has already been closed: then nothing more
+ * should happen.
+ */
 export type Question<Answer> = { answer: (value: Answer) => boolean }
-/** What else it is given. Kept apart for each kind of a subject, so that a sheet can tell them from each other. */
+/** The other props of the sheet. The condition keeps a union of props a union, so that the sheet can tell its members apart. */
 type Subject<Props> = Props extends unknown ? Omit<Props, 'answer'> : never
 type Entry = {
   Component: ComponentType<any>
   props?: object
-  /** Until there is an answer. */
+  /** True until the user answers. */
   visible: boolean
   answer: (value?: any) => boolean
   settle: () => void
@@ -23,45 +26,45 @@ let count = 0
 let redraw = () => {}
 let waiting: (() => void)[] = []
 
-function change(next: typeof asked) {
+function setAsked(next: typeof asked) {
   asked = next
   redraw()
   for (const go of waiting.splice(0)) go()
 }
 function watch(listener: () => void) {
   redraw = listener
-  // The host has gone, and with it the sheets: to those who wait they count as closed.
+  // The host was unmounted together with its sheets, so the open questions end without an answer.
   return () => asked.forEach((sheet) => sheet.props.settle())
 }
 
-/** The sheets of all open questions. */
+/** Renders the sheets of all open questions. */
 export const AskedSheets = () => useSyncExternalStore(watch, () => asked)
 
 export const openQuestions = () => asked.map(({ key }) => key)
 
-/** Ends once no question of these kinds is open. */
+/** Resolves once no question of these kinds is open. */
 export const whenAnswered = async (...kinds: ComponentType<any>[]) => {
   while (asked.some(({ props }) => kinds.includes(props.Component))) await new Promise<void>((resolve) => waiting.push(resolve))
 }
 
-const lasting = new WeakSet<ComponentType<any>>()
+const closedByUserOnly = new WeakSet<ComponentType<any>>()
 /**
- * For a sheet about the user's coins, or one that he must have seen: he alone closes it. Somebody who opens a link at the right moment
- * would put another one in its place.
+ * Marks sheets that only the user can close, such as those about coins. Otherwise an attacker could open a link at the right
+ * moment to replace one with another sheet.
  */
-export const closedByUser = (...kinds: ComponentType<any>[]) => kinds.forEach((Component) => lasting.add(Component))
+export const closedByUser = (...kinds: ComponentType<any>[]) => kinds.forEach((Component) => closedByUserOnly.add(Component))
 
-/** Closes the others, as the user could, so that a page can be seen. */
+/** Closes all other sheets without an answer, so that the user can see a page. */
 export const closeQuestions = () =>
-  asked.filter(({ props }) => !lasting.has(props.Component)).forEach((sheet) => sheet.props.answer())
+  asked.filter(({ props }) => !closedByUserOnly.has(props.Component)).forEach((sheet) => sheet.props.answer())
 
-/** Functions are made anew for each asking. */
-const isSame = (one: unknown, other: unknown) =>
-  isEqualWith(one, other, (a, b) => (typeof a === 'function' && typeof b === 'function' ? true : undefined))
+/** Ignores functions, since every call creates new ones. */
+const isSame = (first: unknown, second: unknown) =>
+  isEqualWith(first, second, (a, b) => (typeof a === 'function' && typeof b === 'function' ? true : undefined))
 
 /**
- * Shows a sheet and gives its answer once it has gone, so that the next sheet or screen can open at once. The answer is
- * undefined when the user just closed it, and for whoever asks the same while it is open: a second press of an impatient user.
+ * Shows a sheet and resolves with its answer once the sheet has gone, so that the next sheet or page can open at once. Resolves
+ * with undefined if the user closes the sheet, or if the same question is already open, as after a double tap.
  */
 export const askInSheet = <Props extends Question<any>>(
   Component: ComponentType<Props>,
@@ -71,18 +74,18 @@ export const askInSheet = <Props extends Question<any>>(
     if (asked.some(({ props: open }) => open.visible && open.Component === Component && isSame(open.props, subject)))
       return resolve(undefined)
     const key = String(count++)
-    let given: { value: any } | undefined
+    let reply: { value: any } | undefined
     const answer = (value?: any) => {
-      if (given) return false
-      given = { value }
-      change(asked.map((sheet) => (sheet.key === key ? cloneElement(sheet, { visible: false }) : sheet)))
+      if (reply) return false
+      reply = { value }
+      setAsked(asked.map((sheet) => (sheet.key === key ? cloneElement(sheet, { visible: false }) : sheet)))
       return true
     }
     const settle = () => {
-      change(asked.filter((sheet) => sheet.key !== key))
-      resolve(given?.value)
+      setAsked(asked.filter((sheet) => sheet.key !== key))
+      resolve(reply?.value)
     }
-    change([...asked, <AskedSheet key={key} Component={Component} props={subject} visible answer={answer} settle={settle} />])
+    setAsked([...asked, <AskedSheet key={key} Component={Component} props={subject} visible answer={answer} settle={settle} />])
   })
 
 function AskedSheet({ Component, props, visible, answer, settle }: Entry) {

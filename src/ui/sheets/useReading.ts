@@ -1,16 +1,16 @@
 import { useRef, useState } from 'react'
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance } from 'react-native'
 
-/** Less than a line can be out of sight. */
+/** In points, less than a line: if no more than this is out of sight, the text counts as read. */
 const SLACK = 8
-/** What stood at the lower edge stands at the upper one after a step. */
+/** How much of the text stays in view when `readOn` scrolls, in points. */
 const OVERLAP = 48
-/** In a smaller one no step would lead on: then the whole sheet scrolls. */
-const LEAST = OVERLAP + SLACK
+/** The minimum height of the view. In a smaller one, `readOn` would not get any further. The whole sheet scrolls instead. */
+const MIN_HEIGHT = OVERLAP + SLACK
 
 /**
- * For a ScrollView whose end somebody must have seen before he agrees to what stands there. What fits has been read at once;
- * what grows has not, until its new end has been seen.
+ * For a ScrollView whose content the user must have seen to the end before they agree to it. Content that fits counts as read. If
+ * it grows, the user must see the new end.
  */
 export function useReading() {
   const view = useRef<ScrollViewInstance>(null)
@@ -26,7 +26,7 @@ export function useReading() {
     readOn: () => view.current?.scrollTo({ y: read - OVERLAP }),
     scrolling: {
       ref: view,
-      style: { flexGrow: 0, flexShrink: 1, minHeight: Math.min(length, LEAST) },
+      style: { flexGrow: 0, flexShrink: 1, minHeight: Math.min(length, MIN_HEIGHT) },
       scrollEventThrottle: 32,
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),
       onContentSizeChange: (_: number, size: number) => setLength(size),

@@ -19,7 +19,7 @@ type Props = {
   onPress: () => void
 }
 
-/** A card of two in a row, 12 apart and 16 from the edges of the screen. */
+/** A card for a row of two, with 12 points between them and 16 at the edges of the screen. */
 export function Article({ article, onPress }: Props) {
   const tw = useClasses()
   const width = (useScreen().width - 2 * 16 - 12) / 2

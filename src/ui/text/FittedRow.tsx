@@ -3,23 +3,25 @@ import { type LayoutChangeEvent, Platform, View } from 'react-native'
 import { LinearGradientLayerMask } from '@/ui/motion/LinearGradientLayerMask'
 import { useTextScale } from './Text'
 
-/** Of the usual size of text: smaller than this nobody reads it. */
-const SMALLEST = 0.65
-/** So much of the place is clear; then it begins to fade. */
-const CLEAR = 0.9
+/** Text below this share of its normal size is not readable. */
+const MIN_SCALE = 0.65
+/** The row shrinks to this share of the width, because the mask fades out the rest. */
+const VISIBLE_SHARE = 0.9
 
-/** Amounts in a row, which shrinks before one of them loses its unit. What is far too long fades out at its right end. */
+/**
+ * A row of amounts that shrinks to its width, so that no amount loses its unit. If it is still too long, its right end fades out.
+ */
 export function FittedRow({ gap, children }: { gap: number; children: ReactNode }) {
-  const [place, setPlace] = useState(0)
-  const [length, setLength] = useState(0)
+  const [width, setWidth] = useState(0)
+  const [contentWidth, setContentWidth] = useState(0)
   const textScale = useTextScale()
-  const scale = Math.min(1, Math.max(SMALLEST / textScale, (CLEAR * place) / (length || 1)))
+  const scale = Math.min(1, Math.max(MIN_SCALE / textScale, (VISIBLE_SHARE * width) / (contentWidth || 1)))
   const into = (set: (width: number) => void) => (event: LayoutChangeEvent) => set(event.nativeEvent.layout.width)
   return (
     <LinearGradientLayerMask style={{ flex: 1 }}>
-      <View onLayout={into(setPlace)} style={[{ flexDirection: 'row' }, unbounded]}>
+      <View onLayout={into(setWidth)} style={[{ flexDirection: 'row' }, unbounded]}>
         <View
-          onLayout={into(setLength)}
+          onLayout={into(setContentWidth)}
           style={{ flexDirection: 'row', alignItems: 'center', gap, transform: [{ scale }], transformOrigin: 'left center' }}
         >
           {children}
@@ -29,5 +31,5 @@ export function FittedRow({ gap, children }: { gap: number; children: ReactNode 
   )
 }
 
-/** On phones a row is as long as its content only where it could be scrolled. */
+/** On phones, a row takes the full length of its content only in a view with `overflow: 'scroll'`. */
 const unbounded = Platform.select({ web: {}, default: { overflow: 'scroll' } as const })

@@ -1,2 +1,2 @@
-/** A text that shrinks to its width: on a phone the toolkit's own text does it. */
+/** Text that shrinks to its width. On phones React Native's own `Text` can do that. */
 export { Text as FittedText } from 'react-native'

@@ -1,37 +1,37 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import { type HostInstance, StyleSheet, Text, type TextProps } from 'react-native'
 
-/** A text of one line that shrinks to its width. */
+/** A line of text that shrinks to its width. */
 export function FittedText(props: TextProps) {
   const text = useRef<HostInstance>(null)
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {}
-  const least = fontSize * (props.minimumFontScale ?? 0) || 1
+  const minSize = fontSize * (props.minimumFontScale ?? 0) || 1
 
-  // After each turn in which the text has become another one: to measure is to lay out the page.
+  // Measures only when the text or its size has changed, because that makes the browser lay out the page.
   const fitted = useRef('')
   useLayoutEffect(() => {
-    const wanted = [fontSize, least, (text.current as unknown as HTMLElement).textContent].join()
-    if (wanted !== fitted.current) fit(text.current, fontSize, least)
+    const wanted = [fontSize, minSize, (text.current as unknown as HTMLElement).textContent].join()
+    if (wanted !== fitted.current) fit(text.current, fontSize, minSize)
     fitted.current = wanted
   })
   useEffect(() => {
-    const again = () => {
-      if (text.current) fit(text.current, fontSize, least) // It may have gone a moment ago.
+    const refit = () => {
+      if (text.current) fit(text.current, fontSize, minSize) // The text may have been unmounted a moment ago.
     }
-    const observer = new ResizeObserver(again)
+    const observer = new ResizeObserver(refit)
     observer.observe((text.current as unknown as HTMLElement).parentElement!)
-    document.fonts.addEventListener('loadingdone', again)
+    document.fonts.addEventListener('loadingdone', refit)
     return () => {
       observer.disconnect()
-      document.fonts.removeEventListener('loadingdone', again)
+      document.fonts.removeEventListener('loadingdone', refit)
     }
-  }, [fontSize, least])
+  }, [fontSize, minSize])
 
   return <Text {...props} ref={text} />
 }
 
-/** Most texts fit: nothing is written for them, or the browser would lay out the page once for each. */
-function fit(text: HostInstance | null, fontSize: number, least: number) {
+/** Sets a font size only if the text does not fit, because the browser lays out the page again after each change. */
+function fit(text: HostInstance | null, fontSize: number, minSize: number) {
   const element = text as unknown as HTMLElement
   const style = getComputedStyle(element)
   const setSize = (size: number) => (element.style.fontSize = `${size}px`)
@@ -39,7 +39,7 @@ function fit(text: HostInstance | null, fontSize: number, least: number) {
   const room = element.getBoundingClientRect().width - parseFloat(style.paddingLeft) - parseFloat(style.paddingRight)
   const words = document.createRange()
   words.selectNodeContents(element)
-  // Letters don't shrink quite evenly, so it may take two turns.
-  for (let size = fontSize, width; size > least && (width = words.getBoundingClientRect().width) > room; setSize(size))
-    size = Math.max(least, (size * 0.99 * room) / width)
+  // The width of a text is not exactly proportional to its font size, so this may take two rounds.
+  for (let size = fontSize, width; size > minSize && (width = words.getBoundingClientRect().width) > room; setSize(size))
+    size = Math.max(minSize, (size * 0.99 * room) / width)
 }

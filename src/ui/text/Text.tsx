@@ -8,21 +8,24 @@ import type { TextAlignment, TextType } from './TextType'
 import { responsiveStyle } from '@/ui/theme/responsive'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 
-/** Texts grow with the system's text size up to this, so that rows and buttons still hold them. */
+/** The system's text size enlarges text up to this factor, so that rows and buttons still hold it. */
 export const largestText = 1.35
 
-/** How much larger than designed texts are. */
+/** The factor by which text is larger than in the design. */
 export const useTextScale = () => Math.min(largestText, useScreen().textScale * PixelRatio.getFontScale())
 
-/** Whether texts have less room than on a usual phone: it is small, or they are large. Then things stand below each other. */
+/**
+ * Whether there is less space for text than on most phones, because the screen is small or the text is large. Views then use more
+ * lines or leave out icons.
+ */
 export const useIsTight = () => useScreen().width < 360 * useTextScale()
 
 type Props = TextProps & {
-  /** Stands before the children, in the same run of text. */
+  /** Shown before the children, in the same line of text. */
   label?: string
   type?: (typeof TextType)[keyof typeof TextType]
   alignment?: (typeof TextAlignment)[keyof typeof TextAlignment]
-  /** Classes that win over everything but `style`. */
+  /** Classes that override everything but `style`. */
   twClassName?: string
   children?: ReactNode
   ref?: Ref<HostInstance>
@@ -43,7 +46,7 @@ export function Text({ label, type, alignment, twClassName, style, children, min
       maxFontSizeMultiplier={largestText}
       lineBreakStrategyIOS="hangul-word"
       {...props}
-      // Of the usual size: larger text must not lose letters that this one shows.
+      // Relative to the normal text size, so that larger text shrinks further instead of being cut off.
       minimumFontScale={minimumFontScale && minimumFontScale / textScale}
       style={enlarged([face, fitted(classes, screen), style], screen, props.maxFontSizeMultiplier)}
     >
@@ -54,7 +57,7 @@ export function Text({ label, type, alignment, twClassName, style, children, min
   )
 }
 
-/** What the system does on a phone, done by hand in a browser. */
+/** Enlarges text in a browser. On phones the system does that. */
 export function enlarged(style: TextProps['style'], { textScale }: ScreenSize, most?: number | null): TextProps['style'] {
   if (textScale === 1) return style
   const { fontSize = 14, lineHeight, ...rest } = StyleSheet.flatten(style) ?? {}
@@ -62,7 +65,7 @@ export function enlarged(style: TextProps['style'], { textScale }: ScreenSize, m
   return { ...rest, fontSize: fontSize * scale, ...(lineHeight && { lineHeight: lineHeight * scale }) }
 }
 
-/** Texts share a few styles, so each is fitted once for a screen. */
+/** Texts share a few styles, so each style is computed only once per screen size. */
 function fitted(style: TextStyle, screen: ScreenSize) {
   const done = fits.get(screen) ?? new Map<TextStyle, TextStyle>()
   fits.set(screen, done)
@@ -72,11 +75,12 @@ function fitted(style: TextStyle, screen: ScreenSize) {
 }
 const fits = new WeakMap<ScreenSize, Map<TextStyle, TextStyle>>()
 
-/** A digit stands before any letter, and a hyphen is there as its sign alone. */
+/** Matches text with a digit before the first letter, and without hyphens except for a minus sign. */
 const isAmount = /^[^\p{L}\d]*\d[^-]*$/u
 
 const styles = StyleSheet.create({
   text: fonts.regular,
-  // Digits of one width, so that numbers don't jump and columns align. In words they would tear hyphens apart.
+  // Digits of equal width keep numbers from jumping and align columns. Other text does not get them, because they also widen the
+  // space around hyphens.
   amount: { ...fonts.regular, fontVariant: ['tabular-nums'] },
 })

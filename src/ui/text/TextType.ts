@@ -1,4 +1,4 @@
-/** The text styles. Each is a text of classes and can stand wherever classes do. */
+/** The text styles. Each is a string of classes, and can be used wherever classes can. */
 export const TextType = {
   Default: 'font-inter',
   DisplayXXLarge: 'text-5xl leading-[3.5rem] font-interExtraBold',

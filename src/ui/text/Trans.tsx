@@ -4,20 +4,20 @@ import { Text } from './Text'
 type Props = {
   content: Wording
   value?: Record<string, string | number>
-  /** Classes of the whole text, and of what stands in <bold>. */
+  /** Classes for the whole text, and for the parts in <bold>. */
   style?: string
   bold?: string
-  /** A press on any bold part. */
+  /** Called when the user presses any bold part. */
   onPress?: () => void
 }
 
-/** A text with <bold> parts that can be pressed. */
+/** A translated text with <bold> parts that can be pressed. */
 export function Trans({ content, value, style, bold, onPress }: Props) {
   return (
     <Text twClassName={style}>
-      {richStrings(content, value).map((span, place) =>
+      {richStrings(content, value).map((span, index) =>
         span.bold ? (
-          <Text key={place} twClassName={`${style ?? ''} ${bold ?? ''}`} role={onPress && 'link'} onPress={onPress}>
+          <Text key={index} twClassName={`${style ?? ''} ${bold ?? ''}`} role={onPress && 'link'} onPress={onPress}>
             {span.text}
           </Text>
         ) : (

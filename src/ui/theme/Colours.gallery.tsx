@@ -3,7 +3,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useAppColor } from './theme'
 
-/** The colours by what they are for, in the chosen theme. */
+/** The colours of the current theme by purpose. */
 export function Samples() {
   const colors = useAppColor()
   const roles = Object.entries(colors).filter(([role]) => role !== 'imgBgScreen')

@@ -5,17 +5,17 @@ const screen = (width: number, height: number, isAndroid = false) => ({ width, h
 
 test.each([
   { phone: 'the phone that lengths are drawn for', on: screen(390, 844), length: 16 },
-  { phone: 'the same one turned', on: screen(844, 390), length: 16 },
-  { phone: 'a smaller one', on: screen(360, 800), length: 15 },
-  { phone: 'a larger one', on: screen(430, 932), length: 18 },
-  { phone: 'a short one follows its long side', on: screen(375, 667), length: 13 },
-  { phone: 'a tablet too', on: screen(768, 1024), length: 20 }, // 19.41 is 19.5 in half points
-  { phone: 'Android draws one less', on: screen(390, 844, true), length: 15 },
+  { phone: 'the same phone in landscape', on: screen(844, 390), length: 16 },
+  { phone: 'a smaller phone', on: screen(360, 800), length: 15 },
+  { phone: 'a larger phone', on: screen(430, 932), length: 18 },
+  { phone: 'a short phone, scaled by its long side', on: screen(375, 667), length: 13 },
+  { phone: 'a tablet, scaled by its long side', on: screen(768, 1024), length: 20 }, // 19.41, rounded to half points, is 19.5.
+  { phone: 'an Android phone, with one point less', on: screen(390, 844, true), length: 15 },
 ])('16 points on $phone are $length', ({ on, length }) => {
   expect(responsive(16, on)).toBe(length)
 })
 
-test('lengths of a style are fitted, wherever they stand; texts and parts keep their size', () => {
+test('all lengths of a style are scaled, nested ones too, but not text sizes, percentages and factors', () => {
   const style = {
     fontSize: 14,
     flex: 1,

@@ -1,9 +1,9 @@
 import type { ScreenSize } from '@/platform/screen.types'
 
-/** The screen that lengths are drawn for. */
-const drawn = { width: 390, height: 844 }
+/** The screen size of the design, in points. */
+const design = { width: 390, height: 844 }
 
-const fixed = new Set([
+const unscaled = new Set([
   'opacity',
   'flex',
   'flexBasis',
@@ -19,18 +19,18 @@ const fixed = new Set([
   'lineHeight',
 ])
 
-/** A length, drawn for a screen of 390 by 844, on this screen: in whole points, and one less on Android. */
+/** Scales a length from the design to this screen. The result is in whole points, and one less on Android. */
 export function responsive(size: number, { width, height, density, isAndroid }: ScreenSize) {
-  // Short screens and tablets follow their long side, or everything would be too large for them.
-  const factor = Math.min(Math.min(width, height) / drawn.width, Math.max(width, height) / drawn.height)
+  // On short screens and tablets the long side decides, or everything would be too large.
+  const factor = Math.min(Math.min(width, height) / design.width, Math.max(width, height) / design.height)
   const inWholePixels = Math.round(size * factor * density) / density
   return Math.round(inWholePixels) - (isAndroid ? 1 : 0)
 }
 
-/** The same style with every length fitted to this screen. Texts keep their size. */
+/** Scales every length of a style to this screen, but not the size of text. */
 export function responsiveStyle<Style extends object>(style: Style, screen: ScreenSize): Style {
   const fit = (value: unknown, key = ''): unknown => {
-    if (fixed.has(key)) return value
+    if (unscaled.has(key)) return value
     if (typeof value === 'number') return responsive(value, screen)
     if (Array.isArray(value)) return value.map((entry) => fit(entry))
     return value && typeof value === 'object' ? responsiveStyle(value, screen) : value

@@ -8,10 +8,10 @@ const { signed, submitted, cancelled, confirmed } = TransactionStatus
 export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
   !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
 
-/** A node has taken it, and nothing has called it back. */
+/** A node has accepted the transaction, and the user has not cancelled it. */
 export const isSent = ({ status }: TransactionMeta) => status === submitted || status === confirmed
 
-/** The chain may still take what it moves. */
+/** The chain may still take the amount and fee of this transaction. */
 export const isLeaving = (record: TransactionMeta) => isOpen(record) || record.status === signed
 
 /** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
@@ -37,7 +37,7 @@ export class TransactionRecords {
     this.state.update({ transactions: this.all.filter((transaction) => transaction.id !== id) })
   }
 
-  /** Answers the new record. */
+  /** Returns the new record. */
   change(id: string, change: Partial<TransactionMeta>) {
     const transaction = this.find(id)
     if (!transaction) throw new Error('The transaction is not listed.')

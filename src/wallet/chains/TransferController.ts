@@ -12,78 +12,80 @@ import { ChainController, type ChainServices } from './ChainController'
 const BALANCE_PERIOD_MS = 10_000
 const OUTCOME_PERIOD_MS = 1_000
 const REPEAT_PERIOD_MS = 2_000
-/** By then a block has a transfer that a node took, and said no. */
-const DOUBT_MS = 2_000
+/**
+ * How long to watch the chain before a refused transfer counts as failed. Some nodes accept a transfer and still report an error.
+ */
+const REFUSAL_WAIT_MS = 2_000
 
 /** `amount` is in the coin's smallest unit. */
 export type Transfer = {
   from: string
   to: string
   amount: bigint
-  /** Where the chain has other coins beside its own: the address of one of them. */
+  /** The address of the coin, unless it is the chain's own. */
   coin?: string
   gasLimit?: string
   gasPrice?: string
-  /** What a dapp has the chain do in place of a transfer, in the family's form. */
+  /** A dapp's call, made instead of a transfer. Each family has its own format. */
   call?: unknown
 }
 /** Ready to be sent. */
 type SignedTransfer = {
-  /** Nothing where only the node's answer brings it: a transfer whose answer is lost then has failed. */
+  /** Undefined where only the node's answer contains the hash. If that answer is lost, the transfer counts as failed. */
   hash?: string
   wire: string
-  /** When the chain stops taking it, in whatever the family's nodes count. */
+  /** When the transfer stops being valid: a block height or a time in seconds, depending on the family. */
   expiry: number
-  /** What no other transfer can have as long as this one is open: its number, or the coins that it spends. */
+  /** What other transfers must not use while this one is open: its nonce, or the ids of the coins that it spends. */
   uses?: string[]
 }
 type SentTransfer = { hash: string; from: string; expiry: number; time: number }
-/** What the chain has made of a transfer: it refused it, or it took it at a place (`nonce`) and for a fee. */
+/** How a transfer ended on the chain: it failed, or it was confirmed with this nonce and this much gas. */
 export type Outcome = { error: string } | { nonce: string; gasUsed: string }
 
-/** A node of a chain family. All calls fail when it does not answer. */
+/** A node of a chain family. Methods that read from it reject when it does not answer. */
 export type TransferNode = {
   balanceOf: (address: string) => Promise<bigint>
-  /** Where the chain keeps no address with less, but for an empty one. */
+  /** The least that an address must hold, unless it is empty. Only some chains have such a limit. */
   leastBalance?: () => Promise<bigint>
   isHealthy: () => Promise<boolean>
-  /** `used` is what the open transfers use. */
+  /** `used` lists the `uses` of the open transfers. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
-  /** Fails with an `RpcError` only when the chain will never see the transfer. Gives the hash where that was not known. */
+  /** Rejects with an `RpcError` only when the node refuses the transfer itself. Resolves with the hash if `sign` had none. */
   send: (wire: string) => Promise<string | void>
-  /** In the order of the question; nothing for one that is not decided. */
+  /** In the order of `sent`. Undefined for a transfer that the chain has not decided yet. */
   outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
 }
-/** What somebody has sent to the user; `amount` is in the coin's smallest unit, `time` in milliseconds. */
+/** A transfer to the user. `amount` is in the coin's smallest unit, `time` in milliseconds. */
 export type Received = { hash: string; from: string; amount: bigint; time: number }
-/** What a controller needs to know of its family. */
+/** What a controller needs to know about its family. */
 export type TransferTerms = {
   chainType: EChainType
   coinDecimals: number
   isValidAddress: (address: string) => boolean
-  /** Fails on a call that can never be made from this address. */
+  /** Throws if this address can never make the call. */
   checkCall?: (call: any, from: string) => void
-  /** A promise where its code is read when it is first needed. */
+  /** Returns a promise if the node's code is loaded on first use. */
   nodeAt: (url: string) => TransferNode | Promise<TransferNode>
-  /** Its nodes may lose a transfer that they have taken. It goes out again, which the chain carries out once at most. */
+  /** Nodes may lose a transfer that they have accepted. The wallet then sends it again, and the chain runs it only once. */
   losesTransfers?: boolean
   hasTokens?: boolean
-  /** What an address has received, where somebody can tell. */
+  /** Lists the transfers to an address. Missing where no service can list them. */
   receivedBy?: (address: string, chainId: number) => Promise<Received[]>
 }
 
 const FIELDS = ['from', 'to', 'symbol', 'coin', 'gasLimit', 'gasPrice', 'call']
 
 /**
- * The hands on a chain where the wallet makes transfers alone, and where a sent one can neither be changed nor called back.
- * Whoever pays once is never told that the payment has failed.
+ * Controls a chain on which the wallet only makes transfers, and a sent one can neither be sped up nor cancelled. A transfer that
+ * may still be paid is not reported as failed, or the user would pay twice.
  */
 export class TransferController extends ChainController {
   readonly chainType: EChainType
   private family: TransferTerms
   private sending = new Lock()
-  /** On its way to a node for the first time. */
-  private leaving?: string
+  /** The transfer that is being sent for the first time. `sendAgain` skips it. */
+  private firstSendId?: string
 
   constructor(chainId: number, services: ChainServices, family: TransferTerms) {
     super(chainId, services)
@@ -96,7 +98,7 @@ export class TransferController extends ChainController {
     if (family.losesTransfers) this.poll(() => this.sendAgain(), REPEAT_PERIOD_MS, { always: true })
   }
 
-  /** The one that the RPC list names by now. */
+  /** The node that the RPC list names now. It may have changed since the last call. */
   private async node() {
     this.setRpcTarget()
     const { rpcTarget } = this.state.provider
@@ -117,7 +119,7 @@ export class TransferController extends ChainController {
     const address = this.services.selectedAddress()
     if (!this.isValidAddress(address)) return // Another family's chain is selected.
     const balance = await this.getBalance(address).catch(() => undefined)
-    await this.settle().catch(() => {}) // What has left the balance is no longer on its way.
+    await this.settle().catch(() => {}) // Or a payment that has left the balance still counts as pending.
     if (address !== this.services.selectedAddress()) return
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
@@ -125,7 +127,7 @@ export class TransferController extends ChainController {
       const shown = fromSmallestUnit(balance, this.family.coinDecimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
-    // Those of its tokens nobody reads.
+    // This controller reads no token balances, so on chains with tokens some are still missing.
     const areRead = balance !== undefined && !this.family.hasTokens
     this.services.balancesSettled({ chainId: this.chainId, address, areRead })
   }
@@ -172,14 +174,14 @@ export class TransferController extends ChainController {
     }
   }
 
-  /** `value` is in whole coins. Fails when the amount or an address is none of this chain's. */
+  /** `value` is in whole coins. Rejects when the amount or an address is not valid on this chain. */
   protected async prepare(parameters: Record<string, any>) {
     this.read(parameters)
     return { transaction: { ...pick(parameters, FIELDS), value: String(parameters.value) } }
   }
 
   async approveTransaction({ id, transaction: approved }: TransactionMeta) {
-    const { signer } = this // The wallet may be locked before it is this one's turn.
+    const { signer } = this // The wallet may be locked while this transfer waits for others.
     await this.sending.run(async () => {
       const unapproved = this.records.find(id)
       if (unapproved?.status !== TransactionStatus.unapproved) return
@@ -191,26 +193,26 @@ export class TransferController extends ChainController {
         const status = hash ? TransactionStatus.submitted : TransactionStatus.signed
         const rawTransaction = this.family.losesTransfers ? signed.wire : undefined
         this.records.change(id, { status, transactionHash: hash, rawTransaction, transaction: { ...asked, expiry, uses } })
-        this.services.saveNow() // From here on the coins may leave, whether the node's answer arrives or this app is closed.
+        this.services.saveNow() // From here on the transfer may be paid, even if the answer is lost or the app is closed.
       } catch (error) {
         return this.refuse(id, error as Error)
       }
       const { hash, wire } = signed
-      this.leaving = id
+      this.firstSendId = id
       try {
         const transactionHash = (await (await this.node()).send(wire)) ?? hash
         if (!hash) this.records.change(id, { status: TransactionStatus.submitted, transactionHash })
       } catch (error) {
-        if (!hash || (error instanceof RpcError && !(await this.wasTaken(id)))) return this.refuse(id, error as Error)
+        if (!hash || (error instanceof RpcError && !(await this.wasDecided(id)))) return this.refuse(id, error as Error)
       } finally {
-        this.leaving = undefined
+        this.firstSendId = undefined
       }
       const submitted = this.records.find(id)
       if (submitted?.status === TransactionStatus.submitted) this.hub.emit(`${id}:finished`, submitted)
     })
   }
 
-  /** What has been sent is for the chain to decide. */
+  /** Does nothing once the transfer is sent: then only the chain decides. */
   failTransaction({ id }: Pick<TransactionMeta, 'id'>, error: Error | string) {
     if (this.records.find(id)?.status === TransactionStatus.unapproved) this.fail(id, error, TransactionStatus.rejected)
   }
@@ -234,34 +236,34 @@ export class TransferController extends ChainController {
       )
       const node = await this.node()
       const signed = await node.sign(transfer, signer, used)
-      // Two equal transfers signed in the same moment are one to the chain. A moment later they are two.
+      // Identical transfers signed for the same block are one transaction to the chain, so wait for the next block.
       if (!signed.hash || !this.records.all.some(({ transactionHash }) => transactionHash === signed.hash)) return signed
       await delay(200)
     }
     throw new Error('The chain stands still.')
   }
 
-  /** On their way, and not decided. */
+  /** Transfers that were sent, and that the chain has not decided yet. */
   private get sent() {
     return this.records.all.filter(({ status }) => status === TransactionStatus.submitted)
   }
 
-  /** The same signed bytes, until a block has taken them or they have expired. */
+  /** Sends the same signed bytes again until the transfer is in a block or has expired. */
   private async sendAgain() {
-    const waiting = this.sent.filter(({ id, rawTransaction }) => rawTransaction && id !== this.leaving)
+    const waiting = this.sent.filter(({ id, rawTransaction }) => rawTransaction && id !== this.firstSendId)
     if (!waiting.length) return
     const node = await this.node()
     await Promise.all(waiting.map(({ rawTransaction }) => node.send(rawTransaction!).catch(() => {})))
   }
 
-  /** Whether a transfer is paid that a node has refused. Whoever believed the node would pay once more. */
-  private async wasTaken(id: string) {
-    await delay(DOUBT_MS)
+  /** Whether the chain has decided on a transfer that the node refused. If that counted as refused, the user would pay again. */
+  private async wasDecided(id: string) {
+    await delay(REFUSAL_WAIT_MS)
     await this.settle().catch(() => {})
     return this.records.find(id)?.status !== TransactionStatus.submitted
   }
 
-  /** Asks what has become of the transfers that were sent, also before a restart. */
+  /** Asks the node for the outcome of the sent transfers, including those from before a restart. */
   private async settle() {
     const { sent } = this
     if (!sent.length) return
@@ -284,7 +286,7 @@ export class TransferController extends ChainController {
     if (outcomes.some(Boolean)) void this.updateBalances()
   }
 
-  /** It was never sent: the user learns why. */
+  /** Ends a transfer that was never sent, and tells the user why. */
   private refuse(id: string, error: Error) {
     this.services.showTransactionError(whyNotSent(error))
     this.fail(id, whyNot(error, error.message))

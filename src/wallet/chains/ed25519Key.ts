@@ -6,7 +6,7 @@ import { base58 } from '@scure/base'
 import type { EChainType } from '@/config/chainTypes'
 import type { Wallet } from '@/wallet/contract'
 
-/** The Ed25519 key at a path such as "m/44'/501'/0'/0'" (SLIP-0010). Every step is a hardened one: the curve knows no other. */
+/** The Ed25519 key at a path such as "m/44'/501'/0'/0'" (SLIP-0010). Every step is hardened: Ed25519 has no other kind. */
 export function ed25519KeyOf(seed: Uint8Array, path: string) {
   let node = hmac(sha512, utf8ToBytes('ed25519 seed'), seed)
   for (const step of path.split('/').slice(1)) {
@@ -17,10 +17,10 @@ export function ed25519KeyOf(seed: Uint8Array, path: string) {
   return node.slice(0, 32)
 }
 
-/** The secret key as the wallets of some chains show and take it: base58 of the seed half and the public half. */
+/** The private key in the format of Solana and NEAR wallets: base58 of the secret followed by the public key. */
 export const base58KeyOf = (secret: Uint8Array) => base58.encode(concatBytes(secret, ed25519.getPublicKey(secret)))
 
-/** The seed half of such a text. Fails on any other. */
+/** The secret in such a text. Throws on any other text. */
 export function secretOfBase58(key: string) {
   try {
     const secret = base58.decode(key).slice(0, 32)
@@ -29,10 +29,10 @@ export function secretOfBase58(key: string) {
   throw new Error('Invalid private key')
 }
 
-/** What the signer of a transaction answers where the chain wants the public key beside the signature. */
+/** What `signTransaction` resolves with on chains that need the public key beside the signature. */
 export type Signed = { signature: Uint8Array; publicKey: Uint8Array }
 
-/** The wallet of a family that writes its keys in hexadecimal digits, with or without a prefix. Fails on any other text. */
+/** The wallet of a private key in hexadecimal digits, with or without a prefix. Throws on any other text. */
 export function hexWalletOf(key: string, chainType: EChainType, addressOf: (publicKey: Uint8Array) => string): Wallet {
   const [, digits] = /^(?:ed25519:)?(?:0x)?([0-9a-f]{64})$/i.exec(key) ?? []
   if (!digits) throw new Error('Invalid private key')

@@ -28,8 +28,8 @@ type Row = {
   key: string
   address: string
   signature: string
-  utils: ChainFamily
-  /** 1.5 coins in the smallest unit. */
+  family: ChainFamily
+  /** 1.5 coins, in the smallest unit. */
   units: bigint
   fee: { proposed: string; cost: string }
 }
@@ -41,7 +41,7 @@ test.each<Row>([
     address: 'HAgk14JpMQLgt6rVgv7cBQFJWFto5Dqxi472uT3DKpqk',
     signature:
       'b949d9a02b24d7da77abda0f000b4969259f3bbfbfcf988ed05282fd33940c467922ea69e7c10f26fb95cf1b726654967b22565a19cea1f433621b224454f906',
-    utils: solanaFamily,
+    family: solanaFamily,
     units: 1_500_000_000n,
     fee: { proposed: '7000', cost: '0.000007' },
   },
@@ -52,7 +52,7 @@ test.each<Row>([
     address: 'eb663b681209e7087d681c5d3eed12aaa8e1915e7c87794542c3f96e94b3d3bf',
     signature:
       '1e1ef355b56fedea8f84298689ba786654e88d87836068146e5235cd0482979719747e37e83f117ded82bd20e27fddeb26552a5ea2bc29f2d91b77474f0a7a0b',
-    utils: aptosFamily,
+    family: aptosFamily,
     units: 150_000_000n,
     fee: { proposed: '100', cost: '0.025' },
   },
@@ -63,7 +63,7 @@ test.each<Row>([
     address: '5510e2b44cae6eb807e3e0e45d579dda058c274abcba15e5cb84636f5d1ee412',
     signature:
       '9482823e6dc64b46e9182efafe5433a51e90117288552d9cb96827f554a5b847a5a4dec65d9603feb55a95c84d70521e478a1181d2718ae9110d3fb221f53309',
-    utils: nearFamily,
+    family: nearFamily,
     units: 15n * 10n ** 23n,
     fee: { proposed: '100000000', cost: '0.03' },
   },
@@ -74,44 +74,47 @@ test.each<Row>([
     address: '0xaf13d4db8a0a45abbcb3e04761a34ab9926873e5',
     signature:
       'eb17bb858f9c406063f3e0da8f9b1b69f35f4188a0f206e6b2917afd7625f32b0aefba9542ba5e0ca64b46677d5e4ce099e01879f21de6f082380a9bd0c2d403',
-    utils: suiFamily,
+    family: suiFamily,
     units: 1_500_000_000n,
     fee: { proposed: '5', cost: '0.000001' },
   },
 ])('$chain: the key of a phrase, its address, a signed message, an amount and its fee', async (row) => {
-  const { wallet, key, address, signature, utils, units, fee } = row
+  const { wallet, key, address, signature, family, units, fee } = row
   expect(wallet.exportPrivateKey()).toBe(key)
   expect(wallet.getAddress()).toBe(address)
-  expect(utils.isValidAddress(address)).toBe(true)
+  expect(family.isValidAddress(address)).toBe(true)
   expect(await wallet.sign({ data: 'abc' })).toBe(signature)
 
-  const transaction = utils.compose({ asset: { isNativeToken: true, symbol: 'COIN' }, amount: '1.5', to: address }, address)
-  expect(utils.transferOf({ transaction } as TransactionMeta)).toEqual({ to: address, units })
-  expect(utils.costOf(await utils.estimateFee({} as ChainController, transaction, fee.proposed))).toBe(fee.cost)
+  const transaction = family.compose({ asset: { isNativeToken: true, symbol: 'COIN' }, amount: '1.5', to: address }, address)
+  expect(family.transferOf({ transaction } as TransactionMeta)).toEqual({ to: address, units })
+  expect(family.costOf(await family.estimateFee({} as ChainController, transaction, fee.proposed))).toBe(fee.cost)
 })
 
 test.each([
-  { utils: aptosFamily, gasPrice: '10', less: '0' },
-  { utils: aptosFamily, gasPrice: '5', less: '5' },
-  { utils: suiFamily, gasPrice: '1', less: '0' },
-])('no fee falls below zero: a price of $gasPrice becomes $less', ({ utils, gasPrice, less }) => {
-  expect(utils.stepFee({ gasLimit: '1000', gasPrice }, 'gasPrice', -1).gasPrice).toBe(less)
+  { family: aptosFamily, gasPrice: '10', less: '0' },
+  { family: aptosFamily, gasPrice: '5', less: '5' },
+  { family: suiFamily, gasPrice: '1', less: '0' },
+])('no fee falls below zero: a price of $gasPrice becomes $less', ({ family, gasPrice, less }) => {
+  expect(family.stepFee({ gasLimit: '1000', gasPrice }, 'gasPrice', -1).gasPrice).toBe(less)
 })
 
-test.each(Object.values(EChainType).map(familyOfType))('chains of type $chainType can do what is offered there', (family) => {
-  const services = {
-    saved: () => undefined,
-    publish() {},
-    rpcOf() {},
-    selectedChainType() {},
-  } as Partial<ChainServices> as ChainServices
-  const controller = family.startController(1, services)
-  onTestFinished(() => controller.stop())
-  for (const method of ['speedUpTransaction', 'stopTransaction'])
-    expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
-})
+test.each(Object.values(EChainType).map(familyOfType))(
+  'the controller of $chainType can speed up and cancel if its family says so',
+  (family) => {
+    const services = {
+      saved: () => undefined,
+      publish() {},
+      rpcOf() {},
+      selectedChainType() {},
+    } as Partial<ChainServices> as ChainServices
+    const controller = family.startController(1, services)
+    onTestFinished(() => controller.stop())
+    for (const method of ['speedUpTransaction', 'stopTransaction'])
+      expect(method in controller).toBe(family.CAN_SUPPORT_SPEEDUP_CANCEL)
+  },
+)
 
-test('signs a transfer on NEAR as everybody does', async () => {
+test('signs a NEAR transfer with the expected hash and signature', async () => {
   const wallet = nearWalletOf(nearKeyOf(seed))
   const transfer = { from: wallet.getAddress(), to: 'alice.near', amount: 15n * 10n ** 23n }
   const { hash, wire } = await signTransfer(transfer, 8n, new Uint8Array(32).fill(7), wallet)
@@ -121,7 +124,7 @@ test('signs a transfer on NEAR as everybody does', async () => {
   )
 })
 
-test('signs a transfer on Aptos as everybody does', async () => {
+test('signs an Aptos transfer with the expected hash and signature', async () => {
   const wallet = aptosWalletOf(aptosKeyOf(seed))
   const terms = { from: wallet.getAddress(), sequence: 5n, gasLimit: '25000', gasPrice: '100', expiry: 1_800_000_000, chainId: 1 }
   const { hash, wire } = await signCall(transferOfCoin(APT, `0x${'22'.repeat(32)}`, 150_000_000n), TRANSFER_TYPES, terms, wallet)
@@ -131,11 +134,11 @@ test('signs a transfer on Aptos as everybody does', async () => {
   )
 })
 
-test('writes the arguments of a call on Aptos by their types, and none of a type that it does not know', async () => {
+test('encodes the arguments of an Aptos call by their types, and refuses unknown types', async () => {
   const wallet = aptosWalletOf(aptosKeyOf(seed))
   const terms = { from: wallet.getAddress(), sequence: 0n, gasLimit: '1', gasPrice: '1', expiry: 1, chainId: 1 }
-  const write = (given: unknown[], types: string[]) =>
-    signCall({ function: '0x1::a::b', type_arguments: ['0x2::p::Pair<0x1::x::X, u8>'], arguments: given }, types, terms, wallet)
+  const write = (args: unknown[], types: string[]) =>
+    signCall({ function: '0x1::a::b', type_arguments: ['0x2::p::Pair<0x1::x::X, u8>'], arguments: args }, types, terms, wallet)
   const { wire } = await write([true, 'abc', ['1', 2]], ['bool', '0x1::string::String', 'vector<u16>'])
   expect(wire).toContain(['03', '0101', '04', '03616263', '05', '0201000200'].join(''))
   await expect(write([1], ['0x1::x::X'])).rejects.toThrow('0x1::x::X')

@@ -6,7 +6,7 @@ import { nearFamily } from './near/nearFamily'
 import { solanaFamily } from './solana/solanaFamily'
 import { suiFamily } from './sui/suiFamily'
 
-/** Each kind of chain that the wallet knows. The code of a family runs when it is first asked for: most users have one or two. */
+/** Functions, so that Metro's `inlineRequires` loads a family's code only when it is first used. */
 const chainFamilies: Record<EChainType, () => ChainFamily> = {
   [EChainType.EVM]: () => evmFamily,
   [EChainType.SOLANA]: () => solanaFamily,
@@ -15,5 +15,5 @@ const chainFamilies: Record<EChainType, () => ChainFamily> = {
   [EChainType.SUI]: () => suiFamily,
 }
 
-/** A family that is not known counts as EVM. */
+/** Unknown chain types count as EVM. */
 export const familyOfType = (chainType: EChainType) => chainFamilies[chainType]?.() ?? evmFamily

@@ -7,7 +7,7 @@ import { TransferController, type TransferTerms } from './TransferController'
 
 /** What a dapp's call moves, as far as the wallet can read it. */
 export type Moved = {
-  /** A key of the "transactions" texts. */
+  /** A key of the "transactions" texts in the translations. */
   does?: 'swaps_transaction' | 'smart_contract_interaction'
   to: string
   /** In whole coins. */
@@ -18,21 +18,21 @@ export type Moved = {
 
 type Terms = TransferTerms &
   Pick<ChainFamily, 'keyOf' | 'walletOf' | 'explorerPath'> & {
-    /** Where nobody says otherwise. Without a limit, a transfer costs its price. */
+    /** The fee if neither the user nor the back end names one. Without a `gasLimit`, the `gasPrice` is the whole fee. */
     usualFee: { gasLimit?: string; gasPrice: string }
-    /** Of the price of gas. */
+    /** The decimals of the gas price. */
     priceDecimals?: number
-    /** Of the gas that nodes count, against that of limits. */
+    /** The decimals of `gasUsed`, as nodes report it, in the unit of gas limits. */
     gasDecimals?: number
-    /** The price of gas as fees have it, from the one that the back end proposes. */
+    /** Converts the gas price that the back end proposes into the unit of `Fee`. */
     priceOf?: (proposed: string) => string
-    /** How much a press changes of the fee; nothing where it is fixed. */
+    /** How much one tap in the fee editor changes. Undefined when the fee is fixed. */
     steps?: { [Field in keyof Fee]: bigint }
     hasContacts?: boolean
-    movedBy?: (call: any, own: string) => Moved
+    movedBy?: (call: any, ownAddress: string) => Moved
   }
 
-/** A family of chains where the wallet makes transfers alone. */
+/** A family of chains on which the wallet only makes transfers. */
 export function transferFamily(terms: Terms): ChainFamily {
   const { coinDecimals, usualFee, steps, priceDecimals = 0, gasDecimals = 0, priceOf = (proposed) => proposed } = terms
   const movedBy = (transaction: ChainTransaction): Moved =>
@@ -50,9 +50,9 @@ export function transferFamily(terms: Terms): ChainFamily {
 
     compose({ asset: { isNativeToken, address, decimals = coinDecimals, symbol }, amount, to }, from) {
       const coin = isNativeToken ? undefined : address
-      // It would send coins.
+      // Without a `coin`, the transaction would send the chain's own coin.
       if (!isNativeToken && !(coin && terms.hasTokens)) throw new Error('The wallet sends no such things on this chain.')
-      toSmallestUnit(amount, coin ? decimals : coinDecimals) // Fails on an amount that does not exist.
+      toSmallestUnit(amount, coin ? decimals : coinDecimals) // Throws when the amount is not valid.
       return { from, to, value: amount, symbol, ...(coin && { coin }) }
     },
 

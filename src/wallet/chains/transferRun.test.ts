@@ -12,16 +12,16 @@ import { suiFamily } from './sui/suiFamily'
 
 const [junk, ball] = [await seedOf(`${'test '.repeat(11)}junk`), await seedOf(`${'test '.repeat(11)}ball`)]
 
-/** What the node does with a transfer; and how many it has taken. */
+/** How the fake node treats a transfer, and how many transfers it has accepted. */
 const node = {
-  does: 'answer' as 'answer' | 'refuse' | 'take it and say no' | 'take it silently' | 'nothing at all',
-  taken: 0,
+  does: 'answer' as 'answer' | 'refuse' | 'accept and report an error' | 'accept without an answer' | 'be offline',
+  accepted: 0,
   asked: 0,
 }
-beforeEach(() => void Object.assign(node, { does: 'answer', taken: 0, asked: 0 }))
+beforeEach(() => void Object.assign(node, { does: 'answer', accepted: 0, asked: 0 }))
 
 /** Whether the chain has the transfer that was sent last. */
-const hasLast = () => node.taken > 0 && node.does !== 'refuse'
+const hasLast = () => node.accepted > 0 && node.does !== 'refuse'
 
 type Answers = Record<string, () => unknown>
 const blockhash = () => `${'1'.repeat(31)}${'23456789ABCDEFGH'[node.asked++ % 16]}`
@@ -59,7 +59,7 @@ const families = [
     answers: {
       '': () => ({ chain_id: 1, ledger_timestamp: String(Date.now() * 1000) }),
       resource: () => ({ data: { coin: { value: '250000000' } } }),
-      accounts: () => ({ sequence_number: String(7 + node.taken) }),
+      accounts: () => ({ sequence_number: String(7 + node.accepted) }),
       transactions: () => ({ hash: '0x1' }),
       by_hash: () => hasLast() && { type: 'user_transaction', success: true, sequence_number: '7', gas_used: '9' },
     } satisfies Answers,
@@ -73,7 +73,7 @@ const families = [
     balance: '2.45',
     confirmed: { nonce: '7', transaction: { gasUsed: '9' } },
     answers: {
-      // One answer for both questions: an account and its key.
+      // The same answer for an account and for its access key.
       query: () => ({ amount: `25${'0'.repeat(23)}`, locked: '0', storage_usage: 0, nonce: 6 }),
       EXPERIMENTAL_protocol_config: () => ({ runtime_config: { storage_amount_per_byte: '1' } }),
       block: () => ({ header: { hash: blockhash(), height: 100 } }),
@@ -105,7 +105,7 @@ const families = [
   },
 ]
 
-/** The part of an Aptos address that tells what is asked. */
+/** The part of the URL that names the request, where the body does not. */
 const questionIn = (path: string) =>
   ['activity', 'by_hash', 'resource', 'transactions', 'accounts'].find((part) => path.includes(part)) ?? ''
 
@@ -113,11 +113,11 @@ function startNode({ answers, send, refusal }: (typeof families)[number]) {
   const respond = async (url: string, { body }: { body?: BodyInit } = {}) => {
     const isRpc = typeof body === 'string'
     const method = isRpc ? JSON.parse(body).method : questionIn(url)
-    if (node.does === 'nothing at all') throw new Error('offline')
-    if (method === send && node.does !== 'refuse') node.taken++
-    if (method === send && (node.does === 'refuse' || node.does === 'take it and say no'))
+    if (node.does === 'be offline') throw new Error('offline')
+    if (method === send && node.does !== 'refuse') node.accepted++
+    if (method === send && (node.does === 'refuse' || node.does === 'accept and report an error'))
       return Response.json(isRpc ? { error: refusal } : refusal, { status: isRpc ? 200 : 400 })
-    if (method === send && node.does === 'take it silently') throw new Error('lost')
+    if (method === send && node.does === 'accept without an answer') throw new Error('lost')
     const result = (answers as Partial<Answers> as Answers)[method]!()
     return isRpc ? Response.json({ result }) : Response.json(result, { status: result ? 200 : 404 })
   }
@@ -157,7 +157,7 @@ function start(row: (typeof families)[number]) {
   return { controller, find, add, send, statusOf }
 }
 
-test.each(families)('$name: a balance, a payment, a refusal, and answers that are lost', async (row) => {
+test.each(families)('$name: reads the balance, pays, and handles a refusal and lost answers', async (row) => {
   const { controller, find, send, statusOf } = start(row)
   await controller.updateBalances()
   expect(controller.state.balance).toBe(row.balance)
@@ -171,27 +171,27 @@ test.each(families)('$name: a balance, a payment, a refusal, and answers that ar
   const refused = await send()
   await expect(refused.result).rejects.toThrow('too poor')
 
-  node.does = 'take it and say no'
+  node.does = 'accept and report an error'
   const denied = await send()
   await statusOf(denied.id, row.hasNoHash ? 'failed' : 'confirmed')
 
-  node.does = 'take it silently'
+  node.does = 'accept without an answer'
   const lost = await send()
   await statusOf(lost.id, row.hasNoHash ? 'failed' : 'confirmed')
 
-  node.does = 'nothing at all'
+  node.does = 'be offline'
   await controller.updateBalances()
   expect(controller.state.balance).toBe(row.balance)
   expect(await controller.checkRpcHealth('http://node.example')).toBe(true)
 
-  // The next start finds it as it is.
+  // The next start accepts the saved state unchanged.
   const saved = JSON.parse(JSON.stringify({ [row.chainId]: controller.state }))
   expect(readSlice.engine({ backgroundState: { ChainController: saved } })).toMatchObject({
     backgroundState: { ChainController: saved },
   })
 })
 
-test('NEAR lists once what others have sent, also when the list of it is late or damaged', async () => {
+test('NEAR lists a received transfer once, even if the indexer fails or returns invalid rows', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const row = families[2]!
@@ -225,23 +225,26 @@ test('NEAR lists once what others have sent, also when the list of it is late or
   })
 })
 
-test.each(families.slice(1, 3))('$name: a second transfer takes the next number, whatever the node says', async (row) => {
-  const { find, send } = start(row)
-  const still = {
-    ...row,
-    answers: {
-      ...row.answers,
-      accounts: () => ({ sequence_number: '7' }),
-      by_hash: () => ({ type: 'pending_transaction' }),
-      tx: () => ({ status: 'Started' }),
-    },
-  }
-  startNode(still as never)
-  const [first, second] = [await send(), await send()]
-  expect([first, second].map(({ id }) => find(id).transaction.uses)).toEqual([['7'], ['8']])
-})
+test.each(families.slice(1, 3))(
+  '$name: a second transfer gets the next nonce, even if the node does not count the first one',
+  async (row) => {
+    const { find, send } = start(row)
+    const lagging = {
+      ...row,
+      answers: {
+        ...row.answers,
+        accounts: () => ({ sequence_number: '7' }),
+        by_hash: () => ({ type: 'pending_transaction' }),
+        tx: () => ({ status: 'Started' }),
+      },
+    }
+    startNode(lagging as never)
+    const [first, second] = [await send(), await send()]
+    expect([first, second].map(({ id }) => find(id).transaction.uses)).toEqual([['7'], ['8']])
+  },
+)
 
-test.each(families)('$name: what a site asks for once more is listed once, and what was sent for it stays', async (row) => {
+test.each(families)('$name: a repeated dapp request is listed once, and a transaction already sent for it stays', async (row) => {
   const { controller, add, send } = start(row)
   await send({ requestId: 7 })
   await add({ requestId: 7 })

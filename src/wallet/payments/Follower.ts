@@ -17,21 +17,21 @@ import { isOpen } from '@/wallet/chains/TransactionRecords'
 const { submitted, confirmed, failed } = TransactionStatus
 const { TRANSACTION_PENDING, TRANSACTION_COMPLETED, TRANSACTION_FAILED } = ToastTypes
 
-/** Tells the user and the back end what becomes of payments, until the chain has decided. No view has to stay for it. */
+/** Tells the user and the back end the outcome of payments, even if no view of them is mounted. */
 export class Follower {
   private store: AppStore<RootState>
-  private unheard: Parameters<typeof showToastMessage>[0][] = []
-  /** The transactions of whose end the user has heard. One that was sped up has several records, and one end. */
-  private told = new Set<string>()
-  /** What is being told to the back end, by its hash. */
+  private toasts: Parameters<typeof showToastMessage>[0][] = []
+  /** Ids of the transactions whose outcome the user has been told. A sped-up transaction has several records, but one outcome. */
+  private announced = new Set<string>()
+  /** Reports to the back end that are still unanswered, by transaction hash. */
   private reports = new Map<string, ReturnType<Follower['report']>>()
 
   constructor(store: AppStore<RootState>) {
     this.store = store
-    store.subscribe(() => this.tellNext())
+    store.subscribe(() => this.showNextToast())
   }
 
-  /** To be called before a transaction is approved, and at the app's start for what was sent before. */
+  /** Call this before a transaction is approved, and at the app's start for those that are still pending. */
   follow(controller: ChainController, followed: TransactionMeta) {
     const { id, chainId: chain_id } = followed
     const { hub } = controller
@@ -43,28 +43,30 @@ export class Follower {
     }
     const end = async (outcome: TransactionMeta) => {
       for (const stop of stops) stop()
-      // The outcome may be that of another one, which has done the same in its place.
+      // `outcome` may belong to the transaction that replaced this one.
       const { status, transactionHash: txn_hash, verifiedOnBlockchain } = last()
       const result = status === confirmed ? EWalletTxnStatus.MINED : EWalletTxnStatus.FAILED
-      this.tellEnd(outcome)
-      if (isSent || verifiedOnBlockchain) await reportSent() // Nobody hears the end of what he has not heard of.
+      this.tellOutcome(outcome)
+      // The back end must know the transaction before it can take its outcome.
+      if (isSent || verifiedOnBlockchain) await reportSent()
       void this.report(controller, followed, walletUpdateTransaction({ chain_id, txn_hash, status: result }))
     }
     const stops = [
       hub.on(`${id}:finished`, (record) => {
         if (record.status === failed) void end(record)
-        if (record.status !== submitted) return // It was cancelled, which the chain may still overrule.
-        this.tell({ type: TRANSACTION_PENDING })
+        if (record.status !== submitted) return // The user has cancelled it, but the chain may still take it.
+        this.showToast({ type: TRANSACTION_PENDING })
         void reportSent()
       }),
       hub.on(`${id}:speedup`, (replacement) => this.follow(controller, replacement)),
       hub.on(`${id}:confirmed`, (outcome) => void end(outcome)),
     ]
-    if (isOpen(followed)) void reportSent() // The app may have been closed before it came to that.
-    if (last().verifiedOnBlockchain) void end(last()) // Before the node had even answered to its sending.
+    if (isOpen(followed)) void reportSent() // The app may have been closed before this was reported.
+    // The chain may have confirmed it before the node answered the request that sent it.
+    if (last().verifiedOnBlockchain) void end(last())
   }
 
-  /** Once, whoever asks and however often. Ends when the back end has answered. */
+  /** Reports a sent transaction to the back end, once per hash. Resolves when the back end has answered. */
   private async reportSent(controller: ChainController, record: TransactionMeta) {
     const { id, chainId: chain_id, transactionHash: txn_hash = '', reportedHash, transaction } = record
     const known = this.reports.get(txn_hash)
@@ -73,35 +75,35 @@ export class Follower {
     const sent = { chain_id, txn_hash, from_address: transaction.from, target_address: to, isNft: tokenId !== undefined }
     const report = known ?? this.report(controller, record, walletAddTransaction(sent))
     this.reports.set(txn_hash, report)
-    controller.noteReport(id, txn_hash) // Now: behind the closed app the answer may never be heard.
+    controller.noteReport(id, txn_hash) // Save this now, because the app may be closed before the back end answers.
     const outcome = await report
     this.reports.delete(txn_hash)
     if (outcome?.as === 'failed') controller.noteReport(id, undefined)
   }
 
-  /** For whoever has paid: another account may be selected, or have been at the start of the app. */
+  /** Sends the request for the account that has paid, which need not be the selected one. */
   private async report({ chainType }: ChainController, { transaction }: TransactionMeta, request: Trigger) {
     const owner = ownerOf(this.store.getState(), chainType, transaction.from)
     return owner ? outcomeOf(this.store.dispatch(ownedBy(owner, request))) : undefined
   }
 
-  private tellEnd({ id, chainId, status, nonce, origin }: TransactionMeta) {
-    if (this.told.has(id)) return
-    this.told.add(id)
+  private tellOutcome({ id, chainId, status, nonce, origin }: TransactionMeta) {
+    if (this.announced.has(id)) return
+    this.announced.add(id)
     const isPaid = status === confirmed
     const number = nonce === undefined ? '' : String(toWhole(nonce))
-    this.tell({ type: isPaid ? TRANSACTION_COMPLETED : TRANSACTION_FAILED, nonce: number, transaction: { id, chainId } })
+    this.showToast({ type: isPaid ? TRANSACTION_COMPLETED : TRANSACTION_FAILED, nonce: number, transaction: { id, chainId } })
     if (origin === TransactionTypes.AA) analytics.event('wallet_send', { status: isPaid ? confirmed : failed })
   }
-  /** Some chains decide while the user still reads that the payment was sent: the outcome comes after that. */
-  private tell(toast: Follower['unheard'][number]) {
-    this.unheard.push(toast)
-    this.tellNext()
+  /** Queues the toast. Some chains confirm a payment while the toast that it was sent is still visible. */
+  private showToast(toast: Follower['toasts'][number]) {
+    this.toasts.push(toast)
+    this.showNextToast()
   }
 
-  private tellNext() {
+  private showNextToast() {
     if (this.store.getState().toast.visibility) return
-    const toast = this.unheard.shift()
+    const toast = this.toasts.shift()
     if (toast) this.store.dispatch(showToastMessage(toast))
   }
 }

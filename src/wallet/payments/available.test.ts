@@ -35,35 +35,35 @@ const GWEI = 10n ** 9n
 const COIN = 10n ** 18n
 const six = { asset: coin, amount: '6' }
 const signer = evmWalletOf(`0x${'1'.repeat(64)}`)
-/** Signed like those of the outbox, for 200 gwei. */
+/** A cancellation as the `Outbox` signs it, at 200 gwei. */
 const rawCancellation = await signer.signTransaction({ type: 'legacy', chainId: 1, gas: 100n, gasPrice: 200n * GWEI, to: ME })
 
 test.each([
-  { what: 'nothing', made: [], taken: 0n },
+  { what: 'no transaction', made: [], taken: 0n },
   { what: 'a payment with its fee', made: [made(six)], taken: 6n * COIN + 100n * GWEI },
-  { what: 'a token: its fee alone', made: [made({ asset: token, amount: '3' })], taken: 100n * GWEI },
+  { what: 'only the fee of a token transfer', made: [made({ asset: token, amount: '3' })], taken: 100n * GWEI },
   {
-    what: 'a payment that was sped up, once',
+    what: 'a sped-up payment once, with the higher fee',
     made: [made(six, { nonce: '0x1' }), made(six, { nonce: '0x1', gasPrice: '3' })],
     taken: 6n * COIN + 300n * GWEI,
   },
   {
-    what: 'a payment that is being cancelled: it may still arrive',
+    what: 'a payment that is being cancelled, since the chain may still take it',
     made: [made(six, { nonce: '0x1', status: 'cancelled', cancelHash: '0x2', rawCancellation })],
     taken: 6n * COIN + 100n * GWEI,
   },
   {
-    what: 'the dearer fee of a cancellation',
+    what: 'the higher fee of a cancellation',
     made: [made({ asset: coin, amount: '0' }, { nonce: '0x1', status: 'cancelled', rawCancellation })],
     taken: 20_000n * GWEI,
   },
   {
-    what: 'no rival of what the chain has taken',
+    what: 'no payment whose nonce the chain has already used',
     made: [made(six, { nonce: '0x1' }), made(six, { nonce: '0x1', status: 'confirmed', verifiedOnBlockchain: true })],
     taken: 0n,
   },
   {
-    what: 'none that has failed, was refused, is elsewhere or of another account',
+    what: 'no payment that has failed, was refused, or belongs to another chain or account',
     made: [
       made(six, { status: 'failed' }),
       made(six, { status: 'unapproved' }),
@@ -72,11 +72,11 @@ test.each([
     ],
     taken: 0n,
   },
-])('of the coins that are there, what is on its way is spent: $what', ({ made: transactions, taken }) => {
+])('pending transactions reduce the available coins: $what', ({ made: transactions, taken }) => {
   expect(availableOf(stateOf(evmFamily, transactions), coin)).toBe(10n * COIN - taken)
 })
 
-test('a token and an NFT that are on their way cannot be sent again', () => {
+test('pending tokens and NFTs cannot be sent again', () => {
   const state = stateOf(evmFamily, [made({ asset: token, amount: '2.5' }), made({ asset: nft, amount: '1' })])
   expect(availableOf(state, token)).toBe(750n)
   expect([nft, { ...nft, tokenId: '8' }].map((asset) => availableOf(state, asset))).toEqual([0n, 1n])
@@ -85,7 +85,7 @@ test('a token and an NFT that are on their way cannot be sent again', () => {
 test.each([
   { family: solanaFamily, gasPrice: '5000', taken: 6n * 10n ** 9n + 5000n },
   { family: nearFamily, gasPrice: '0.00001', taken: 6n * 10n ** 24n + 10n ** 21n },
-])('every family counts what is on its way ($family.chainType)', ({ family, gasPrice, taken }) => {
-  const leaving = made(six, { status: 'signed', gasPrice }, family)
-  expect(availableOf(stateOf(family, [leaving]), coin)).toBe(10n * 10n ** BigInt(family.coinDecimals) - taken)
+])('every chain family counts its pending transactions ($family.chainType)', ({ family, gasPrice, taken }) => {
+  const pending = made(six, { status: 'signed', gasPrice }, family)
+  expect(availableOf(stateOf(family, [pending]), coin)).toBe(10n * 10n ** BigInt(family.coinDecimals) - taken)
 })

@@ -10,8 +10,11 @@ import { toWhole } from '@/lib/exact'
 import { familyOfType } from '@/wallet/chains/familyOfType'
 import { isLeaving } from '@/wallet/chains/TransactionRecords'
 
-/** What the selected account has sent on the selected chain, and the chain has not decided: of those that compete only one will be taken. */
-const leavingSelector = createSelector([engineSelector], ({ transactions = [], selectedAddress, selectedChainId }) => {
+/**
+ * The pending transactions of the selected account on the selected chain, grouped by nonce: the chain will take only one of each
+ * group.
+ */
+const pendingSelector = createSelector([engineSelector], ({ transactions = [], selectedAddress, selectedChainId }) => {
   const own = transactions.filter(
     ({ chainId, transaction }) => chainId === selectedChainId && toLowerCaseEquals(transaction.from, selectedAddress),
   )
@@ -21,30 +24,33 @@ const leavingSelector = createSelector([engineSelector], ({ transactions = [], s
 
 const largest = (amounts: bigint[]) => amounts.reduce((most, amount) => (amount > most ? amount : most), 0n)
 
-/** How much of an asset is on its way already, with the highest fees that may be taken; without what competes with `replaced`. */
+/**
+ * How much of an asset the pending transactions may take, including their highest fees. Ignores those with the nonce of
+ * `replaced`.
+ */
 export function leavingOf(state: RootState, asset: Asset, replaced?: TransactionMeta) {
   const { takenBy } = familyOfType(engineSelector(state).selectedChainType ?? EChainType.EVM)
   const take = (record: TransactionMeta) => {
     try {
       return takenBy(record, asset)
     } catch {
-      return 0n // An older version of the app may have saved it.
+      return 0n // An older version of the app may have saved the record in another form.
     }
   }
-  return leavingSelector(state)
+  return pendingSelector(state)
     .filter((rivals) => !rivals.some(({ id }) => id === replaced?.id))
     .reduce((sum, rivals) => sum + largest(rivals.filter(isLeaving).map(take)), 0n)
 }
 
 /**
- * How much of an asset the selected account can still send, in the smallest unit; nothing while its balance is not known. Whoever has
- * an NFT has one.
+ * How much of an asset the selected account can still send, in the smallest unit. Undefined while its balance is unknown. The
+ * balance of an NFT is 1.
  */
 export function availableOf(state: RootState, asset: Asset, replaced?: TransactionMeta) {
   const { exactWalletBalance, tokens } = engineSelector(state)
   const token = tokens.find(({ address }) => toLowerCaseEquals(address, asset.address))
-  const held = asset.isNativeToken ? exactWalletBalance : asset.tokenId === undefined ? token?.exactBalance : 1n
-  if (held === undefined) return undefined
-  const left = toWhole(held) - leavingOf(state, asset, replaced)
+  const balance = asset.isNativeToken ? exactWalletBalance : asset.tokenId === undefined ? token?.exactBalance : 1n
+  if (balance === undefined) return undefined
+  const left = toWhole(balance) - leavingOf(state, asset, replaced)
   return left > 0n ? left : 0n
 }

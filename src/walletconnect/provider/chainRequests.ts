@@ -2,9 +2,12 @@ import type { RpcEntry } from '@/data/general/records'
 import { RpcError } from '@/lib/jsonRpc'
 import { isValidHttpUrl } from '@/lib/texts'
 
-/** Ethereum is known before the back end has named its chains. */
+/** Ethereum counts as known even before the back end has sent its list of chains. */
 const ALWAYS_KNOWN = 1
-/** Above it, signatures for two chains could be the same. */
+/**
+ * EIP-155 signatures contain about twice the chain id. Above this limit JavaScript would round it, and signatures for two chains
+ * could be the same.
+ */
 const MAX_SAFE_CHAIN_ID = 4503599627370476
 const ADDED_KEYS = ['chainId', 'chainName', 'blockExplorerUrls', 'nativeCurrency', 'rpcUrls', 'iconUrls']
 
@@ -17,29 +20,29 @@ export const invalid = (message: string, received?: unknown) => {
 export type PageChains = {
   chains: () => RpcEntry[]
   selectedChainId: () => number | undefined
-  /** Asks the user, and says whether the chain is selected now. */
+  /** Asks the user. Resolves with whether the chain is selected now. */
   switchTo: (chainId: number) => Promise<boolean>
 }
 
-/** The one record that both requests take. */
+/** Reads the parameter object of either request, and refuses unknown keys. */
 function readRecord(params: unknown, keys: string[]) {
-  const given: unknown = Array.isArray(params) ? params[0] : undefined
-  if (typeof given !== 'object' || !given) throw invalid('Expected single, object parameter.', params ?? null)
-  const odd = Object.keys(given).filter((key) => !keys.includes(key))
-  if (odd.length) throw invalid(`Received unexpected keys on object parameter. Unsupported keys:\n${odd.join()}`)
-  return given as Record<string, any>
+  const record: unknown = Array.isArray(params) ? params[0] : undefined
+  if (typeof record !== 'object' || !record) throw invalid('Expected single, object parameter.', params ?? null)
+  const unknownKeys = Object.keys(record).filter((key) => !keys.includes(key))
+  if (unknownKeys.length) throw invalid(`Received unexpected keys on object parameter. Unsupported keys:\n${unknownKeys.join()}`)
+  return record as Record<string, any>
 }
 
-function readChainId(given: unknown) {
-  if (typeof given !== 'string' || !/^0x[1-9a-f][\da-f]*$/i.test(given))
-    throw invalid("Expected 0x-prefixed, unpadded, non-zero hexadecimal string 'chainId'.", given ?? null)
-  const chainId = Number(given)
+function readChainId(value: unknown) {
+  if (typeof value !== 'string' || !/^0x[1-9a-f][\da-f]*$/i.test(value))
+    throw invalid("Expected 0x-prefixed, unpadded, non-zero hexadecimal string 'chainId'.", value ?? null)
+  const chainId = Number(value)
   if (chainId > MAX_SAFE_CHAIN_ID)
-    throw invalid(`Invalid chain ID "${given.toLowerCase()}": numerical value greater than max safe value.`, given)
+    throw invalid(`Invalid chain ID "${value.toLowerCase()}": numerical value greater than max safe value.`, value)
   return chainId
 }
 
-/** Answers null once the chain is selected. */
+/** Resolves with null when the chain is selected. */
 async function selectChain(chainId: number, { selectedChainId, switchTo }: PageChains) {
   if (selectedChainId() !== chainId && !(await switchTo(chainId))) throw refusal()
   return null
@@ -58,7 +61,7 @@ export async function switchChain(params: unknown, services: PageChains) {
 const hasHttps = (urls: unknown) =>
   Array.isArray(urls) && urls.some((url) => typeof url === 'string' && /^https:/i.test(url) && isValidHttpUrl(url))
 
-/** The wallet's chains are those of the back end: one of them is selected, any other is refused. */
+/** Pages cannot add chains: one that the back end lists is selected, and any other is refused. */
 export async function addChain(params: unknown, services: PageChains) {
   const { chainId: given, chainName, blockExplorerUrls, nativeCurrency, rpcUrls } = readRecord(params, ADDED_KEYS)
   if (!hasHttps(rpcUrls)) throw invalid("Expected an array with at least one valid string HTTPS url 'rpcUrls'.", rpcUrls ?? null)

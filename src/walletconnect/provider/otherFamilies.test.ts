@@ -89,7 +89,7 @@ test.each<{ chain: Chain; method: string; params: object; asked: object }>([
     params: { transaction: paid },
     asked: { from: OWN, to: '0xbb', value: '1.5', symbol: 'SUI', gasLimit: '1000', gasPrice: '3', call: paid },
   },
-])('$chain: a payment is put to the user, and a refused one is no failure', async ({ chain, method, params, asked }) => {
+])('$chain: the user is asked about a payment, and refusing it is no error', async ({ chain, method, params, asked }) => {
   await ask(chain, method, params, true)
   expect(put).toHaveBeenCalledWith({ method: 'eth_sendTransaction', params: [asked] })
   put.mockRejectedValueOnce(new Error('No'))

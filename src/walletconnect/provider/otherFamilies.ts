@@ -8,25 +8,25 @@ import { movedBy as movedOnSui, USUAL_FEE as SUI_FEE } from '@/wallet/chains/sui
 import { suiNodeAt } from '@/wallet/chains/sui/suiNode'
 import type { Handler } from './pageProvider'
 
-/** What the methods of all families share. */
+/** What the handlers need from the wallet. */
 type Access = {
   controller: ChainController
   /** The selected address, if the page may see it. */
   account: () => string | undefined
-  /** Fails when the user does not want it. */
+  /** Rejects when the user refuses. */
   connect: (params: unknown) => Promise<unknown>
-  /** Fails while the wallet is locked. */
+  /** Throws while the wallet is locked. */
   exportPublicKey: () => string | Promise<string>
-  /** Puts a payment to the user, and ends with its hash. */
+  /** Asks the user to confirm a payment. Resolves with its hash. */
   pay: (transaction: object) => Promise<unknown>
   sign: (text: string) => Promise<unknown>
 }
 
 const with0x = (text: unknown) => String(text).replace(/^(0x)?/, '0x')
-/** Pages only want to know that these methods are there. */
+/** These methods do nothing. Pages only check that they exist. */
 const idle = (...names: string[]) => Object.fromEntries(names.map((name) => [name, () => ({})]))
 
-/** What pages ask of a wallet on Aptos. */
+/** The methods that pages call on an Aptos wallet. */
 export function aptosHandlers({ controller, account, connect, exportPublicKey, pay, sign }: Access): Record<string, Handler> {
   const node = () => aptosNodeAt(controller.state.provider.rpcTarget ?? '')
   const show = async () => (account() ? { publicKey: with0x(await exportPublicKey()), address: with0x(account()) } : {})
@@ -53,7 +53,7 @@ export function aptosHandlers({ controller, account, connect, exportPublicKey, p
         const gasPrice = String(options?.gas_unit_price || APTOS_FEE.gasPrice)
         return String(await pay({ to, value, symbol, gasLimit, gasPrice, call }))
       } catch {
-        return {} // Refused, too.
+        return {} // Pages get the same answer to an error and to a refusal.
       }
     },
     signTransaction() {
@@ -76,7 +76,7 @@ export function aptosHandlers({ controller, account, connect, exportPublicKey, p
   }
 }
 
-/** What pages ask of a wallet on Sui. */
+/** The methods that pages call on a Sui wallet. */
 export function suiHandlers({ controller, account, connect, pay }: Access): Record<string, Handler> {
   const node = () => suiNodeAt(controller.state.provider.rpcTarget ?? '')
   return {
@@ -92,7 +92,7 @@ export function suiHandlers({ controller, account, connect, pay }: Access): Reco
         const digest = await pay({ to, value, symbol: 'SUI', gasLimit, gasPrice, call })
         return (await node().ask<{ effects: object }>('sui_getTransaction', digest)).effects
       } catch {
-        return {} // Refused, too.
+        return {} // Pages get the same answer to an error and to a refusal.
       }
     },
   }

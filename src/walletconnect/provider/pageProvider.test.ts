@@ -96,7 +96,7 @@ test.each<{ request: Parameters<typeof ask>; answer: unknown; isKnown?: false; s
   expect(await ask(...request)).toEqual(answer)
 })
 
-test('a page sees the account once the user has agreed, and is asked again only where it insists', async () => {
+test('a page sees the account once the user has agreed, and the user is only asked again if the page forces it', async () => {
   services.askToConnect.mockResolvedValueOnce(false)
   expect(await ask('eth_requestAccounts')).toBe('4001 User denied account authorization.')
   expect(await ask('eth_accounts')).toEqual([])
@@ -111,7 +111,7 @@ test('a page sees the account once the user has agreed, and is asked again only 
   store.dispatch(setPrivacyMode(true))
 })
 
-test('a message for another chain is told of, to those alone who may see the account', async () => {
+test('a message for another chain shows a notice, but only for pages that may see the account', async () => {
   expect(await ask('eth_signTypedData_v4', OWN, typed(1))).toMatch(/Ethereum address/)
   expect(services.tell).not.toHaveBeenCalled()
   store.dispatch(approveHost('kite.example'))
@@ -119,7 +119,7 @@ test('a message for another chain is told of, to those alone who may see the acc
   expect(services.tell).toHaveBeenCalledExactlyOnceWith('Active chainId is 0x38 but received 0x1')
 })
 
-test.each([true, false])('a favourite goes only if the user agrees: %s', async (isSure) => {
+test.each([true, false])('a favourite is only removed if the user agrees: %s', async (isSure) => {
   page.isHomepage.mockReturnValueOnce(true)
   services.confirm.mockResolvedValueOnce(isSure)
   expect(await ask('metamask_removeFavorite')).toEqual({})
@@ -127,7 +127,7 @@ test.each([true, false])('a favourite goes only if the user agrees: %s', async (
   expect(page.removeFavorite).toHaveBeenCalledTimes(isSure ? 1 : 0)
 })
 
-test('a refused payment or switch is no success', async () => {
+test('a refused payment or change of the chain is reported as an error', async () => {
   services.put.mockRejectedValueOnce(new Error('No'))
   expect(await ask('eth_sendTransaction', { from: OWN })).toBe('4001 User denied account authorization.')
   services.switchTo.mockResolvedValueOnce(false)

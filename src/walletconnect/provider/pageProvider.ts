@@ -13,33 +13,33 @@ import type { DappRequest } from '@/walletconnect/requests'
 import { addChain, type PageChains, invalid, refusal, switchChain } from './chainRequests'
 import { aptosHandlers, suiHandlers } from './otherFamilies'
 
-/** The page that asks, as the browser around it knows it. */
+/** The web page that sends the requests, and what the browser can do for it. */
 export type Page = {
   hostname: string
-  /** Whether it is the browser's own first page, which may steer the browser. */
+  /** Whether it is the browser's own home page, which may control the browser. */
   isHomepage: () => boolean
   showAutocomplete: () => void
   showTutorial: () => void
   removeFavorite: () => void
-  /** Ends with the scanned text, or with the payment link that it was. */
+  /** Resolves with the scanned text, or with the parts of a scanned payment link. */
   scan: () => Promise<string | { scheme: string; target_address?: string }>
 }
 
 export type ProviderServices = PageChains & {
   appVersion: string
   selectedAddress: () => string | undefined
-  /** Nothing while the wallet is locked. */
+  /** Undefined while the wallet is locked. */
   controller: () => ChainController | undefined
-  /** Of the selected account. Fails while the wallet is locked. */
+  /** The public key of the selected account. Throws while the wallet is locked. */
   exportPublicKey: () => string | Promise<string>
   /** Knows which pages may see the account. */
   store: Pick<Store<Pick<RootState, 'privacy'>>, 'getState' | 'dispatch'>
   /** Asks the user whether the page may see the account. */
   askToConnect: () => Promise<boolean>
   confirm: (question: Omit<Parameters<typeof ConfirmationModal>[0], keyof Question<boolean>>) => Promise<boolean>
-  /** Shows a notice, which the user closes. */
+  /** Shows a notice until the user closes it. */
   tell: (text: string) => void
-  /** Puts a payment or a message to the user, as for a connected site. */
+  /** Asks the user about a payment or a message, as for a connected dapp. */
   put: (request: DappRequest['params']['request']) => Promise<unknown>
 }
 
@@ -47,8 +47,8 @@ type Request = { id?: unknown; method: string; params?: any }
 type Next = (request: Request) => Promise<unknown>
 export type Handler = (params: any, request: Request) => unknown
 
-/** Where a node method names its block, which pages may leave out. */
-const blockPlaces: Record<string, number> = {
+/** The index of the block parameter of a node's methods. Pages may leave it out. */
+const blockIndexes: Record<string, number> = {
   eth_getStorageAt: 2,
   eth_getBalance: 1,
   eth_getCode: 1,
@@ -61,8 +61,9 @@ const hexOf = (chainId: unknown) => `0x${Number(chainId).toString(16)}`
 const NO_ACCOUNT = 'User denied account authorization.'
 
 /**
- * The wallet as a web page finds it inside a browser; the app's own gives its pages none. Gives the function that answers the
- * page's requests; what the wallet does not answer itself is for `next`, the chain's node. Failures are `RpcError`s.
+ * The wallet's provider for web pages in a browser. The app's own browser does not offer it to pages. Returns the function that
+ * answers a page's requests. It passes requests that the wallet does not handle to `next`, the chain's node. All errors are
+ * `RpcError`s.
  */
 export function providerOf(page: Page, services: ProviderServices) {
   const privacy = () => services.store.getState().privacy
@@ -83,7 +84,7 @@ export function providerOf(page: Page, services: ProviderServices) {
     return accounts().map((address) => address.toLowerCase())
   }
 
-  /** Older pages read one price, which newer transactions no longer have. */
+  /** Older pages read `gasPrice`, which EIP-1559 transactions do not have. */
   const findTransaction: Handler = async (params, request) => {
     const found: any = await ask(params, request)
     return found?.maxFeePerGas && !found.gasPrice ? { ...found, gasPrice: found.maxFeePerGas } : found
@@ -98,9 +99,9 @@ export function providerOf(page: Page, services: ProviderServices) {
     return services.put({ method, params: method === 'personal_sign' ? [data, from] : [from, data] })
   }
 
-  /** The domain names the chain for which the signature is good. */
+  /** The signature is only valid on the chain that the domain names, which must be the selected one. */
   const signTyped: Handler = ([from, data]) => {
-    requireOwn(from) // A stranger's page shows no notices.
+    requireOwn(from) // Must come first: only pages that may see the account can show notices.
     const { domain } = JSON.parse(data)
     if (domain.chainId && hexOf(domain.chainId) !== chainId()) {
       services.tell(`Active chainId is ${chainId()} but received ${hexOf(domain.chainId)}`)
@@ -116,7 +117,7 @@ export function providerOf(page: Page, services: ProviderServices) {
     throw new RpcError('NO_REGEX_MATCH', undefined, text)
   }
 
-  /** The page has its answer before the user has given his. */
+  /** The page gets its answer without waiting for the user's. */
   async function removeFavorite() {
     const isSure = await services.confirm({
       title: 'browser.remove_bookmark_title',
@@ -152,16 +153,16 @@ export function providerOf(page: Page, services: ProviderServices) {
         throw refusal(NO_ACCOUNT)
       }),
     eth_signTransaction: unsupported,
-    eth_sign: unsupported, // It would sign any payment.
+    eth_sign: unsupported, // `eth_sign` signs any hash, including that of a payment.
     personal_sign: (params) => sign('personal_sign', ...accountAndData(params, true)),
     eth_signTypedData: (params) => sign('eth_signTypedData', ...accountAndData(params, true)),
     eth_signTypedData_v3: signTyped,
     eth_signTypedData_v4: signTyped,
     wallet_addEthereumChain: (params) => addChain(params, services),
     wallet_switchEthereumChain: (params) => switchChain(params, services),
-    wallet_watchAsset: unsupported, // The user chooses his tokens.
+    wallet_watchAsset: unsupported, // Users add tokens themselves.
     wallet_scanQRCode: scan,
-    // Pages know wallets by these names.
+    // Pages recognise a wallet by these names.
     web3_clientVersion: () => `MetaMask/${services.appVersion}/Mobile`,
     metamask_getProviderState: () => ({ accounts: accounts(), chainId: chainId() }),
     metamask_logWeb3ShimUsage: () => null,
@@ -170,7 +171,7 @@ export function providerOf(page: Page, services: ProviderServices) {
     metamask_showAutocomplete: atHome(page.showAutocomplete, true),
   }
 
-  /** Aptos and Sui have methods of their own; whatever the other families lack goes to their node. */
+  /** Aptos and Sui have methods of their own. The other families share theirs. */
   function handlersNow() {
     const controller = services.controller()
     const tables = { [EChainType.APTOS]: aptosHandlers, [EChainType.SUI]: suiHandlers }
@@ -189,8 +190,8 @@ export function providerOf(page: Page, services: ProviderServices) {
 
   async function answer(request: Request, next: Next) {
     const params = Array.isArray(request.params) ? [...request.params] : request.params
-    const place = blockPlaces[request.method]
-    if (place !== undefined && Array.isArray(params)) params[place] ??= 'latest'
+    const index = blockIndexes[request.method]
+    if (index !== undefined && Array.isArray(params)) params[index] ??= 'latest'
     const asked = { ...request, params }
     const known = handlersNow()
     return Object.hasOwn(known, request.method) ? known[request.method]!(params, asked) : next(asked)

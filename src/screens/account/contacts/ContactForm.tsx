@@ -14,13 +14,13 @@ import { useClasses } from '@/ui/theme/theme'
 export type Contact = Pick<AddressBookEntry, 'name' | 'address'>
 
 type Props = {
-  /** The contact that is changed: missing for a new one. */
+  /** The contact being edited; undefined for a new one. */
   stored?: Contact
   onSave: (contact: Contact) => void
   onRemove: (stored: Contact) => void
 }
 
-/** Who somebody is, and where he gets his coins. */
+/** Edits the name and the address of a contact. */
 export function ContactForm({ stored, onSave, onRemove }: Props) {
   const tw = useClasses()
   const [name, setName] = useState({ value: stored?.name ?? '', error: '' })

@@ -10,7 +10,7 @@ import { type ZoomControl, ZoomablePicture } from '@/ui/pictures/ZoomablePicture
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { useNewPicture } from './useNewPicture'
 
-/** The user chooses what of a photo becomes his picture: what he sees in the circle. */
+/** The user moves and zooms a photo. What is inside the circle becomes their picture. */
 export function CropPhoto() {
   const { uri } = useRoute().params as RouteParams['CROP_PHOTO']
   const tw = useClasses()
@@ -38,17 +38,17 @@ export function CropPhoto() {
   )
 }
 
-/** A border so thick that it covers all around the circle. */
+/** Darkens everything outside the circle: the circle's border is thick enough to cover it. */
 const Shade = ({ diameter, room }: { diameter: number; room: number }) => {
   const thickness = room / 2
-  const place = room / 2 - diameter / 2 - thickness
+  const offset = room / 2 - diameter / 2 - thickness
   return (
     <View style={{ position: 'absolute', width: room, height: room, overflow: 'hidden', pointerEvents: 'none' }}>
       <View
         style={{
           position: 'absolute',
-          left: place,
-          top: place,
+          left: offset,
+          top: offset,
           width: diameter + 2 * thickness,
           height: diameter + 2 * thickness,
           borderWidth: thickness,

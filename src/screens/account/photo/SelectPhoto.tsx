@@ -21,7 +21,7 @@ import { usePhotos } from './usePhotos'
 
 const crop = (uri: string) => navigate(AppRoute.CROP_PHOTO, { uri })
 
-/** The user takes a photo of himself, or picks one of his own. */
+/** The user takes a photo, or picks one from the library. */
 export function SelectPhoto() {
   const tw = useClasses()
   const { access, askAgain, ...library } = usePhotos()
@@ -44,7 +44,7 @@ export function SelectPhoto() {
 
 type SourceProps = { icon: IconName; title: string; choose: () => Promise<string | undefined> }
 
-/** Another app of the phone hands over the photo. */
+/** A button that gets a photo from another app, such as the camera. */
 function Source({ icon, title, choose }: SourceProps) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

@@ -12,16 +12,19 @@ import { endOf } from '@/store/runner'
 import { ifStayed } from '@/ui/ifStayed'
 import { navigate } from '@/ui/navigation'
 
-/** Makes a part of a photo the user's picture, and leads back to the profile. A failure is told, and changes nothing. */
+/**
+ * Returns a function that makes part of a photo the user's avatar and goes back to the profile. If that fails, the user is told
+ * and keeps the old avatar.
+ */
 export function useNewPicture() {
   const dispatch = useAppDispatch()
-  const { submit } = useSubmit(undefined, { bottomMargin: 90 }) // Above "Done".
+  const { submit } = useSubmit(undefined, { bottomMargin: 90 }) // Keeps the toast above the "Done" button.
   const wallet_address = useAppSelector(selectedAddressSelector)
 
   const cut = async (uri: string, part: Part) => {
     dispatch(showLoading())
     try {
-      // oxlint-disable-next-line no-restricted-globals -- A file on the phone itself.
+      // oxlint-disable-next-line no-restricted-globals -- Reads a local file, not the network.
       return await (await fetch(await photos.cut(uri, part))).blob()
     } catch (error) {
       log('ERROR', 'newPicture', { error })

@@ -7,25 +7,28 @@ import { useFront } from '@/store/front'
 
 const PAGE = 10
 
-/** The user's photos, as far as he lets the app see them. He is asked once, and can change his mind outside the app. */
+/**
+ * The photos that the user lets the app see. The app asks for permission once; later the user can change it in the system's
+ * settings.
+ */
 export function usePhotos() {
-  /** Unknown until he has answered. */
+  /** Undefined until the user has answered. */
   const [access, setAccess] = useState<PhotoAccess>()
-  /** Missing until the first page is there. */
+  /** Undefined until the first page has loaded. */
   const [found, setFound] = useState<string[]>()
   const [isWhole, setWhole] = useState(false)
   const isBusy = useRef(false)
   const isAsked = useRef(false)
 
-  /** Reads what follows after the first `start` photos: as many as are held from there on, and a page more. */
+  /** Reloads the photos from index `start` on, and one more page. */
   const load = async (start: number) => {
     if (isBusy.current) return
     isBusy.current = true
-    const held = found ?? []
-    const count = held.length - start + PAGE
+    const loaded = found ?? []
+    const count = loaded.length - start + PAGE
     try {
       const read = await photos.list(start, count)
-      setFound(uniq([...held.slice(0, start), ...read])) // A new photo has moved the others on.
+      setFound(uniq([...loaded.slice(0, start), ...read])) // A new photo shifts the others, so some may come twice.
       setWhole(read.length < count)
     } catch (error) {
       log('ERROR', 'usePhotos', { error })
@@ -38,12 +41,12 @@ export function usePhotos() {
     if (answer === 'granted') void load(0)
   }
   const begin = useEffectEvent(async () => {
-    const held = await photos.access(false)
-    if (held === 'granted' || isAsked.current) return settle(held)
+    const current = await photos.access(false)
+    if (current === 'granted' || isAsked.current) return settle(current)
     isAsked.current = true
     settle(await photos.access(true))
   })
-  // Counted, since a visit to the system's settings may be over before anything is drawn.
+  // A counter, because a boolean may be back at true before React renders, and the effect would not run.
   const [visits, setVisits] = useState(0)
   useFront(useCallback((isThere: boolean) => isThere && setVisits((before) => before + 1), []))
   useEffect(() => {

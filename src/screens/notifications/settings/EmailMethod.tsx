@@ -13,13 +13,13 @@ import { MethodCard, MethodState } from './MethodCard'
 
 const { METHOD_EMAIL } = OnchainAlertMethodType
 
-/** Mails to an address that the user has confirmed. */
+/** Alerts by email, to an address that the user has confirmed. */
 export function EmailMethod() {
   const { value: email = '', status } = useAppSelector(onchainAlertMethodsSelector)?.[METHOD_EMAIL] ?? {}
   const { submit, isSubmitting } = useSubmit()
   const isVerified = email !== '' && status === OnchainAlertMethodStatus.VERIFIED
 
-  /** Both requests make the service send a mail. */
+  /** Both requests make the back end send a verification email. */
   const send = (request: Trigger) =>
     submit(request, {
       done: () => strings('account.verification_email_sent'),

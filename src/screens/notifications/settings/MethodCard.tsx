@@ -22,17 +22,16 @@ type Props = {
   picture: ReactNode
   title: string
   subtitle: string
-  /** How the method stands. */
+  /** Shows whether the method is set up. */
   state?: ReactNode
-  /** The phone itself keeps alerts away. */
+  /** The phone's settings block the alerts. */
   isBlocked?: boolean
-  /** What can be done about the method. One that is needed stands out. */
+  /** The card's button. It is highlighted if `isNeeded`. */
   action?: { title: string; isNeeded: boolean; onPress: () => void }
-  /** It is being done. */
   isBusy?: boolean
 }
 
-/** A way by which alerts reach the user. It can be switched once it has been verified. */
+/** A way to receive alerts. It can be switched on and off once it has been verified. */
 export function MethodCard({ method, picture, title, subtitle, state, isBlocked, action, isBusy }: Props) {
   const tw = useClasses()
   const [setting, change] = useSetting(methodSetting, method)

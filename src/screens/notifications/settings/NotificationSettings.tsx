@@ -25,7 +25,7 @@ import { EmailMethod } from './EmailMethod'
 import { PushMethod } from './PushMethod'
 import { TelegramMethod } from './TelegramMethod'
 
-/** What the user wants to be told, and by which ways alerts reach him. */
+/** Which notifications the user gets, and how alerts are delivered. */
 export function NotificationSettings() {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
@@ -55,7 +55,10 @@ export function NotificationSettings() {
   )
 }
 
-/** They load again whenever the page comes to the front: the user may have confirmed an address in another app. */
+/**
+ * Loads the settings. The alert methods load again whenever the page comes to the front, because the user may have verified one
+ * in another app.
+ */
 function useSettings() {
   const news = useRequest(getNotificationSystemSettings)
   const methods = useRequest(getOnchainAlertMethods)

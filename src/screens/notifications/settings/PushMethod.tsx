@@ -10,7 +10,7 @@ import { MethodCard, MethodState } from './MethodCard'
 
 const { METHOD_APP } = OnchainAlertMethodType
 
-/** Notifications of this app. */
+/** Alerts as push notifications of this app. */
 export function PushMethod() {
   const isDenied = usePushDenied()
   const methods = useAppSelector(onchainAlertMethodsSelector)

@@ -13,17 +13,17 @@ import { MethodCard, MethodState } from './MethodCard'
 
 const { METHOD_TELEGRAM } = OnchainAlertMethodType
 
-/** Messages of the service's bot. */
+/** Alerts as messages from our Telegram bot. */
 export function TelegramMethod() {
   const dispatch = useAppDispatch()
-  const held = useAppSelector(onchainAlertMethodsSelector)?.[METHOD_TELEGRAM]
+  const current = useAppSelector(onchainAlertMethodsSelector)?.[METHOD_TELEGRAM]
   const verifyLink = useAppSelector(verifyLinkSelector)
-  const isActive = held?.status === OnchainAlertMethodStatus.VERIFIED
+  const isActive = current?.status === OnchainAlertMethodStatus.VERIFIED
   const { submit, isSubmitting } = useSubmit()
   const activate = async () => {
     const open = ifStayed(links.open)
     const send = async () => {
-      const added = { method: METHOD_TELEGRAM, value: held?.value || undefined }
+      const added = { method: METHOD_TELEGRAM, value: current?.value || undefined }
       const end = await endOf(dispatch(addOnchainAlertMethod(added)))
       return end?.as === 'done' && !end.record ? ({ as: 'failed', error: 'no_link' } as const) : end
     }

@@ -22,6 +22,6 @@ export function Countdown({ onOver }: { onOver: () => void }) {
   useEffect(() => {
     if (isOver) tell()
   }, [isOver])
-  // A text of its own: beside letters, digits are of different widths, and the line would tremble.
+  // In a Text of its own, because digits only have equal widths in a Text without letters. Otherwise the line would shake.
   return <Text type={TextType.BodySmall} twClassName="text-secondary" label={formatClock(left)} />
 }

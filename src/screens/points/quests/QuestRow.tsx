@@ -20,11 +20,11 @@ import { useBackupReport } from './useBackupReport'
 
 type Props = { quest: UserQuest }
 
-/** What there is to do, what it pays, and the next step towards it. */
+/** A quest, its reward, and the button for its next step. */
 export function QuestRow({ quest }: Props) {
   const tw = useClasses()
   return (
-    // Beside large texts there is no room for what it pays: that stands below them.
+    // With large text, the reward and the button wrap below the title.
     <View style={tw('py-1 flex-row flex-wrap items-center justify-end gap-2 min-h-13')}>
       <View style={[tw('flex-1 flex-row items-center gap-2'), { minWidth: '55%' }]}>
         <QuestIcon icon={quest.icon} />
@@ -69,7 +69,7 @@ function ClaimButton({ quest }: Props) {
   return <Button size="row" title={strings('point.claim')} isLoading={isSubmitting} onPress={() => void claim()} />
 }
 
-/** Leads to where the quest is done. A page outside the app counts once it is open. */
+/** Returns a function that opens the page for the quest. A page outside the app completes the quest as soon as it has opened. */
 function useStart({ deep_link, external_link }: UserQuest) {
   const dispatch = useAppDispatch()
   return async (instead?: typeof openLink) => {
@@ -94,7 +94,7 @@ function GoButton({ quest }: Props) {
   )
 }
 
-/** How far an achievement is. */
+/** The progress of an achievement. */
 function Progress({ quest }: Props) {
   const tw = useClasses()
   const start = useStart(quest)

@@ -16,11 +16,11 @@ import { QuestRow } from './QuestRow'
 
 type Props = {
   isLoading: boolean
-  /** There are new daily quests by now. */
+  /** Called when there are new daily quests. */
   onRenewal: () => void
 }
 
-/** All ways to earn points. */
+/** All quests, grouped by kind. */
 export function Quests({ isLoading, onRenewal }: Props) {
   const hasQuests = useAppSelector((state) => questsSelector(state).length > 0)
   if (!hasQuests) return isLoading ? <LoadingQuests /> : null
@@ -47,10 +47,10 @@ function QuestCard({ title, select, children }: CardProps) {
     <View style={tw('pb-1 rounded-xl bg-card')}>
       <CardTitle title={title}>{children}</CardTitle>
       <View style={tw('px-4')}>
-        {quests.map((quest, place) => (
-          // A daily quest is another one each day.
+        {quests.map((quest, index) => (
+          // A daily quest gets a new `user_quest_id` each day.
           <Fragment key={quest.user_quest_id}>
-            {place > 0 && <DashedDivider />}
+            {index > 0 && <DashedDivider />}
             <QuestRow quest={quest} />
           </Fragment>
         ))}

@@ -16,7 +16,7 @@ const icons: Record<string, IconName> = {
   transaction: 'IconFillBill',
 }
 
-/** The icon that "icon://news" names; nothing for what is the address of a picture. */
+/** The icon that "icon://news" names; undefined when `icon` is the URL of a picture. */
 export function questIcon(icon: string): IconName | undefined {
   const [, name] = icon.split('icon://')
   if (name === undefined) return undefined

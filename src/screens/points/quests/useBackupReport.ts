@@ -10,8 +10,8 @@ import { useVisits } from '@/screens/points/useVisits'
 import { endOf } from '@/store/runner'
 
 /**
- * The back end does not see that a wallet has been backed up: while its quest does not count it, each visit to the page reports
- * it again. Says whether it is just being done.
+ * The back end cannot see that a wallet has been backed up. So while the quest is open, each visit to the page reports the backup
+ * again. Returns whether a report is on its way.
  */
 export function useBackupReport({ deep_link, status }: UserQuest) {
   const dispatch = useAppDispatch()

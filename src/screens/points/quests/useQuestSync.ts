@@ -5,7 +5,7 @@ import { usePolling } from '@/ui/usePolling'
 
 const SYNC_MS = 5000
 
-/** Keeps the quests up to date while their page is in front. Most answers bring nothing new, and nothing is drawn again. */
+/** Polls the quests while their page is in front. An unchanged answer does not cause a render. */
 export function useQuestSync() {
   const quests = useRequest(syncQuestWithoutDebounce)
   usePolling(quests.renew, SYNC_MS, useIsFocused())

@@ -15,11 +15,11 @@ type Props = {
   accountId: string
   isSelected: boolean
   onPress: () => void
-  /** With a button for it the row itself takes no press. */
+  /** Shows a button that removes the account. The row itself can then not be pressed. */
   onRemove?: () => void
 }
 
-/** One account among those of the wallet. */
+/** An account in the list of all accounts. */
 export function AccountRow({ accountId, isSelected, onPress, onRemove }: Props) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()

@@ -15,7 +15,7 @@ import { useAccounts } from './useAccounts'
 
 const HINT_MS = 3000
 
-/** Who is signed in, in the head of the wallet and the account tab. A press shows all accounts. */
+/** The selected account's avatar, in the header of the wallet tab and the account tab. A press shows all accounts. */
 export function AccountSwitch({ size = 24, color }: { size?: number; color?: string }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

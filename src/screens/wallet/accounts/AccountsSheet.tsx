@@ -15,7 +15,7 @@ import { RemovalSheet } from './RemovalSheet'
 
 export type AccountChoice = { what: 'add' } | { what: 'select' | 'remove' | 'backUp'; accountId: string }
 
-/** All accounts of the wallet: to go on with another one, to remove one or to add one. */
+/** All accounts of the wallet. The user can select one, remove one or add one. */
 export function AccountsSheet({ answer }: Question<AccountChoice | undefined>) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()

@@ -20,7 +20,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { engine } from '@/wallet/running'
 
-/** The ways to one more account: a new one, that of a phrase, or that of a key. */
+/** Adds an account: a new one, or one imported by its secret phrase or private key. */
 export function AddAccount() {
   const tw = useClasses()
   const dispatch = useAppDispatch()
@@ -31,7 +31,7 @@ export function AddAccount() {
   const create = async () => {
     dispatch(showLoading())
     const isDone = await asOwner(async () => {
-      dispatch(showLoading()) // The lock screen has ended it.
+      dispatch(showLoading()) // The lock screen has hidden the loading cover.
       await engine().keyring.addNewAccount()
     })
     dispatch(hideLoading())
@@ -41,9 +41,9 @@ export function AddAccount() {
     <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView title={strings('account.add_account')} />
       <ScrollView contentContainerStyle={tw('p-4 gap-3')}>
-        <Way name="create_account" kind="Multi-Chain" badge={strings('add_account.best')} onPress={() => void create()} />
-        <Way name="import_seedphase" kind="Multi-Chain" onPress={() => navigate(AppRoute.IMPORT_ACCOUNT)} />
-        <Way name="import_private_key" kind="Single-Chain" drawbacks={1} onPress={() => setIsChoosing(true)} />
+        <Option name="create_account" kind="Multi-Chain" badge={strings('add_account.best')} onPress={() => void create()} />
+        <Option name="import_seedphase" kind="Multi-Chain" onPress={() => navigate(AppRoute.IMPORT_ACCOUNT)} />
+        <Option name="import_private_key" kind="Single-Chain" drawbacks={1} onPress={() => setIsChoosing(true)} />
       </ScrollView>
       <NetworkModal
         visible={isChoosing}
@@ -59,17 +59,17 @@ export function AddAccount() {
   )
 }
 
-type WayProps = {
+type OptionProps = {
   name: 'create_account' | 'import_seedphase' | 'import_private_key'
-  /** The same in every language. */
+  /** Not translated. */
   kind: string
   badge?: string
-  /** So many of the lines, from the first on, speak against it. */
+  /** How many of the three lines name a drawback, starting with the first. */
   drawbacks?: number
   onPress: () => void
 }
 
-function Way({ name, kind, badge, drawbacks = 0, onPress }: WayProps) {
+function Option({ name, kind, badge, drawbacks = 0, onPress }: OptionProps) {
   const tw = useClasses()
   const colors = useAppColor()
   const title = strings(`add_account.options.${name}`)

@@ -50,7 +50,10 @@ const kinds = {
 } as const
 const text = (name: NameIn<'import_wallet'>) => strings(`import_wallet.${name}`)
 
-/** Gives the accounts that are linked with the new one, or what is wrong with the secret. */
+/**
+ * Returns `error` when the import failed. When the back end already knows accounts for the phrase, they are returned as `linked`,
+ * and nothing was imported either.
+ */
 async function addAccount(secret: string, chainId?: number) {
   const { keyring } = engine()
   try {
@@ -65,7 +68,7 @@ async function addAccount(secret: string, chainId?: number) {
   }
 }
 
-/** Adds the account of a secret phrase, or that of a private key on one chain. */
+/** Imports an account by its secret phrase, or by its private key on one chain. */
 export function ImportAccount() {
   const { chainId } = (useRoute().params ?? {}) as NonNullable<RouteParams['ImportAccount']>
   const kind = kinds[chainId ? 'key' : 'phrase']
@@ -104,7 +107,7 @@ export function ImportAccount() {
   return (
     <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView />
-      {/* On a small phone the keyboard would lie over the field and its button. */}
+      {/* On small phones, the keyboard would otherwise cover the field and its button. */}
       <KeyboardAvoidingView behavior="padding" style={tw('flex-1')}>
         <ScrollView
           keyboardShouldPersistTaps="handled"

@@ -11,11 +11,11 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Says why a phrase cannot be imported: the back end knows other accounts of its keys. */
+/** Explains why a secret phrase cannot be imported: the back end knows other accounts with the same keys. */
 export function LinkedAccountsSheet({ accounts, answer }: Question<void> & { accounts: LinkedAccount[] }) {
   const tw = useClasses()
   return (
-    // Only the button ends it.
+    // Only the button closes the sheet.
     <Sheet title={strings('import_wallet.unable_to_import')} onClose={undefined}>
       <Text type={TextType.BodyMedium} twClassName="text-center" label={strings('import_wallet.unable_to_import_content')} />
       <ScrollView role="list" style={tw('shrink my-6')} contentContainerStyle={tw('gap-3')}>

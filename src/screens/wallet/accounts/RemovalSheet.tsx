@@ -17,7 +17,7 @@ import { useCoins } from './useCoins'
 
 type Props = Question<'remove' | 'backUp' | undefined> & { accountId: string }
 
-/** Asks before an account is removed. One whose phrase nobody has written down is lost with it. */
+/** Asks before an account is removed. Without a backup its coins are lost, so the sheet lists them and offers a backup. */
 export function RemovalSheet({ accountId, answer }: Props) {
   const tw = useClasses()
   const { name, points, isBackedUp } = useAccount(accountId)
@@ -47,7 +47,7 @@ export function RemovalSheet({ accountId, answer }: Props) {
     )
   const pill = tw('h-8 px-3 flex-row items-center gap-1 rounded-full bg-quiet')
   return (
-    // Only a button ends it.
+    // Only the buttons close the sheet.
     <Sheet title={title} onClose={undefined}>
       <ScrollView {...scrolling} contentContainerStyle={tw('pt-2 pb-6 items-center gap-3')}>
         {text}

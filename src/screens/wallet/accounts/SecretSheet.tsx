@@ -18,7 +18,7 @@ import { useClasses } from '@/ui/theme/theme'
 
 type Props = Question<void> & {
   secret: string
-  /** Of a private key; a phrase is good for all chains. */
+  /** The chain of a private key. A secret phrase works on all chains. */
   chainId?: number
 }
 

@@ -5,9 +5,12 @@ import { engine } from '@/wallet/running'
 import { NetworkSheet } from '@/screens/wallet/NetworkSheet'
 import { SecretSheet } from './SecretSheet'
 
-// The secret goes from the vault into the sheet that shows it, and is gone with that.
+// The secret goes straight from the vault to the sheet that shows it, and is never stored elsewhere.
 
-/** Shows the selected account's key to its owner. One that has a key for each chain is asked for the chain first. */
+/**
+ * Asks for the passcode and shows the selected account's private key. If the account has a key for each chain, the user picks the
+ * chain first.
+ */
 export async function exportKey(onlyChainId?: number) {
   const titleKey = 'account.select_network_to_export'
   const chainId = onlyChainId ?? (await askInSheet(NetworkSheet, { titleKey }))?.chain_id
@@ -16,7 +19,7 @@ export async function exportKey(onlyChainId?: number) {
   await asOwner(async (passcode) => show(await keyring.exportPrivateKey(passcode, chainId), chainId), 'afresh')
 }
 
-/** Shows the selected account's phrase to its owner. */
+/** Asks for the passcode and shows the selected account's secret phrase. */
 export async function exportPhrase() {
   await asOwner(async (passcode) => show(await engine().keyring.exportMnemonic(passcode)), 'afresh')
 }

@@ -4,7 +4,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { useNetwork } from '@/screens/wallet/useNetwork'
 
-/** An account of the wallet, as people tell it from the others. */
+/** An account's name, avatar and other details to show. */
 export function useAccount(accountId: string) {
   const data = useAppSelector(accountDataSelector)[accountId]
   const profile = useAppSelector((state) => profileOf(state, accountId))

@@ -12,13 +12,15 @@ import { engine } from '@/wallet/running'
 import { whyNot } from '@/wallet/whyNot'
 import { AccountsSheet } from './AccountsSheet'
 
-/** Gives the function that shows the accounts to their owner, and does what he chooses there. */
+/**
+ * Returns a function that shows all accounts, after the passcode if the wallet is locked, and does what the user chooses there.
+ */
 export function useAccounts() {
   const dispatch = useAppDispatch()
   const tell = (type: ToastTypes, message: string) => void dispatch(tellOutcome({ type, message }))
 
-  /** The app takes no presses meanwhile. */
-  async function busily<Result>(work: () => Promise<Result>) {
+  /** Shows the loading cover meanwhile, which blocks presses. */
+  async function withLoadingCover<Result>(work: () => Promise<Result>) {
     dispatch(showLoading())
     try {
       return await work()
@@ -26,24 +28,24 @@ export function useAccounts() {
       dispatch(hideLoading())
     }
   }
-  const select = (accountId: string) => busily(() => engine().keyring.changeActiveAccount(accountId))
+  const select = (accountId: string) => withLoadingCover(() => engine().keyring.changeActiveAccount(accountId))
 
   async function remove(accountId: string) {
     try {
-      await busily(() => engine().keyring.removeAccount(accountId))
+      await withLoadingCover(() => engine().keyring.removeAccount(accountId))
     } catch (failure) {
       return tell(ToastTypes.ERROR, whyNot(failure, strings('toast_message.delete_account_fail')))
     }
     tell(ToastTypes.SUCCESS, strings('toast_message.delete_account_success'))
   }
   async function backUp(accountId: string, passcode: string) {
-    await select(accountId) // The backup is that of the selected account.
+    await select(accountId) // The backup page always shows the selected account.
     navigate(AppRoute.BACKUP, { passcode })
     analytics.event('button_click', { id: 'button-backup-wallet', name: 'Backup wallet' })
   }
 
   return async () => {
-    if (!(await busily(() => asOwner(() => {})))) return
+    if (!(await withLoadingCover(() => asOwner(() => {})))) return
     const choice = await askInSheet(AccountsSheet)
     if (choice?.what === 'add') navigate(AppRoute.ADD_ACCOUNT)
     else if (choice?.what === 'select') await asOwner(() => select(choice.accountId))

@@ -6,10 +6,10 @@ import { renderFromTokenMinimalUnit } from '@/lib/amounts'
 import { familyOfType } from '@/wallet/chains/familyOfType'
 import { engine } from '@/wallet/running'
 
-/** What an account has of the coin of a network; no `amount` where the node does not say. */
+/** An account's balance in the coin of one network. `amount` is undefined when the node did not answer. */
 type Coins = { chainId: number; symbol: string; amount?: string }
 
-/** The addresses of an account, by the networks that the wallet knows. */
+/** The account's address on each network that the wallet knows. */
 function addressesOf({ general, wallet: { accountData }, engine }: RootState, accountId: string) {
   const { address, chainId, chainType, keyringType } = accountData[accountId] ?? {}
   return general.RPCs.flatMap(({ chain_id, chain_type, ticker }) => {
@@ -20,7 +20,7 @@ function addressesOf({ general, wallet: { accountData }, engine }: RootState, ac
   })
 }
 
-/** The coins that any account has, on all networks; nothing while the nodes are being asked. */
+/** The balances of any account in the coins of all networks. Undefined while the nodes are being asked. */
 export function useCoins(accountId: string) {
   const store = useStore<RootState>()
   const [coins, setCoins] = useState<Coins[]>()

@@ -33,13 +33,13 @@ import { useRepeat } from './useRepeat'
 
 type Props = Question<void> & { id: string }
 
-/** One transaction, as it stands now, and what can still be done about it. */
+/** The details of a transaction, kept up to date, and what the user can still do about it. */
 export function ActivityDetails({ id, answer }: Props) {
   const { height } = useScreen()
   const record = useAppSelector((state) => engineSelector(state).transactions?.find((each) => each.id === id))
   const close = useEffectEvent(() => answer())
   useEffect(() => {
-    if (!record) close() // Another chain has been selected.
+    if (!record) close() // The transaction is not listed any more, because another chain has been selected.
   }, [record])
   return (
     <Sheet title={strings('transaction_detail.title')} style={{ padding: 0, paddingBottom: 0, height: 0.72 * height }}>
@@ -48,7 +48,7 @@ export function ActivityDetails({ id, answer }: Props) {
           <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ padding: 16, gap: 16 }}>
             <Facts record={record} />
           </ScrollView>
-          <Ways record={record} onLeave={() => answer()} />
+          <Actions record={record} onLeave={() => answer()} />
         </>
       )}
     </Sheet>
@@ -101,7 +101,7 @@ function stateOf(record: TransactionMeta): [NameIn<'transaction'>, ...Colours] {
   if (isBeingCancelled(record)) return ['cancelling', ...open]
   if (record.status === confirmed) return ['confirmed', ...good]
   if (record.status === rejected) return ['cancelled', ...bad]
-  // A payment that was called back has failed: nothing has arrived.
+  // A cancelled payment counts as failed, because the payee got nothing.
   return record.status === failed || record.status === cancelled ? ['failed', ...bad] : ['pending', ...open]
 }
 
@@ -115,7 +115,7 @@ function State({ record }: { record: TransactionMeta }) {
   )
 }
 
-/** There is none yet for what has not been sent. */
+/** The transaction hash. There is none until the transaction has been sent. */
 function Hash({ hash }: { hash?: string }) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
@@ -135,8 +135,8 @@ function Hash({ hash }: { hash?: string }) {
   )
 }
 
-/** What can be done about a transaction: at most one thing for each of its states. */
-function Ways({ record, onLeave }: { record: TransactionMeta; onLeave: () => void }) {
+/** The buttons at the bottom. Which ones are shown depends on the state of the transaction. */
+function Actions({ record, onLeave }: { record: TransactionMeta; onLeave: () => void }) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
   const canChange = useAppSelector((state) => canChangeSelector(state, record))
@@ -151,7 +151,7 @@ function Ways({ record, onLeave }: { record: TransactionMeta; onLeave: () => voi
     onLeave()
     if (payment) void repeat(payment, record.transaction.from)
   }
-  const look = () => {
+  const openExplorer = () => {
     onLeave()
     if (page) navigate(AppRoute.BROWSER, { url: page })
   }
@@ -171,7 +171,12 @@ function Ways({ record, onLeave }: { record: TransactionMeta; onLeave: () => voi
         </>
       )}
       {page && (
-        <Button title={strings('transaction_detail.open_on_scan')} icon="IconArrowTopRightSquare" onPress={look} style={wide} />
+        <Button
+          title={strings('transaction_detail.open_on_scan')}
+          icon="IconArrowTopRightSquare"
+          onPress={openExplorer}
+          style={wide}
+        />
       )}
     </View>
   )
@@ -179,7 +184,7 @@ function Ways({ record, onLeave }: { record: TransactionMeta; onLeave: () => voi
 
 const wide = { flex: 1 }
 
-/** Of a transaction that the chain has carried out, where the chain has an explorer. */
+/** The URL of a confirmed transaction in the chain's block explorer, if there is one. */
 function useExplorerPage({ status, transactionHash }: TransactionMeta) {
   const { block_explorer_url: explorer, chain_type } = useSelectedNetwork() ?? {}
   if (status !== confirmed || !explorer || !chain_type || !transactionHash) return undefined

@@ -16,7 +16,7 @@ type Props = {
   footer?: ReactElement
 }
 
-/** A page of transactions, below what the page is about. */
+/** A list of transactions below a header. */
 export function ActivityList({ activities, empty, header, footer }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

@@ -17,7 +17,7 @@ import { activitySelector, canChangeSelector } from './activities'
 import { ActivityDetails } from './ActivityDetails'
 import { AttemptDialog } from './AttemptDialog'
 
-/** One transaction in a list. A press shows all of it. */
+/** A transaction in a list. A press shows its details. */
 export const ActivityRow = memo(function ActivityRow({ record }: { record: TransactionMeta }) {
   const tw = useClasses()
   const canChange = useAppSelector((state) => canChangeSelector(state, record))
@@ -56,7 +56,7 @@ export const ActivityRow = memo(function ActivityRow({ record }: { record: Trans
   )
 })
 
-/** Gone once one of them has been used: the sheet still offers both. */
+/** The buttons disappear once one has been used. The details still offer both. */
 function QuickButtons({ record }: { record: TransactionMeta }) {
   const tw = useClasses()
   const [isUsed, setIsUsed] = useState(false)

@@ -9,7 +9,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { activitiesSelector } from './activities'
 import { ActivityList } from './ActivityList'
 
-/** All that the selected account has sent and received on the selected chain, or what went through one contract. */
+/** The selected account's transactions on the selected chain, or only those with one contract. */
 export function ActivityScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()

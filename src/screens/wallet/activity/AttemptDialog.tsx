@@ -25,15 +25,15 @@ const texts = {
 } as const
 type Props = Question<void> & { record: TransactionMeta; way: Attempt }
 
-/** Nothing has been sent, for which the user would wait. */
+/** Tells the user that nothing was sent, so that they do not wait for it. */
 function tellFailure(error: Error) {
   crashReporter.error(error)
   void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: whyNotSent(error) } })
 }
 
 /**
- * Has the user confirm that a transaction is sped up or called back for the fee that he sees, and tries. The list of activities
- * shows how it went.
+ * Asks the user to confirm the fee for speeding up or cancelling a transaction, then tries to do it. The list of transactions
+ * shows the result.
  */
 export function AttemptDialog({ record, way: wanted, answer }: Props) {
   const tw = useClasses()
@@ -75,7 +75,8 @@ export function AttemptDialog({ record, way: wanted, answer }: Props) {
           {isAsking ? <Spinner size={24} /> : <Fee cost={cost} ticker={ticker} />}
         </View>
         <DuoButton
-          key={`${way} ${cost}`} // Another question, or another fee: nobody has agreed to it by pressing twice.
+          // Remounted when the question or the fee changes, so that a press meant for the old one does not count.
+          key={`${way} ${cost}`}
           cancelTitle={strings(way === 'cancel' || canCancel ? 'browser.close' : 'transaction.cancel')}
           onCancel={() => answer()}
           {...next}

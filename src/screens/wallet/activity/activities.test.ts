@@ -18,7 +18,7 @@ const record = (id: string, { transaction, ...rest }: Part = {}) =>
 const idsOf = (records: TransactionMeta[], contract?: string) =>
   activitiesOf(records, { address: ME, chainId: 1, contract }).map(({ id }) => id)
 
-test('an account sees its own transactions on the chain, and of a token those that went through its contract', () => {
+test("lists the account's transactions on the chain, or only those with one token's contract", () => {
   const records = [
     record('1'),
     record('2', { chainId: 56 }),
@@ -37,20 +37,24 @@ const open = { status: 'submitted', verifiedOnBlockchain: false, nonce: '0x5' }
 const mined = { nonce: '0x5', transactionHash: '0xh' }
 const lost = { status: 'failed', verifiedOnBlockchain: false, nonce: '0x5', replacedBy: '0xh' }
 test.each([
-  { what: 'waits at two prices', records: [record('1', open), record('2', open)], shown: ['2'] },
-  { what: 'arrived at the second price', records: [record('1', lost), record('2', mined)], shown: ['2'] },
-  { what: 'arrived at the first price', records: [record('1', mined), record('2', lost)], shown: ['1'] },
+  { what: 'is pending at two gas prices', records: [record('1', open), record('2', open)], shown: ['2'] },
+  { what: 'was confirmed at the second gas price', records: [record('1', lost), record('2', mined)], shown: ['2'] },
+  { what: 'was confirmed at the first gas price', records: [record('1', mined), record('2', lost)], shown: ['1'] },
   {
-    what: 'gave way to another one',
+    what: 'was replaced by another payment',
     records: [record('1', lost), record('2', { ...mined, transaction: { value: '0x2' } })],
     shown: ['2', '1'],
   },
-  { what: 'was made twice', records: [record('1', open), record('2', { ...open, nonce: '0x6' })], shown: ['2', '1'] },
-])('a payment that $what', ({ records, shown }) => {
+  {
+    what: 'was sent twice, with two nonces',
+    records: [record('1', open), record('2', { ...open, nonce: '0x6' })],
+    shown: ['2', '1'],
+  },
+])('lists the right records of a payment that $what', ({ records, shown }) => {
   expect(idsOf(records)).toEqual(shown)
 })
 
-test('an amount keeps its sign for almost nothing', () => {
+test('splits an amount into number and symbol, also with "< "', () => {
   expect(['< 0.00001 ETH', '1,234.5 USDT', ''].map(splitAmount)).toEqual([
     { number: '< 0.00001', symbol: 'ETH' },
     { number: '1,234.5', symbol: 'USDT' },

@@ -15,42 +15,47 @@ import { isOpen } from '@/wallet/chains/TransactionRecords'
 const { SEND, RECEIVE, CONTRACT_INTERACTION } = ActivityType
 const { unapproved, submitted, confirmed, failed, cancelled, rejected } = TransactionStatus
 
-type Whose = { address: string; chainId?: number; contract?: string }
+type Filter = { address: string; chainId?: number; contract?: string }
 
-/** A payment that was sped up has a record for each price. The one that counts is shown. */
-function isOutdone(record: TransactionMeta, all: TransactionMeta[]) {
+/**
+ * Speeding up a payment adds a second record with the same nonce. Only the confirmed one is listed, or the newest while both are
+ * pending.
+ */
+function isSuperseded(record: TransactionMeta, all: TransactionMeta[]) {
   const paymentOf = ({ nonce, transaction }: TransactionMeta) => [nonce, pick(transaction, ['from', 'to', 'value', 'data'])]
-  const outdoes = (other: TransactionMeta) =>
+  const supersedes = (other: TransactionMeta) =>
     record.replacedBy
       ? [other.transactionHash, other.cancelHash].includes(record.replacedBy)
       : isOpen(other) && other.time > record.time
-  const isRaced = record.replacedBy !== undefined || (isOpen(record) && record.nonce !== undefined)
-  return isRaced && all.some((other) => other !== record && outdoes(other) && isEqual(paymentOf(other), paymentOf(record)))
+  const canBeSuperseded = record.replacedBy !== undefined || (isOpen(record) && record.nonce !== undefined)
+  return (
+    canBeSuperseded && all.some((other) => other !== record && supersedes(other) && isEqual(paymentOf(other), paymentOf(record)))
+  )
 }
 
-/** What an address has sent and received on a chain, the newest first; with a contract, what went through that alone. */
-export function activitiesOf(transactions: TransactionMeta[], { address, chainId, contract }: Whose) {
+/** An address's transactions on a chain, newest first. With `contract`, only those with that contract. */
+export function activitiesOf(transactions: TransactionMeta[], { address, chainId, contract }: Filter) {
   const digits = address.toLowerCase().slice(2)
   const isPartOf = ({ from, to, data }: TransactionMeta['transaction']) =>
     contract
       ? toLowerCaseEquals(to, contract) && (toLowerCaseEquals(from, address) || Boolean(data?.toLowerCase().includes(digits)))
       : toLowerCaseEquals(from, address) || toLowerCaseEquals(to, address)
-  // What a site has only asked for is nobody's payment.
+  // A dapp's request that the user has not approved yet.
   const isAsked = ({ status, requestId }: TransactionMeta) => status === unapproved && requestId !== undefined
   const own = transactions.filter(
     (record) => digits && record.chainId === chainId && isPartOf(record.transaction) && !isAsked(record),
   )
-  return own.filter((record) => !isOutdone(record, own)).sort((one, other) => other.time - one.time)
+  return own.filter((record) => !isSuperseded(record, own)).sort((a, b) => b.time - a.time)
 }
 
-/** What the selected account has done on the selected chain. */
+/** The selected account's transactions on the selected chain, or only those with one contract. */
 export const activitiesSelector = createSelector(
   [engineSelector, (_: RootState, contract?: string) => contract],
   ({ transactions = [], selectedAddress: address = '', selectedChainId: chainId }, contract) =>
     activitiesOf(transactions, { address, chainId, contract }),
 )
 
-/** What texts about a transaction depend on, apart from its record. It stays the same while balances change. */
+/** Everything except the record that the texts about a transaction depend on. The object stays the same while balances change. */
 const contextSelector = createSelector(
   [engineSelector],
   ({ selectedAddress = '', selectedChainType = EChainType.EVM, provider, tokens }) => ({
@@ -63,7 +68,7 @@ const contextSelector = createSelector(
 )
 type Context = ReturnType<typeof contextSelector>
 
-/** "< 0.00001 ETH" is an amount, and the sign of what it is of. */
+/** Splits "< 0.00001 ETH" into the number and the symbol. */
 export function splitAmount(text: string) {
   const [, number = text, symbol = ''] = /^(.*) (.*)$/.exec(text) ?? []
   return { number, symbol }
@@ -77,11 +82,14 @@ const states: Record<string, { key: NameIn<'transaction'>; color: string }> = {
 }
 const pending = { key: 'pending', color: 'text-criticalPrimary' } as const
 
-/** What has been called back may still be paid: whoever read that it is over would pay a second time. */
+/**
+ * A cancelled payment can still go through until the chain has confirmed the cancellation. If the user read "cancelled" too
+ * early, they might pay a second time.
+ */
 export const isBeingCancelled = (record: TransactionMeta) => record.status === cancelled && isOpen(record)
 
 function directionOf({ selectedAddress }: Context, { from, to }: { from?: string; to?: string }) {
-  if (!to) return CONTRACT_INTERACTION // It has made a contract.
+  if (!to) return CONTRACT_INTERACTION // The transaction has created a contract.
   if (toLowerCaseEquals(from, selectedAddress)) return SEND
   return toLowerCaseEquals(to, selectedAddress) ? RECEIVE : CONTRACT_INTERACTION
 }
@@ -91,7 +99,7 @@ const directions = {
   [CONTRACT_INTERACTION]: { icon: 'IconContractInteraction', titleKey: 'transactions.contract_deploy', sign: '' },
 } as const
 
-function read(record: TransactionMeta, { chainType, ...context }: Context) {
+function describe(record: TransactionMeta, { chainType, ...context }: Context) {
   const { status, time, transaction } = record
   const { key, color } = isBeingCancelled(record) ? { ...pending, key: 'cancelling' as const } : (states[status] ?? pending)
   const known = { date: formatDateTime(time / 1000, 'MMMM dd, yyyy HH:mm'), state: strings(`transaction.${key}`), color }
@@ -99,32 +107,32 @@ function read(record: TransactionMeta, { chainType, ...context }: Context) {
     try {
       return familyOfType(chainType).decodeTransactionData(record, context)
     } catch {
-      return undefined // An older version of the app may have saved it. State and date stand in the record.
+      return undefined // The record may come from an older version of the app. Its state and date can be shown all the same.
     }
   }
   const decoded = decode()
   const { icon, titleKey, sign } = directions[directionOf({ chainType, ...context }, decoded ?? transaction)]
   const { number, symbol } = splitAmount(decoded?.tokenId ? '' : (decoded?.amount ?? ''))
-  const title = strings(status === rejected ? 'general.send' : titleKey) // Nothing has left.
+  const title = strings(status === rejected ? 'general.send' : titleKey) // A rejected payment was never "sent".
   return { ...known, icon, title, sign: number && sign, number, symbol, fee: decoded?.gasFee ?? '--' }
 }
 
-type Reading = { context: Context; language: string; activity: ReturnType<typeof read> }
-/** Records are never changed in place: each state of one is read once, however often its row comes and goes. */
-const readings = new WeakMap<TransactionMeta, Reading>()
+type CacheEntry = { context: Context; language: string; activity: ReturnType<typeof describe> }
+/** A cache by record. It works because a record is never changed in place, but replaced. */
+const cache = new WeakMap<TransactionMeta, CacheEntry>()
 
-/** A transaction as people read it. */
+/** The texts, icon and colour that show a transaction. */
 export function activitySelector(state: RootState, record: TransactionMeta) {
   const context = contextSelector(state)
   const language = currentLanguage()
-  const last = readings.get(record)
+  const last = cache.get(record)
   if (last?.context === context && last.language === language) return last.activity
-  const activity = read(record, context)
-  readings.set(record, { context, language, activity })
+  const activity = describe(record, context)
+  cache.set(record, { context, language, activity })
   return activity
 }
 
-/** Whether the selected account can still speed a transaction up, or call it back. */
+/** Whether the selected account can still speed up or cancel a transaction. */
 export function canChangeSelector(state: RootState, { status, transaction }: TransactionMeta) {
   const { selectedAddress, chainType } = contextSelector(state)
   const isOwn = toLowerCaseEquals(transaction.from, selectedAddress)

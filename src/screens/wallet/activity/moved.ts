@@ -12,7 +12,7 @@ import { familyOfType } from '@/wallet/chains/familyOfType'
 
 const { failed, cancelled } = TransactionStatus
 
-/** The payment that a transaction has made, or was to make; nothing when it did anything else, or with an unknown token. */
+/** The payment that a transaction makes. Undefined if it does anything else, or pays with an unknown token. */
 export const paymentSelector = createSelector(
   [holdingsSelector, selectedChainTypeSelector, (_: RootState, record?: TransactionMeta) => record],
   (holdings, chainType, record): Payment | undefined => {
@@ -28,7 +28,7 @@ export const paymentSelector = createSelector(
   },
 )
 
-/** Whether a payment of the user's own has not arrived and never will, so that he can make it again without paying twice. */
+/** Whether the user's own payment has failed for good, so that repeating it cannot pay twice. */
 export function canRepeatSelector(state: RootState, record: TransactionMeta) {
   const { status, replacedBy, verifiedOnBlockchain, transaction, requestId } = record
   const isOver = status === failed ? !replacedBy : status === cancelled && verifiedOnBlockchain

@@ -3,12 +3,12 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 import { engine } from '@/wallet/running'
 import { ActivityDetails } from './ActivityDetails'
 
-/** Shows its owner a transaction, on the chain where it was made. */
+/** Selects the chain of a transaction and shows its details, after the passcode if the wallet is locked. */
 export async function showActivity({ id, chainId }: { id: string; chainId: number }) {
   const { keyring } = engine()
-  const isThere = await asOwner(async () => {
+  const isSwitched = await asOwner(async () => {
     const isSelected = keyring.accounts.state.value.selectedChainId === chainId
     if (!isSelected && !(await keyring.switchChain(chainId))) throw new Error('The chain could not be switched')
   })
-  if (isThere) void askInSheet(ActivityDetails, { id })
+  if (isSwitched) void askInSheet(ActivityDetails, { id })
 }

@@ -11,10 +11,11 @@ import { familyOfType } from '@/wallet/chains/familyOfType'
 import { availableOf } from '@/wallet/payments/available'
 import { engine } from '@/wallet/running'
 
-/** What it costs to speed a transaction up at today's price of gas, or to call it back, and the function that tries. */
+/** The fee for speeding up or cancelling a transaction at the current gas price, and a function that tries it. */
 export function useAttempt(record: TransactionMeta, way: Attempt) {
   const { id, chainId, transaction } = record
-  const { loading, failed, ask } = useRequest(getGasPrice, { chainId }) // Yesterday's may be many times too high.
+  // Asked anew: a cached gas price may be many times too high.
+  const { loading, failed, ask } = useRequest(getGasPrice, { chainId })
   const gasPrice = useAppSelector(({ general }) => general.gasPrices[chainId]?.gasPriceData)
 
   const controller = engine().controllerOf(chainId)!
@@ -39,16 +40,16 @@ export function useAttempt(record: TransactionMeta, way: Attempt) {
 
   return {
     ticker,
-    /** Another account or chain has been selected, which could do nothing about it. */
+    /** Another account or chain has been selected, so the transaction can no longer be changed from here. */
     isOver,
-    /** In whole coins; nothing while the price of gas is not known. */
+    /** In whole coins. Undefined while the gas price is unknown. */
     cost: fee && utils.costOf(fee),
     isAsking: loading && !isKnown,
     isTooDear,
     askAgain: ask,
     attempt: async () => {
       const selected = engine().keyring.getSelectedChainController()
-      // Whoever read nothing would take the payment for called back.
+      // Without an error, the user would believe that the transaction was sped up or cancelled.
       if (selected !== controller || !fee) throw new Error(strings('transaction.some_things_wrong_try_again_later'))
       await (way === 'cancel' ? selected.stopTransaction?.(id) : selected.speedUpTransaction?.(id, fee.gasPrice))
     },

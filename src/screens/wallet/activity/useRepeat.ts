@@ -14,7 +14,7 @@ import { familyOfType } from '@/wallet/chains/familyOfType'
 import { availableOf } from '@/wallet/payments/available'
 import { engine } from '@/wallet/running'
 
-/** Gives the function that asks the user to confirm a payment again, if he still has what it moves. */
+/** Returns a function that asks the user to confirm a payment again, if they still have the coins, tokens or NFT. */
 export function useRepeat() {
   const dispatch = useAppDispatch()
   const store = useStore<RootState>()
@@ -27,12 +27,12 @@ export function useRepeat() {
     await asOwner(() => void (found.controller = engine().keyring.getSelectedChainController()))
     const { controller } = found
     if (!controller) return
-    const isThere = () => engine().keyring.getSelectedChainController() === controller
+    const isStillSelected = () => engine().keyring.getSelectedChainController() === controller
     if (asset.tokenId !== undefined) {
       const holdsIt = familyOfType(controller.chainType).holdsNft(controller, asset, owner)
-      // Without the node's word the sheet tells what is wrong with it.
+      // If the node does not answer, the payment sheet shows whether something is wrong.
       if (!(await holdsIt.catch(() => true))) return warn('transaction.nft_not_existed')
-      if (!isThere()) return // On another chain the same number is another NFT.
+      if (!isStillSelected()) return // On another chain, the same contract and token id mean another NFT.
     } else {
       const available = availableOf(store.getState(), asset)
       if (available !== undefined && toSmallestUnit(amount, asset.decimals ?? 0) > available)

@@ -11,7 +11,7 @@ import { PagedList } from '@/ui/lists/PagedList'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { CollectionCell, keyOfCollection } from './CollectionCell'
 
-/** The collections of which the user has something on the selected chain. */
+/** The collections of the user's NFTs on the selected chain. */
 export function AllCollections() {
   const tw = useClasses()
   const { width } = useScreen()

@@ -8,13 +8,13 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Anybody can make a collection with the symbol of another one. */
+/** The symbol alone is not unique, because any collection can copy it. */
 export const keyOfCollection = ({ symbol, name }: NftCollection) => `${symbol} ${name}`
 
-/** The first word has a line of its own. */
+/** Puts the first word on a line of its own. */
 export const onTwoLines = (name: string) => name.replace(' ', '\n')
 
-/** A collection, with how many items of it the user has. It opens them. */
+/** A collection, with the number of NFTs that the user has of it. A press shows them. */
 export function CollectionCell({
   collection: { symbol, name, img_url, nft_count },
   width,

@@ -22,7 +22,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import { onTwoLines } from './CollectionCell'
 import { showNft } from './NftSheet'
 
-/** What the user has of one collection. */
+/** The user's NFTs of one collection. */
 export function CollectionScreen() {
   const tw = useClasses()
   const { width } = useScreen()
@@ -32,7 +32,7 @@ export function CollectionScreen() {
   const sameSymbol = useAppSelector(nftCollectionsSelector).filter((each) => each.symbol === symbol)
   const collection = sameSymbol.find((each) => each.name === name) ?? sameSymbol[0]
   const found = useAppSelector((state) => nftItemsOfSelector(state, symbol))
-  // The back end knows collections by their symbol alone, and sends the items of all that have it.
+  // The back end tells collections apart by symbol only, so it also sends the NFTs of others with the same symbol.
   const own = found?.filter(({ contract_name }) => contract_name === collection?.name)
   const items = sameSymbol.length > 1 && own?.length ? own : found
   const request = useRequest(getNFTItems, { chain_id, collection_symbol: symbol })
@@ -59,7 +59,7 @@ export function CollectionScreen() {
 
 function About({ collection: { img_url, name, creator_name, creator_link } }: { collection: NftCollection }) {
   const tw = useClasses()
-  // A stranger has written it: it opens a page in the browser, and none of the app's own.
+  // The link is untrusted, so it only opens in the browser and cannot act as a deep link.
   const visit = () => navigate(AppRoute.BROWSER, { url: creator_link })
   return (
     <View style={tw('px-4 pb-4 items-center gap-2 border-b border-line')}>

@@ -26,7 +26,7 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
   const contract = renderShortAddress(nft.contract_address)
   const facts = {
     created_by: contract,
-    address: nft.contract_address, // Of two that look alike nothing else tells which is which.
+    address: nft.contract_address, // The full address is all that tells an NFT from a look-alike.
     token_id: `#${nft.token_id}`,
     token_type: strings('general.erc721'),
   }
@@ -48,7 +48,7 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
   )
 }
 
-/** Shows an NFT, and goes on to the page that sends it. */
+/** Shows an NFT, and opens the send page if the user wants to send it. */
 export async function showNft(nft: NftItem) {
   if (!(await askInSheet(NftSheet, { nft }))) return
   await asOwner(

@@ -12,7 +12,7 @@ import { useClasses } from '@/ui/theme/theme'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 import { useFee } from './useConfirmation'
 
-/** What the network takes for a payment. */
+/** The estimated network fee of a payment. */
 export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmation; onEdit: () => void }) {
   const { ticker, utils } = confirmation
   const { cost, isConfirming } = useFee(confirmation)
@@ -33,7 +33,7 @@ export function EstimatedFee({ confirmation, onEdit }: { confirmation: Confirmat
   )
 }
 
-/** A fee in coins and in dollars, with what can be done about it. */
+/** A fee in coins and in dollars, with optional buttons beside it. */
 export function Fee({ cost, ticker, children }: { cost?: string; ticker: string; children?: ReactNode }) {
   const tw = useClasses()
   return (
@@ -53,7 +53,7 @@ export function Fee({ cost, ticker, children }: { cost?: string; ticker: string;
   )
 }
 
-/** In a frame of its own; nothing while the price of the coin is not known. */
+/** Renders nothing while the price of the coin is unknown. */
 export function FeeInDollars({ cost }: { cost?: string }) {
   const tw = useClasses()
   const price = useAppSelector(chainNativeTokenPriceSelector)

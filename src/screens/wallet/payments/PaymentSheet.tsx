@@ -19,7 +19,10 @@ import { useParty } from './useParty'
 
 type Props = Question<boolean> & { confirmation: Confirmation }
 
-/** Who sends what to whom, and for what fee: nobody can confirm before he has seen it all. The answer is true once the payment is on its way. */
+/**
+ * Shows who sends what to whom, and the fee. The user can only confirm after scrolling to the end. The answer is true once the
+ * payment is on its way.
+ */
 export function PaymentSheet({ confirmation, answer }: Props) {
   const [isEditing, setIsEditing] = useState(false)
   const [isLossAccepted, setIsLossAccepted] = useState(false)
@@ -53,7 +56,7 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         <DashedDivider />
         <TransferSide direction="receive" transfers={[{ ...payment, party: partyOf(payment.to) }]} />
       </ScrollView>
-      {/* However long the rest is: whoever confirms a fee has seen it. */}
+      {/* Outside the ScrollView, so that the fee is always visible. */}
       <View style={{ gap: 12 }}>
         {hasMore && <ReadOn onPress={readOn} />}
         <DashedDivider />
@@ -61,7 +64,7 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
         {!obstacle && !Number(amount) && <EmptyPayment amount={amount} symbol={payment.asset.symbol} />}
         <Button
-          key={cost} // Another fee: nobody has agreed to it who was about to press.
+          key={cost} // Remounted when the fee changes, so that a press meant for the old fee does not count.
           title={strings('transaction.confirm')}
           onPress={() => void confirm()}
           isLoading={isConfirming || isWaiting}

@@ -17,17 +17,17 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 
-const MOST_WHILE_SHORT = 5
+const MAX_COLLAPSED = 5
 
 type Direction = 'send' | 'receive'
 export type Party = { address: string; name?: string; logo?: string }
 /** `amount` is in whole coins or tokens. */
 type Transfer = { party: Party; asset: Asset; amount: string }
 
-/** One side of a transfer: who sends, or who gets, and what. */
+/** One side of a transfer: the sender or the recipient, and the amount. */
 export function TransferSide({ direction, transfers }: { direction: Direction; transfers: Transfer[] }) {
   const tw = useClasses()
-  const [isWhole, setIsWhole] = useState(false)
+  const [isExpanded, setIsExpanded] = useState(false)
   return (
     <View style={tw('gap-2')}>
       <View style={tw('flex-row items-center justify-between')}>
@@ -40,18 +40,18 @@ export function TransferSide({ direction, transfers }: { direction: Direction; t
           <Text type={TextType.BodySmall} label={String(transfers.length)} twClassName="text-secondary" />
         </View>
       </View>
-      {transfers.slice(0, isWhole ? undefined : MOST_WHILE_SHORT).map((transfer, place) => (
-        <View key={`${transfer.party.address} ${place}`} style={tw('gap-2')}>
-          {place > 0 && <DashedDivider />}
+      {transfers.slice(0, isExpanded ? undefined : MAX_COLLAPSED).map((transfer, index) => (
+        <View key={`${transfer.party.address} ${index}`} style={tw('gap-2')}>
+          {index > 0 && <DashedDivider />}
           <TransferRow direction={direction} {...transfer} />
         </View>
       ))}
-      {transfers.length > MOST_WHILE_SHORT && (
+      {transfers.length > MAX_COLLAPSED && (
         <Button
-          title={strings(`transaction_detail.${isWhole ? 'close' : 'expand'}`)}
+          title={strings(`transaction_detail.${isExpanded ? 'close' : 'expand'}`)}
           tone="text"
           size="small"
-          onPress={() => setIsWhole(!isWhole)}
+          onPress={() => setIsExpanded(!isExpanded)}
         />
       )}
     </View>
@@ -63,7 +63,7 @@ function TransferRow({ direction, party: { address, name, logo }, asset, amount 
   const { iconPrimary } = useAppColor()
   return (
     <View style={tw('gap-2')}>
-      {/* A long amount gets a line of its own. */}
+      {/* A long amount wraps to a line of its own. */}
       <View style={[tw('flex-row flex-wrap items-center justify-end'), { columnGap: 12, rowGap: 4 }]}>
         <View style={tw('flex-1 min-w-[40%] flex-row items-center gap-3')}>
           <AddressAvatar uri={logo} size={32} />
@@ -113,9 +113,9 @@ function MovedNft({ image, name, tokenId, address }: Asset) {
     <View style={tw('flex-row items-center gap-2 max-w-full')}>
       <Image uri={image} twStyle="w-8 h-8 rounded" />
       <View style={tw('shrink')}>
-        {/* Others of its collection may differ in the last digit alone. */}
+        {/* Not truncated, because the names in a collection may differ in the last digit alone. */}
         <Text type={TextType.BodyMediumBold} label={name} />
-        {/* Of a collection anybody can make a copy, and send the user one of it that looks like his own. */}
+        {/* Shows the contract too, since anyone can copy a collection and send the user a look-alike of their NFT. */}
         <Text
           type={TextType.BodySmall}
           label={`${address ? renderShortAddress(address) : ''} #${tokenId}`.trim()}

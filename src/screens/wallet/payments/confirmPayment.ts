@@ -5,7 +5,10 @@ import { PaymentSheet } from './PaymentSheet'
 
 closedByUser(PaymentSheet)
 
-/** Has the user confirm a payment from the selected account, and says whether it is on its way. Fails when the asset has no such amount. */
+/**
+ * Asks the user to confirm a payment from the selected account. Resolves with whether it is on its way. Rejects when the asset
+ * cannot have that amount.
+ */
 export async function confirmPayment(payment: Payment) {
   const confirmation = engine().payments.compose(payment)
   await askInSheet(PaymentSheet, { confirmation })

@@ -2,13 +2,13 @@ import { useCallback, useEffect, useEffectEvent, useSyncExternalStore } from 're
 import { useAppSelector } from '@/data/useAppSelector'
 import type { Confirmation } from '@/wallet/payments/Confirmation'
 
-/** The fee of a payment that waits for the user, and what is being done about it. */
+/** The state of a payment that waits for the user: its fee, and whether it is being estimated or confirmed. */
 export function useFee(confirmation: Confirmation) {
   const watch = useCallback((listener: () => void) => confirmation.state.subscribe(listener), [confirmation])
   return useSyncExternalStore(watch, () => confirmation.state.value)
 }
 
-/** The same, and what stands in its way. `onOver` is called when its account or its chain is selected no longer. */
+/** The same state, and what prevents the payment. `onOver` is called when its account or chain is no longer selected. */
 export function useConfirmation(confirmation: Confirmation, onOver: () => void) {
   const state = useFee(confirmation)
   const obstacle = useAppSelector((store) => confirmation.obstacle(state, store))

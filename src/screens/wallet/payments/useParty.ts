@@ -4,7 +4,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { atAddress, toLowerCaseEquals } from '@/lib/address'
 import type { Party } from './TransferSide'
 
-/** Gives what is known of the owner of an address: of the user himself his name and picture, of a contact the name. */
+/** Returns a function that describes the owner of an address: the user's own name and picture, or a contact's name. */
 export function useParty() {
   const { selectedAddress: own, addressBook } = useAppSelector(engineSelector)
   const { nickname: name, avatar: logo } = useAppSelector(userInfoSelector).userInfo ?? {}

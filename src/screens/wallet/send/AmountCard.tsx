@@ -15,24 +15,24 @@ import { Touchable } from '@/ui/press/Touchable'
 import { SendCard } from './SendCard'
 
 type Props = {
-  /** With a point, whatever language is spoken. */
+  /** Always with a decimal point, whatever the language. */
   amount: string
   onEdit: (text: string) => void
   error?: string
   asset: Asset
   onPickAsset: () => void
-  /** So much of it is on its way already, in the smallest unit. */
+  /** The amount in pending payments, in the smallest unit. */
   leaving: bigint
   onMax: () => void
 }
 
-/** All digits can be seen. */
+/** A text size at which all digits fit. */
 function sizeOf(length: number, isTight: boolean) {
   if (length <= (isTight ? 9 : 14)) return TextType.DisplayLarge
   return isTight && length > 14 ? TextType.BodyMediumBold : TextType.HeadingXLarge
 }
 
-/** How much of what is sent. */
+/** The amount to send, and the coin or token. */
 export function AmountCard({ amount, onEdit, error, asset, onPickAsset, leaving, onMax }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = { visible: boolean; assets: Asset[]; selected: Asset; onClose: () => void; onPick: (asset: Asset) => void }
 
-/** The coin and the tokens that the account can send, each with what there is of it. */
+/** The coin and the tokens that the account can send, each with its balance. */
 export const PickAsset = ({ visible, assets, selected, onClose, onPick }: Props) => (
   <DropDownModal
     visible={visible}

@@ -20,7 +20,7 @@ import type { useRecipient } from './useRecipient'
 
 type Props = { recipient: ReturnType<typeof useRecipient> }
 
-/** To whom it is sent: typed, pasted, scanned, or one of the contacts on the selected chain. */
+/** The recipient: typed, pasted, scanned, or a contact on the selected chain. */
 export function RecipientCard({ recipient }: Props) {
   const tw = useClasses()
   const { addressBook } = useAppSelector(engineSelector)

@@ -6,7 +6,7 @@ import { useClasses } from '@/ui/theme/theme'
 
 type Props = {
   title: string
-  /** What is wrong with what the user has entered. */
+  /** Why the input is not valid. */
   error?: string
   isFocused: boolean
   /** At the right of the title. */
@@ -14,12 +14,12 @@ type Props = {
   children: ReactNode
 }
 
-/** One thing that the user enters. */
+/** The frame around one input of the send form. */
 export function SendCard({ title, error, isFocused, actions, children }: Props) {
   const tw = useClasses()
   const border = isFocused ? 'border-accentPrimary' : error ? 'border-negativePrimary' : 'border-transparent'
   return (
-    // The border counts as part of the 16 points.
+    // 15 points of padding and 1 point of border make 16.
     <View style={tw(`p-[0.9375rem] rounded-xl border bg-card ${border}`)}>
       <View style={tw('flex-row items-center justify-between')}>
         <Text type={TextType.BodyMedium} label={title} twClassName="text-secondary" />

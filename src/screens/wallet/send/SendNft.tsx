@@ -12,7 +12,6 @@ import { FormPage } from '@/ui/pages/FormPage'
 import { useRecipient } from './useRecipient'
 import { useSending } from './useSending'
 
-/** Sends the NFT that it shows. */
 export function SendNft() {
   const tw = useClasses()
   const { nft } = useRoute().params as RouteParams['SEND_NFT']

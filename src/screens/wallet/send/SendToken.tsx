@@ -21,7 +21,10 @@ import { useSending } from './useSending'
 /** What the page was opened with. */
 type Start = { selection: string; token?: string; scanned?: string }
 
-/** Sends coins or tokens of the selected account. When that or the chain changes, it starts again, on the coin. */
+/**
+ * Sends coins or tokens of the selected account. When another account or chain is selected, the form starts again with the
+ * chain's coin.
+ */
 export function SendToken() {
   const dispatch = useAppDispatch()
   const { selectedAccountId, selectedChainId } = useAppSelector(engineSelector)
@@ -30,9 +33,9 @@ export function SendToken() {
   const [start, setStart] = useState<Start>({ selection, token: selectedToken?.address, scanned })
   if (start.selection !== selection) setStart({ selection })
 
-  useEffect(() => void dispatch(setScannedRecipient()), [dispatch]) // The next page is for somebody else.
+  useEffect(() => void dispatch(setScannedRecipient()), [dispatch]) // The scanned recipient is only meant for this page.
 
-  // A link leads here, too, from a locked phone. Whoever gets round the lock screen finds nothing behind it.
+  // A link can open this page while the wallet is locked. If the user leaves the lock screen, this page closes too.
   const goBack = useGoBack()
   const leave = useEffectEvent(goBack)
   useEffect(() => {
@@ -45,11 +48,11 @@ export function SendToken() {
 }
 
 type Input = {
-  /** As `editAmount` leaves it. */
+  /** As returned by `editAmount`. */
   text: string
-  /** All that there is: the fee comes out of it. */
+  /** The whole balance. The fee is then taken out of the amount. */
   isAll?: boolean
-  /** What was pasted, and could mean two amounts. */
+  /** A pasted text that could mean two different amounts. */
   unclear?: string
 }
 

@@ -4,18 +4,18 @@ import { strings } from '@/i18n/strings'
 import { useReadPayee } from '@/screens/wallet/useReadPayee'
 
 type Recipient = {
-  /** As it was entered, or the address that was found in it. */
+  /** The text as entered, or the address found in it. */
   address: string
-  /** Of the contact that was picked. */
+  /** The name of the contact that was picked. */
   name?: string
-  /** It stands there as somebody, and no longer in a field. */
+  /** Shown as a recipient instead of a text field. */
   isAccepted?: boolean
-  /** What is wrong with it. */
+  /** Why the address is not valid. */
   error?: string
 }
-const nobody: Recipient = { address: '' }
+const noRecipient: Recipient = { address: '' }
 
-/** The person to whom something is sent, as far as he is known. */
+/** The recipient of a payment, as entered so far. `start` is the first text. */
 export function useRecipient(start = '') {
   const readPayee = useReadPayee()
   const read = (text: string): Recipient => {
@@ -26,11 +26,11 @@ export function useRecipient(start = '') {
   const { address, isAccepted, error } = recipient
   return {
     ...recipient,
-    /** Typed, pasted or scanned: whatever name stood there was another one's. */
+    /** For typed, pasted or scanned text. Drops the name, which belonged to the previous address. */
     enter: (text: string) => setRecipient({ ...read(text), isAccepted }),
     pick: (contact: AddressBookEntry) => setRecipient({ address: contact.address, name: contact.name, isAccepted: true }),
-    clear: () => setRecipient(nobody),
-    /** Says whether the address is one of the selected chain. */
+    clear: () => setRecipient(noRecipient),
+    /** Returns whether the address is valid on the selected chain, and shows an error if not. */
     check() {
       const isValid = !error && readPayee(address).isValid
       const fault = isValid ? undefined : (error ?? strings('send_token.invalid_address'))

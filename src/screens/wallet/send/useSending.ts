@@ -6,8 +6,8 @@ import { useGoBack } from '@/ui/ownPage'
 import type { Payment } from '@/wallet/chains/ChainFamily'
 
 /**
- * Has a payment confirmed, and closes the page once it is on its way. A second press while the user is being asked does nothing. A page
- * that has been left by its account or its chain closes, too: what it shows is not what would leave.
+ * Returns a function that asks the user to confirm a payment, and closes the page once it is on its way. A second press meanwhile
+ * does nothing. The page also closes when another account or chain is selected, because it shows the previous one.
  */
 export function useSending() {
   const goBack = useGoBack()

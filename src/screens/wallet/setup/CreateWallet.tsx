@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Tells of the new wallet, and leads on to its passcode. */
+/** Says that the wallet has been created, and continues to its passcode. */
 export function CreateWallet() {
   const tw = useClasses()
   const replace = useReplace()

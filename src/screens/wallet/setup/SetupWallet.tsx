@@ -15,7 +15,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 const text = (name: NameIn<'wallet_setup'>) => strings(`wallet_setup.${name}`)
 
-/** Lets somebody begin with a wallet that he has already, or with a new one. */
+/** Lets the user import a wallet or create a new one. */
 export function SetupWallet() {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
@@ -29,13 +29,13 @@ export function SetupWallet() {
         </View>
         <Text role="heading" type={TextType.DisplaySmall} twClassName="text-center" label={text('title')} />
         <Text type={TextType.BodyMedium} twClassName="mb-3 text-center text-secondary" label={text('content_title')} />
-        <Way icon="IconImportWallet" color={iconPrimary} title={text('import_wallet')} to={AppRoute.IMPORT_ACCOUNT}>
+        <Option icon="IconImportWallet" color={iconPrimary} title={text('import_wallet')} to={AppRoute.IMPORT_ACCOUNT}>
           <Note label={text('using_secret')} />
-        </Way>
-        <Way icon="IconCreateWallet" title={text('create_new_wallet')} to={AppRoute.CREATE_WALLET}>
+        </Option>
+        <Option icon="IconCreateWallet" title={text('create_new_wallet')} to={AppRoute.CREATE_WALLET}>
           <Icon name="IconFlash" size={16} />
           <Note label={text('fastest_with_one_step')} />
-        </Way>
+        </Option>
       </ScrollView>
     </SafeAreaView>
   )
@@ -49,7 +49,7 @@ type Props = {
   children: ReactNode
 }
 
-function Way({ icon, color, title, to, children }: Props) {
+function Option({ icon, color, title, to, children }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   return (

@@ -10,7 +10,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { readPairingLink } from '@/walletconnect/pairingLink'
 import { connectDapp } from '@/walletconnect/running'
 
-/** What can be done with the wallet, and what should be done for it. */
+/** The buttons for what the user can do with the wallet, and a reminder if there is no backup. */
 export function Actions({ folded, isBackedUp }: { folded: SharedValue<number>; isBackedUp: boolean }) {
   const tw = useClasses()
   const canMove = useCanMove()

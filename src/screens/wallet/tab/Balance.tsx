@@ -23,7 +23,7 @@ export function Balance({ folded }: { folded: SharedValue<number> }) {
   const tw = useClasses()
   const { contentPrimary } = useAppColor()
   const { sum, isAwaited, isMissing } = useAppSelector(totalWorthSelector)
-  const isFull = useIsTight() && isMissing // The sum explains itself; what is missing from it does not.
+  const isFull = useIsTight() && isMissing // On a small screen, the note about missing balances takes the place of the label.
   const fading = useAnimatedStyle(() => ({ opacity: interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp') }))
   return (
     <Animated.View style={[tw(`px-4 items-center ${isFull ? 'pt-2' : 'pt-4'}`), { height: BALANCE_HEIGHT }, fading]}>
@@ -40,8 +40,8 @@ export function Balance({ folded }: { folded: SharedValue<number> }) {
   )
 }
 
-/** The selected network, which can be changed here, and the address there. */
-export function Place({ folded }: { folded: SharedValue<number> }) {
+/** The selected network, which a press changes, and the account's address on it. */
+export function NetworkBar({ folded }: { folded: SharedValue<number> }) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   const network = useSelectedNetwork()

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { Bone } from '@/ui/motion/Bone'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Grey bars where the wallet will be, below its head. */
+/** A placeholder for the wallet below its header. */
 export function LoadingWallet() {
   const tw = useClasses()
   return (

@@ -7,7 +7,7 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { TABS_HEIGHT } from './geometry'
 
-/** What the wallet shows below its header. */
+/** The pages of the wallet, below its header. */
 const walletPages = ['tokens', 'nfts', 'history'] as const
 export type WalletPage = (typeof walletPages)[number]
 

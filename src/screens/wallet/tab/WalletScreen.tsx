@@ -25,7 +25,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { useHeaderFolding } from '@/ui/pages/useHeaderFolding'
 import { Actions } from './Actions'
-import { Balance, Place } from './Balance'
+import { Balance, NetworkBar } from './Balance'
 import { heightOf, restsOf, stopsOf } from './geometry'
 import { LoadingWallet } from './LoadingWallet'
 import { PageTitles, type WalletPage } from './PageTitles'
@@ -34,7 +34,9 @@ import { useFreshWallet } from './useFreshWallet'
 
 const titles = { type: 'titles', key: 'titles' } as const
 
-/** The selected account on the selected chain: what it holds, what it has done, and what can be done with it. */
+/**
+ * The wallet tab: what the selected account has on the selected chain, its transactions, and buttons for what the user can do.
+ */
 export function WalletScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()
@@ -65,7 +67,7 @@ function WalletPages() {
   const isBackedUp = useAppSelector((state) => accountDataSelector(state)[accountId]?.isBackUp ?? false)
   const [height, setHeight] = useState(0)
   const [page, setPage] = useState<WalletPage>('tokens')
-  /** The list draws the titles a second time then, at its top. */
+  /** Whether the titles stick to the top. The list then renders a second copy of them there. */
   const [isStuck, setIsStuck] = useState(false)
   const { rows, more } = useRows(page)
   const fresh = useFreshWallet()
@@ -79,7 +81,7 @@ function WalletPages() {
   const headerHeight = heightOf(isBackedUp)
   const select = (next: WalletPage) => {
     setPage(next)
-    // The next page begins where the titles are.
+    // The next page starts at its top, just below the titles.
     if ((list.current?.getAbsoluteLastScrollOffset() ?? 0) > headerHeight) scrollTo(headerHeight, false)
   }
   return (
@@ -106,7 +108,7 @@ function WalletPages() {
         ListHeaderComponent={
           <View style={{ height: headerHeight }}>
             <Balance folded={folded} />
-            <Place folded={folded} />
+            <NetworkBar folded={folded} />
             <Actions folded={folded} isBackedUp={isBackedUp} />
           </View>
         }
@@ -116,7 +118,7 @@ function WalletPages() {
         onEndReached={more}
         showsVerticalScrollIndicator={false}
         refreshControl={<AnimatedRefreshControl refreshing={fresh.refreshing} onRefresh={fresh.refresh} />}
-        // Even with little below it the header can be scrolled away.
+        // Without this, the header could not be scrolled away when there are few rows.
         contentContainerStyle={{ minHeight: height + headerHeight, paddingBottom: 16 }}
         maintainVisibleContentPosition={{ disabled: true }}
         {...scrolling}
@@ -125,13 +127,13 @@ function WalletPages() {
   )
 }
 
-/** Tiles come page by page: a wallet may know hundreds of tokens. */
+/** The tiles are rendered page by page, because a wallet may have hundreds of tokens. */
 function useRows(page: WalletPage) {
   const [tilePages, setTilePages] = useState(1)
   const holdings = useAppSelector(holdingsSelector)
   const collections = useAppSelector(nftCollectionsSelector)
   const activities = useAppSelector((state) => activitiesSelector(state))
-  const isFocused = useDeferredValue(useIsFocused()) // The press on a tab does not wait for the rows.
+  const isFocused = useDeferredValue(useIsFocused()) // Deferred, so that a press on a tab does not wait for the rows.
   const [wasFocused, setWasFocused] = useState(isFocused)
   if (wasFocused !== isFocused) {
     setWasFocused(isFocused)
@@ -141,7 +143,7 @@ function useRows(page: WalletPage) {
   if (page === 'nfts') return { rows: collectionRows(collections) }
   if (page === 'history') return { rows: activityRows(activities) }
   const shown = listHoldings(holdings, tilePages)
-  // Behind another page nobody reaches the end: the list would go on for ever between its first page and its second.
+  // Stops while another page is in front. Otherwise the list would switch between one page of tiles and two for ever.
   const hasMore = isFocused && shown.length < listHoldings(holdings, tilePages + 1).length
   return { rows: tileRows(shown), more: hasMore ? () => setTilePages(tilePages + 1) : undefined }
 }

@@ -16,7 +16,7 @@ import { HoldingTile } from './HoldingTile'
 const FEW_COLLECTIONS = 4
 const FEW_ACTIVITIES = 5
 
-/** What stands below the titles, row by row: only those near the screen are drawn. */
+/** The rows below the titles. The list only renders those near the screen. */
 export type Row = { key: string } & (
   | { type: 'tiles'; holdings: Holding[] }
   | { type: 'collections'; collections: NftCollection[] }

@@ -4,10 +4,10 @@ import { EChainType } from '@/config/chainTypes'
 import { ed25519KeyOf, hexWalletOf } from '@/wallet/chains/ed25519Key'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** Says that one Ed25519 key signs for the account. */
+/** The authentication scheme of an account with a single Ed25519 key. */
 const SINGLE_KEY = new Uint8Array([0])
 
-/** The key that a phrase gives on Aptos. */
+/** The private key that is derived from a secret phrase on Aptos. */
 export const aptosKeyOf = (seed: Uint8Array) => bytesToHex(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.APTOS]))
 
 export const aptosWalletOf = (key: string) =>

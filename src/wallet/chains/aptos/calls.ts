@@ -16,19 +16,19 @@ export const transferOfCoin = (coin: string, to: string, units: bigint): MoveCal
   type_arguments: [coin],
   arguments: [to, String(units)],
 })
-/** What `transferOfCoin` takes. */
+/** The argument types of `transferOfCoin`. */
 export const TRANSFER_TYPES = ['address', 'u64']
 
-/** What a call may cost at most, in units of gas, and the price of one in the coin's smallest unit. */
+/** The default gas limit, and the price of a unit of gas in the coin's smallest unit. */
 export const USUAL_FEE = { gasLimit: '25000', gasPrice: '150' }
 
 const nameOf = (path = '') => path.split('::')[2] ?? ''
 
-/** What a call moves. Of functions that the wallet does not know it takes the first two arguments for whom and how much. */
-export function movedBy({ function: path, type_arguments, arguments: given }: MoveCall, own: string): Moved {
+/** What a call moves. In functions that the wallet does not know, the first two arguments count as recipient and amount. */
+export function movedBy({ function: path, type_arguments, arguments: args }: MoveCall, ownAddress: string): Moved {
   const name = nameOf(path)
   const isSwap = name === 'swap_x_to_y' || name === 'swap_y_to_x'
-  const [to, units] = isSwap ? [own, given[0]] : given
+  const [to, units] = isSwap ? [ownAddress, args[0]] : args
   const isAmount = /^\d+$/.test(String(units))
   const coin = type_arguments[name === 'swap_y_to_x' ? 1 : 0]
   return {

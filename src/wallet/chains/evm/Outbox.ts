@@ -13,26 +13,26 @@ import type { Signer } from '@/wallet/contract'
 import { MadeAfterAll } from '@/wallet/whyNot'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
-import { cancelPrice, paidWei, speedUpPrice } from './fees'
+import { cancelPrice, maxGasPrice, speedUpPrice } from './fees'
 
 const { unapproved, submitted, cancelled, failed } = TransactionStatus
-/** So many of the last payments that have failed are looked for before the next one. */
+/** How many of the last failed payments are looked up on the chain before the next one is sent. */
 const MOST_DOUBTFUL = 5
-/** Of a payment whose place something else has taken. */
+/** The error of a payment whose nonce another transaction has used. */
 export const REPLACED = 'Transaction failed. The transaction was dropped or replaced by a new one'
-/** So far at most a node is behind the others that stand at the same address. */
+/** How far a node may lag behind the others at the same URL. */
 export const LAG_MS = 60_000
 
-/** The transactions that compete for one place in the sender's order: the chain takes only one of them. */
+/** Whether two transactions have the same sender and nonce. The chain accepts only one of them. */
 export const areRivals = (one: TransactionMeta, other: TransactionMeta) =>
   one !== other && one.chainId === other.chainId && one.nonce === other.nonce && one.transaction.from === other.transaction.from
 
-/** What can be sent of a transaction once more. Never the payment itself when it was cancelled. */
-const repeatable = ({ cancelHash, rawCancellation, rawTransaction }: TransactionMeta) =>
+/** The signed bytes to send again. For a cancelled payment, only those of its cancellation. */
+const rawToRepeat = ({ cancelHash, rawCancellation, rawTransaction }: TransactionMeta) =>
   cancelHash ? rawCancellation : rawTransaction
 
-/** What it takes to send: a node, and the key that is bound at the moment. */
-type Hands = { node: EvmNode; signer?: Signer }
+/** The chain's node, and the key that is bound at the moment. */
+type NodeAndSigner = { node: EvmNode; signer?: Signer }
 
 async function sign(signer: Signer | undefined, transaction: EvmTransaction, chainId: number) {
   const { to, value, data, gas, nonce, gasPrice, maxFeePerGas, maxPriorityFeePerGas } = transaction
@@ -55,9 +55,9 @@ async function sign(signer: Signer | undefined, transaction: EvmTransaction, cha
   return { rawTransaction, transactionHash: keccak256(rawTransaction) }
 }
 
-/** The request itself was wrong: no such method, or parameters that are none. */
+/** The codes for an unknown method and for invalid parameters. */
 const WRONG_REQUEST = [-32601, -32602]
-/** For all else nodes have one code, and words of their own. These they say only of a transaction that no node would take. */
+/** For all other errors nodes share one code. These messages mean that no node would accept the transaction. */
 const REFUSALS = [
   /insufficient ?(funds|balance)|not enough (funds|balance)|exceeds account balance/i,
   /intrinsic ?gas|(block|transaction) gas limit|gas ?limit ?(exceeded|too high)/i,
@@ -68,9 +68,9 @@ const isRefusal = ({ code, message }: RpcError) =>
   WRONG_REQUEST.includes(code) || REFUSALS.some((refusal) => refusal.test(message))
 
 /**
- * Ends when the node has the transaction, and also when nobody can tell: a node that is busy, or behind the others, may
- * have passed it on all the same. Fails only when the node has refused the transaction itself, and does not know it: some take one
- * and say no.
+ * Resolves when the node has the transaction or may have it: a busy or lagging node can report an error and still forward it.
+ * Rejects only when the node refuses the transaction itself and does not know its hash, because some nodes accept a transaction
+ * and still report an error.
  */
 async function deliver(node: EvmNode, rawTransaction: string) {
   try {
@@ -83,59 +83,62 @@ async function deliver(node: EvmNode, rawTransaction: string) {
 }
 
 /**
- * Whether the node counts the place of a transaction as taken. Then another node may have it, and only the chain can tell: the next
- * payment gets another place, so that whoever believes the refusal would pay twice.
+ * Whether the node counts the transaction's nonce as used. Then another node may have accepted the transaction. If it were
+ * reported as refused, the user would pay again with the next nonce.
  */
-async function hasPassed(node: EvmNode, { transaction, nonce }: TransactionMeta) {
+async function isNonceUsed(node: EvmNode, { transaction, nonce }: TransactionMeta) {
   const next = await node.ask('eth_getTransactionCount', transaction.from, 'pending').catch(() => 0)
   return toWhole(next) > toWhole(nonce!)
 }
 
 /**
- * Signs and sends, one transaction after the other, so that no two take the same nonce. Before anything leaves the
- * device its hash is saved with the records: whatever happens to the answer or to the app, the chain can be asked for it.
+ * Signs and sends one transaction at a time, so that no two get the same nonce. The hash is saved before the transaction is sent.
+ * Even if the answer is lost or the app is closed, the chain can then be asked for it.
  */
 export class Outbox {
-  /** The transactions that are being sent or replaced. Until that is over, nobody else changes their records. */
+  /** The ids of transactions that are being sent or replaced. Meanwhile, only the outbox changes their records. */
   readonly underWay = new Set<string>()
   private lock = new Lock()
   private chainId: number
   private records: TransactionRecords
-  private hands: () => Hands
+  private nodeAndSigner: () => NodeAndSigner
   private saveNow: () => void
-  /** How often in a row the nodes have refused to take a transaction again. The first time may be that of a node that lags. */
+  /**
+   * By id: how often in a row nodes have refused a transaction that was sent again. The first refusal may come from a lagging
+   * node.
+   */
   private refusals = new Map<string, number>()
 
-  constructor(chainId: number, records: TransactionRecords, hands: () => Hands, saveNow: () => void) {
+  constructor(chainId: number, records: TransactionRecords, nodeAndSigner: () => NodeAndSigner, saveNow: () => void) {
     this.chainId = chainId
     this.records = records
-    this.hands = hands
+    this.nodeAndSigner = nodeAndSigner
     this.saveNow = saveNow
   }
 
-  /** Sends a transaction that the user has approved for this fee. Only the first approval counts. */
+  /** Sends a transaction that the user has approved with this fee. Only the first approval counts. */
   send(id: string, fee: Partial<EvmTransaction>) {
     return this.inTurn(id, unapproved, async ({ transaction }, { node, signer }) => {
       const next = await this.nextNonce(node, transaction.from)
-      await this.findMade(node, transaction.from, next)
+      await this.checkRefusedPayments(node, transaction.from, next)
       const nonce = toHex(next)
       const complete = { ...(transaction as EvmTransaction), ...fee, nonce, chainId: this.chainId }
       const signed = await sign(signer, complete, this.chainId)
       const sent = this.records.change(id, { ...signed, nonce, transaction: complete, status: submitted })
       this.saveNow()
       await deliver(node, signed.rawTransaction).catch(async (refusal: unknown) => {
-        if (!(await hasPassed(node, sent))) throw refusal
+        if (!(await isNonceUsed(node, sent))) throw refusal
       })
       return sent
     })
   }
 
-  /** What each unit of gas would cost if a transaction were sped up, or cancelled. */
+  /** The gas price, in wei, at which a transaction would be sped up or cancelled. */
   priceOf(way: Attempt, transaction: TransactionMeta, wantedWei: bigint) {
-    return (way === 'speedUp' ? speedUpPrice : cancelPrice)(this.highestPaid(transaction), wantedWei)
+    return (way === 'speedUp' ? speedUpPrice : cancelPrice)(this.highestGasPrice(transaction), wantedWei)
   }
 
-  /** Sends the same once more for a better price. Answers the new record; the chain will take one of the two. */
+  /** Sends the same transaction with a higher gas price, and resolves with its record. The chain accepts only one of the two. */
   speedUp(id: string, fastWei: bigint) {
     return this.inTurn(id, submitted, async (original, { node, signer }) => {
       const transaction = omit(original.transaction as EvmTransaction, ['maxFeePerGas', 'maxPriorityFeePerGas'])
@@ -154,7 +157,10 @@ export class Outbox {
     })
   }
 
-  /** Sends nothing to the sender in place of the transaction. The record keeps both hashes: either may win. */
+  /**
+   * Replaces the transaction with one that sends 0 coins back to the sender. The record keeps both hashes, because the chain may
+   * accept either.
+   */
   cancel(id: string, wantedWei: bigint) {
     return this.inTurn(id, submitted, async (original, { node, signer }) => {
       const { from, gas, nonce } = original.transaction as EvmTransaction
@@ -173,15 +179,15 @@ export class Outbox {
     })
   }
 
-  /** Sends a transaction again that the chain has not taken yet: it may never have reached a node, or be forgotten there. */
+  /** Sends an open transaction again: it may never have reached a node, or the node may have dropped it. */
   async repeat(node: EvmNode, { id }: TransactionMeta) {
     const transaction = this.records.find(id)
     if (!transaction || !isOpen(transaction)) return
     const rivals = this.records.all.filter((other) => areRivals(transaction, other))
-    // Whoever has cancelled a payment has cancelled it in all its prices.
-    const isCalledOff = !transaction.cancelHash && rivals.some(({ cancelHash }) => cancelHash)
-    const rawTransaction = repeatable(transaction)
-    if (!rawTransaction || isCalledOff || [transaction, ...rivals].some((each) => this.underWay.has(each.id))) return
+    // Cancelling a payment also cancels its other versions, which differ in their gas price.
+    const isCancelled = !transaction.cancelHash && rivals.some(({ cancelHash }) => cancelHash)
+    const rawTransaction = rawToRepeat(transaction)
+    if (!rawTransaction || isCancelled || [transaction, ...rivals].some((each) => this.underWay.has(each.id))) return
     const refusals = await deliver(node, rawTransaction).then(
       () => 0,
       () => (this.refusals.get(id) ?? 0) + 1,
@@ -189,25 +195,25 @@ export class Outbox {
     this.refusals.set(id, refusals)
   }
 
-  /** Answers nothing when the transaction is not in this state, or is being worked on already. */
+  /** Resolves with undefined when the transaction has another status, or is already being sent or replaced. */
   private async inTurn<Result>(
     id: string,
     status: string,
-    work: (transaction: TransactionMeta, hands: Hands) => Promise<Result>,
+    work: (transaction: TransactionMeta, nodeAndSigner: NodeAndSigner) => Promise<Result>,
   ) {
     const transaction = this.records.find(id)
     if (transaction?.status !== status || this.underWay.has(id)) return undefined
-    const hands = this.hands()
+    const nodeAndSigner = this.nodeAndSigner()
     this.underWay.add(id)
     try {
-      return await this.lock.run(() => work(transaction, hands))
+      return await this.lock.run(() => work(transaction, nodeAndSigner))
     } finally {
       this.underWay.delete(id)
     }
   }
 
-  /** What a node refuses it may pass on all the same, a moment later. Nobody pays twice without knowing. */
-  private async findMade(node: EvmNode, sender: string, next: bigint) {
+  /** Throws when a refused payment has reached the chain after all. Otherwise the user would pay twice without knowing. */
+  private async checkRefusedPayments(node: EvmNode, sender: string, next: bigint) {
     const isDoubtful = ({ chainId, transaction, status, transactionHash, nonce, ...record }: TransactionMeta) =>
       chainId === this.chainId &&
       transaction.from === sender &&
@@ -216,21 +222,21 @@ export class Outbox {
       !record.verifiedOnBlockchain &&
       !record.replacedBy &&
       toWhole(nonce ?? next) < next
-    // What has taken its place is listed here, or was sent by another phone, or is this payment, of which the node says nothing.
-    const isPassed = (record: TransactionMeta) =>
+    // No other listed transaction has used the nonce, so this payment probably has.
+    const hasProbablyPaid = (record: TransactionMeta) =>
       record.error?.message !== REPLACED && !this.records.all.some((other) => areRivals(record, other) && other.status !== failed)
     for (const record of this.records.all.filter(isDoubtful).slice(-MOST_DOUBTFUL)) {
-      if (!(await node.ask('eth_getTransactionByHash', record.transactionHash)) && !isPassed(record)) continue
+      if (!(await node.ask('eth_getTransactionByHash', record.transactionHash)) && !hasProbablyPaid(record)) continue
       this.records.change(record.id, { status: submitted, error: undefined })
       throw new MadeAfterAll()
     }
   }
 
-  /** The sender's first free place. The node may not have heard yet of what was sent a moment ago through another one. */
+  /** The sender's first free nonce. Skips those of recent transactions, because a node that lags may not count them yet. */
   private async nextNonce(node: EvmNode, sender: string) {
     const isTaken = (transaction: TransactionMeta) =>
       isOpen(transaction)
-        ? repeatable(transaction) && (this.refusals.get(transaction.id) ?? 0) < 2
+        ? rawToRepeat(transaction) && (this.refusals.get(transaction.id) ?? 0) < 2
         : transaction.verifiedOnBlockchain && Date.now() - transaction.time < LAG_MS
     const own = this.records.all.filter(({ chainId, transaction }) => chainId === this.chainId && transaction.from === sender)
     const taken = new Set(own.filter(isTaken).map(({ nonce }) => toWhole(nonce ?? -1)))
@@ -239,11 +245,11 @@ export class Outbox {
     return next
   }
 
-  private highestPaid(transaction: TransactionMeta) {
+  private highestGasPrice(transaction: TransactionMeta) {
     const rivals = this.records.all.filter((other) => other.status === submitted && areRivals(transaction, other))
     const competing = [transaction, ...rivals]
     return competing
-      .map((each) => paidWei(each.transaction as EvmTransaction))
+      .map((each) => maxGasPrice(each.transaction as EvmTransaction))
       .reduce((most, price) => (price > most ? price : most))
   }
 }

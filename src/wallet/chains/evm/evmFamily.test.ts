@@ -33,7 +33,7 @@ test.each([
   },
   { what: 'an unknown token', fields: { data: tokenTransfer(me, 1n) }, shown: { actionKey: 'Sent', amount: '', to: me } },
   {
-    what: 'an NFT whose id no floating-point number holds',
+    what: 'an NFT whose id is too long for a floating-point number',
     fields: { data: nftTransfer(me, other, 2n ** 53n + 1n) },
     shown: { actionKey: 'Sent NFT', tokenId: '9007199254740993' },
   },
@@ -63,8 +63,8 @@ test.each([
     fields: { data: nftTransfer(me, other, 7n) },
     transfer: { to: other, contract: other, tokenId: '7', units: 1n },
   },
-  { what: 'nothing that could be sent again', fields: { data: '0x12345678', value: half }, transfer: undefined },
-])('a stored transaction tells that it transfers $what', ({ fields, transfer }) => {
+  { what: 'nothing that can be repeated', fields: { data: '0x12345678', value: half }, transfer: undefined },
+])('a saved transaction transfers $what', ({ fields, transfer }) => {
   expect(evmFamily.transferOf(aTransaction(fields))).toEqual(transfer)
 })
 
@@ -74,11 +74,11 @@ test.each([
   { step: 'never less gas than a transfer needs', field: 'gasLimit', direction: -1, stepped: {} },
   { step: 'a higher price, which keeps its decimals', field: 'gasPrice', direction: 1, stepped: { gasPrice: '1.35' } },
   { step: 'no price of 0 or less', field: 'gasPrice', direction: -1, stepped: {} },
-] as const)('a step of the fee editor gives $step', ({ field, direction, stepped }) => {
+] as const)('a step in the fee editor results in $step', ({ field, direction, stepped }) => {
   expect(evmFamily.stepFee(fee, field, direction)).toEqual({ ...fee, ...stepped })
 })
 
-test('the fee of a transaction is read and written in the field that counts', () => {
+test('the fee of an EIP-1559 transaction is read from its own fields and written to them', () => {
   const { transaction } = aTransaction({ gasPrice: undefined, maxFeePerGas: '0x77359400', maxPriorityFeePerGas: '0x77359400' })
   expect(evmFamily.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
   const lowered = { maxFeePerGas: '0x14dc9380', maxPriorityFeePerGas: '0x14dc9380' } // A higher tip would be refused.

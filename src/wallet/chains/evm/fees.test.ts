@@ -13,12 +13,12 @@ test.each([
 })
 
 test.each([
-  { what: 'the proposed one', proposed: 20n * GWEI, taken: GWEI, price: 20n * GWEI },
-  { what: 'that of the node when the other is in wei', proposed: 20n * GWEI * GWEI, taken: GWEI, price: GWEI },
-  { what: 'that of the node when the other is in whole coins', proposed: 20n, taken: GWEI, price: GWEI },
-  { what: 'the only one that is known', proposed: 20n, taken: 0n, price: 20n },
-])('the price of gas is $what', ({ proposed, taken, price }) => {
-  expect(likelyPrice(proposed, taken)).toBe(price)
+  { what: 'the proposed one', proposed: 20n * GWEI, accepted: GWEI, price: 20n * GWEI },
+  { what: 'that of the node when the other is in wei', proposed: 20n * GWEI * GWEI, accepted: GWEI, price: GWEI },
+  { what: 'that of the node when the other is in whole coins', proposed: 20n, accepted: GWEI, price: GWEI },
+  { what: 'the only one that is known', proposed: 20n, accepted: 0n, price: 20n },
+])('the price of gas is $what', ({ proposed, accepted, price }) => {
+  expect(likelyPrice(proposed, accepted)).toBe(price)
 })
 
 test('cancelling costs half as much again, or more if the user wants', () => {
@@ -33,6 +33,6 @@ test.each([
   expect(padGas(estimate, 30_000_000n)).toBe(gas)
 })
 
-test('gwei are read exactly, however they come', () => {
+test('text and numbers in gwei are converted exactly', () => {
   expect(['0.1', 0.1, 25, '1.23456789012', 1e-9].map(gweiToWei)).toEqual([10n ** 8n, 10n ** 8n, 25n * GWEI, 1_234_567_890n, 1n])
 })

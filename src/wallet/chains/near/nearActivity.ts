@@ -25,7 +25,7 @@ const readRow = readerOf<Row>()(
   {},
 )
 
-/** The transfers to an account, which nodes cannot list. Fails when the service that can does not answer with a list. */
+/** The transfers to an account, from an indexer, since NEAR nodes cannot list them. Rejects unless it answers with a list. */
 export async function nearReceivedBy(address: string, chainId: number): Promise<Received[]> {
   const isMainNet = CHAIN_LIST_DEFAULT.some((chain) => chain.chainId === chainId && chain.network === ENetworkType.MAIN_NET)
   const service = isMainNet ? settings.NEAR_ACTIVITY_URL : settings.NEAR_TESTNET_ACTIVITY_URL

@@ -6,10 +6,10 @@ import { base58KeyOf, ed25519KeyOf, secretOfBase58 } from '@/wallet/chains/ed255
 import type { Wallet } from '@/wallet/contract'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** The key that a phrase gives on NEAR. */
+/** The private key that is derived from a secret phrase on NEAR. */
 export const nearKeyOf = (seed: Uint8Array) => base58KeyOf(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.NEAR]))
 
-/** The account is the one that belongs to the key without being registered. Fails on a text that is no secret key. */
+/** The wallet of the key's implicit account, which needs no registration. Throws when the text is not a private key. */
 export function nearWalletOf(written: string): Wallet {
   const key = written.replace(/^ed25519:/, '')
   const secret = secretOfBase58(key)
@@ -25,6 +25,6 @@ export function nearWalletOf(written: string): Wallet {
   }
 }
 
-/** The name of an account, or the public key of one without a name. */
+/** Accepts named accounts ("alice.near") and implicit ones, whose address is their public key. */
 export const isNearAddress = (address: string) =>
   address.length >= 2 && address.length <= 64 && /^(([a-z\d]+[-_])*[a-z\d]+\.)*([a-z\d]+[-_])*[a-z\d]+$/.test(address)

@@ -9,7 +9,7 @@ const { text, list } = listsWith((count) => uint(count, 4))
 const ED25519 = uint(0, 1)
 const TRANSFER = uint(3, 1)
 
-/** The transaction as nodes take it, and its hash. */
+/** The signed transaction in the format that nodes accept, and its hash. */
 export async function signTransfer({ from, to, amount }: Transfer, nonce: bigint, blockHash: Uint8Array, signer: Signer) {
   const publicKey = hexToBytes(from)
   const actions = list([concatBytes(TRANSFER, uint(amount, 16))])

@@ -1,5 +1,4 @@
-// Loaded when the first coins are sent, or the first message is signed: the library is large. Nobody else imports it, or it
-// would come with the start of the app.
+// Import this module dynamically, and the Solana libraries nowhere else: they are large, and would slow down the app's start.
 import { base58 } from '@scure/base'
 import { address } from '@solana/addresses'
 import { AccountRole } from '@solana/instructions'
@@ -18,7 +17,7 @@ import { type SolanaCall, transferData, transfersIn } from './calls'
 
 const SYSTEM_PROGRAM = address('11111111111111111111111111111111')
 
-/** The whole transaction as nodes take it, and its signature, by which everybody knows it. */
+/** The signed transaction in the format that nodes accept. On Solana, the signature is also the hash. */
 export async function signTransfer(
   { from, to, amount, call }: Transfer,
   lifetime: { blockhash: string; lastValidBlockHeight: bigint },
@@ -44,7 +43,7 @@ export async function signTransfer(
   }
 }
 
-/** Whose signatures would send a transaction of these bytes, or of those that they begin with; nobody's when they are none. */
+/** The accounts that must sign if `bytes` are a transaction, or start with one. Empty if they are not. */
 export function signersOf(bytes: Uint8Array): string[] {
   try {
     const { staticAccounts, header } = getCompiledTransactionMessageDecoder().decode(bytes)

@@ -16,12 +16,12 @@ test.each([
   expect(activity).toMatchObject({ id: '1', actionKey, gasFee, amount: '0.067 SOL' })
 })
 
-test('an NFT that belongs to no collection is no coin', () => {
+test('an NFT without a collection is not sent as a coin', () => {
   const nft = { tokenId: 'GmaDrppBC7P5ARKV8g3djiwP89vz1jLK23V2GBjuAEGB', address: '', name: 'Ticket' }
   expect(() => solanaFamily.compose({ asset: nft, amount: '1', to: 'friend' }, 'me')).toThrow('no such things')
 })
 
-test('a transfer carries the proposed fee, or the usual one', async () => {
+test('a transfer has the proposed fee, or the default one', async () => {
   const transfer = solanaFamily.compose({ asset: { isNativeToken: true, symbol: 'SOL' }, amount: '0.067', to: 'friend' }, 'me')
   const priced = async (proposed?: string) =>
     solanaFamily.withFee(transfer, await solanaFamily.estimateFee({} as ChainController, transfer, proposed))

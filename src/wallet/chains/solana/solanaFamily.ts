@@ -5,7 +5,7 @@ import { SOL_DECIMALS, USUAL_FEE } from './lamports'
 import { solanaNodeAt } from './solanaNode'
 import { isSolanaAddress, solanaKeyOf, solanaWalletOf } from './solanaWallet'
 
-/** The wallet sends SOL alone, and every transfer costs one fee, in lamports: there is no gas to limit. */
+/** The wallet only sends SOL here, for a flat fee in lamports. There is no gas limit. */
 export const solanaFamily = transferFamily({
   chainType: EChainType.SOLANA,
   keyOf: solanaKeyOf,
@@ -16,7 +16,7 @@ export const solanaFamily = transferFamily({
   explorerPath: 'tx/',
   coinDecimals: SOL_DECIMALS,
   usualFee: { gasPrice: String(USUAL_FEE) },
-  // Functions of their own: the start of the app does without the code behind them.
+  // Wrapped in functions, so that the module behind them is not loaded when the app starts.
   checkCall: (call, from) => void transfersIn(call, from),
-  movedBy: (call, own) => movedBy(call, own),
+  movedBy: (call, ownAddress) => movedBy(call, ownAddress),
 })

@@ -38,7 +38,7 @@ test('signs the same message for the back end and for a dapp', async () => {
   expect(base58.decode(forDapp)).toEqual(hexToBytes(hex))
 })
 
-test('refuses a key whose halves do not belong together', async () => {
+test('refuses a private key that does not match its public half', async () => {
   const secret = base58.decode(solanaKeyOf(await seedOf(junk)))
   secret[63]! ^= 1
   for (const key of [base58.encode(secret), base58.encode(secret.slice(0, 32)), 'no key', ''])
@@ -47,10 +47,10 @@ test('refuses a key whose halves do not belong together', async () => {
 
 test.each([
   ['oeYf6KAJkLYhBuR8CiGc6L4D4Xtfepr85fuDgA9kq96', true],
-  ['BDzjzqA9nScKiTuw7K9FiyVgAimskXf7stYvQ9M9438Q', false], // derived by a program: off the curve
+  ['BDzjzqA9nScKiTuw7K9FiyVgAimskXf7stYvQ9M9438Q', false], // a program's address, which is off the curve
   [base58.encode(new Uint8Array(31).fill(1)), false],
   ['0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266', false],
   ['', false],
-])('%s is an address: %s', (address, isOne) => {
-  expect(isSolanaAddress(address)).toBe(isOne)
+])('%s is an address: %s', (address, isValid) => {
+  expect(isSolanaAddress(address)).toBe(isValid)
 })

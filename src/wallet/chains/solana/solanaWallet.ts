@@ -6,10 +6,10 @@ import { base58KeyOf, ed25519KeyOf, secretOfBase58 } from '@/wallet/chains/ed255
 import type { Wallet } from '@/wallet/contract'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** The key that a phrase gives on Solana. */
+/** The private key that is derived from a secret phrase on Solana. */
 export const solanaKeyOf = (seed: Uint8Array) => base58KeyOf(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.SOLANA]))
 
-/** Addresses of programs lie off the curve: nobody has a key for them, so coins sent there would be lost. */
+/** False for addresses of programs, which are off the curve: they have no private key, so coins sent there would be lost. */
 export function isSolanaAddress(address: string) {
   try {
     const key = base58.decode(address)
@@ -22,7 +22,7 @@ export function isSolanaAddress(address: string) {
 type DappMessage = { data: string; isWalletconnect: true }
 const isOfDapp = (data: unknown): data is DappMessage => (data as DappMessage | undefined)?.isWalletconnect === true
 
-/** Fails on a text that is no secret key. */
+/** Throws when the text is not a private key. */
 export function solanaWalletOf(key: string): Wallet {
   const secret = secretOfBase58(key)
   const publicKey = ed25519.getPublicKey(secret)
@@ -33,7 +33,7 @@ export function solanaWalletOf(key: string): Wallet {
     exportPrivateKey: () => key,
     exportPublicKey: () => bytesToHex(publicKey),
     signTransaction: async (message: Uint8Array) => signatureOf(message),
-    /** Dapps write message and signature in base58, the back end takes a text and wants hexadecimal digits. */
+    /** Dapps use base58 for the message and the signature. The back end needs a hexadecimal signature of a text. */
     async sign({ data }) {
       if (isOfDapp(data)) return base58.encode(signatureOf(base58.decode(data.data)))
       return bytesToHex(

@@ -28,7 +28,7 @@ const ask = async (method: string, ...params: unknown[]) =>
 const balanceOf = async (address: string) => BigInt((await ask('getBalance', address)).value)
 const loseAnswers = (method: string) => nodes.steering.rules.push({ path: `node/${SOLANA}/${method}`, times: 1, drop: true })
 
-/** The app as it starts with what was saved before. */
+/** Starts a controller, from the saved state of an earlier run if given. */
 function start(saved?: ChainControllerState) {
   const published: ChainControllerState[] = []
   const services = {
@@ -81,7 +81,7 @@ function start(saved?: ChainControllerState) {
   return { controller, services, published, add, send, find }
 }
 
-test('a transfer arrives exactly, and its fee is known', async () => {
+test('a transfer pays the exact amount, and its record shows the fee', async () => {
   nodes.chains.give(from)
   const { send, controller } = start()
   const { result, outcome, events } = await send('0.067000001')
@@ -97,7 +97,7 @@ test('a transfer arrives exactly, and its fee is known', async () => {
   expect(controller.state).toMatchObject({ balanceAddress: from, exactBalance: '9932994999', balance: '9.932994999' })
 })
 
-/** As sites store a key: its number in words of 26 bits. */
+/** A public key as dapps serialize it: a number in words of 26 bits, the lowest word first. */
 function storedKey(address: string) {
   const bits = BigInt(`0x${bytesToHex(base58.decode(address))}`)
     .toString(2)
@@ -105,12 +105,12 @@ function storedKey(address: string) {
   const words = bits.match(/.{26}/g)!.map((word) => parseInt(word, 2))
   return { words: words.reverse(), length: 10, red: null, negative: 0 }
 }
-const bytesOf = (lamports: bigint, does = 2) => Object.fromEntries([does, 0, 0, 0, ...uint(lamports, 8)].entries())
+const bytesOf = (lamports: bigint, instruction = 2) => Object.fromEntries([instruction, 0, 0, 0, ...uint(lamports, 8)].entries())
 const callOf = (...transfers: { to: string; data: Record<number, number>; from?: string }[]): SolanaCall => ({
   instructions: transfers.map(({ data, to, from: payer = from }) => [{ data, keys: [storedKey(payer), storedKey(to)] }]),
 })
 
-test('transfers that a site has made ready arrive together, and are shown as what they are', async () => {
+test('a dapp call with several transfers pays them all, and is shown as their sum', async () => {
   nodes.chains.give(from)
   const call = callOf({ to, data: bytesOf(SOL) }, { to, data: bytesOf(67_000_001n) })
   const { transaction, outcome } = await start().send('0', call)
@@ -123,13 +123,13 @@ test('transfers that a site has made ready arrive together, and are shown as wha
 test.each([
   { what: 'another instruction', call: () => callOf({ to, data: bytesOf(SOL, 8) }) },
   { what: 'coins of another account', call: () => callOf({ to, data: bytesOf(SOL), from: to }) },
-])('lists no call that moves $what', async ({ call }) => {
+])('a dapp call with $what is rejected and not listed', async ({ call }) => {
   const { add, controller } = start()
   await expect(add('1', call())).rejects.toThrow('no transfer of the account')
   expect(controller.state.transactions).toEqual([])
 })
 
-test('equal transfers at once are paid each, a transfer approved twice is paid once', async () => {
+test('two identical transfers are both paid, and each only once when approved twice', async () => {
   nodes.chains.give(from)
   const { add, controller } = start()
   const transfers = [await add('1'), await add('1')]
@@ -138,7 +138,7 @@ test('equal transfers at once are paid each, a transfer approved twice is paid o
   expect(await balanceOf(to)).toBe(2n * SOL)
 })
 
-test('what was confirmed before the wallet was locked is paid, and nothing after it', async () => {
+test('transfers approved before the wallet is locked are paid, and later ones are not', async () => {
   nodes.chains.give(from)
   const { add, controller } = start()
   const [first, second, late] = [await add('1'), await add('2'), await add('4')]
@@ -151,7 +151,7 @@ test('what was confirmed before the wallet was locked is paid, and nothing after
   expect(await balanceOf(to)).toBe(3n * SOL)
 })
 
-test('what the node refuses has failed, with its words, and nothing was paid', async () => {
+test("a transfer that the node refuses fails with the node's message, and nothing is paid", async () => {
   nodes.chains.give(from)
   const { send, services } = start()
   const { result, events, outcome } = await send('11')
@@ -164,10 +164,10 @@ test('what the node refuses has failed, with its words, and nothing was paid', a
   expect(await balanceOf(to)).toBe(0n)
 })
 
-test('what fails in its block is never confirmed', async () => {
+test('a transfer that fails in its block is never reported as confirmed', async () => {
   nodes.chains.give(from)
   const { send } = start()
-  await ask('sandbox_hold') // Each of the two is covered, as long as the other is not carried out.
+  await ask('sandbox_hold') // The balance covers either of the two transfers, but not both.
   const first = await send('6')
   const second = await send('7')
   expect(await second.result).toBeTruthy()
@@ -182,7 +182,7 @@ test('what fails in its block is never confirmed', async () => {
 })
 
 test.each(['sendTransaction', 'getTransaction', 'getSignatureStatuses'])(
-  'a lost answer to %s does not undo a payment',
+  'a payment is confirmed even if an answer to %s is lost',
   async (method) => {
     nodes.chains.give(from)
     loseAnswers(method)
@@ -199,7 +199,7 @@ test.each([
   { what: 'a limit', answer: { body: { error: { code: -32005, message: 'limit exceeded' } } } },
   { what: 'too many requests', answer: { status: 429 } },
   { what: 'a blockhash that it does not know yet', answer: { body: { error: notFound } } },
-])('a node that complains of $what may have taken the transfer: the chain decides', async ({ answer }) => {
+])('a transfer stays open when the node reports $what, because it may have accepted it', async ({ answer }) => {
   nodes.chains.give(from)
   const meet = nodes.steering.meet.bind(nodes.steering)
   const watch = vi.spyOn(nodes.steering, 'meet').mockImplementation((request) => {
@@ -214,7 +214,7 @@ test.each([
   expect(await outcome).toMatchObject({ status: 'confirmed' })
 })
 
-test('a transfer that a node has lost goes out again, and is paid once', async () => {
+test('a transfer that a node has lost is sent again, and paid once', async () => {
   nodes.chains.give(from)
   const path = `node/${SOLANA}/sendTransaction`
   nodes.steering.requests = []
@@ -226,7 +226,7 @@ test('a transfer that a node has lost goes out again, and is paid once', async (
   expect(await balanceOf(to)).toBe(SOL)
 })
 
-test('a transfer that no block takes stays open until it has expired', async () => {
+test('a transfer that gets into no block fails only once it has expired', async () => {
   nodes.chains.give(from)
   const { send, find } = start()
   nodes.steering.rules.push({ path: `node/${SOLANA}/sendTransaction`, body: { result: 'taken, and then forgotten' } })
@@ -234,13 +234,13 @@ test('a transfer that no block takes stays open until it has expired', async () 
   await ask('sandbox_skipSlots', 100)
   nodes.steering.requests = []
   const lookUps = () => nodes.steering.requests.filter(({ path }) => path.endsWith('/getSignatureStatuses'))
-  await vi.waitFor(() => expect(lookUps()).toHaveLength(2)) // The first has had its effect.
+  await vi.waitFor(() => expect(lookUps()).toHaveLength(2)) // At the second look-up, the first has been processed.
   expect(find(transaction.id).status).toBe('submitted')
   await ask('sandbox_skipSlots', 100)
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })
 })
 
-test('an app that is killed while it sends finds out at the next start', async () => {
+test('if the app is killed while it sends a transfer, the next start finds the outcome', async () => {
   nodes.chains.give(from)
   const { send, published, controller } = start()
   const seen: typeof published = []
@@ -287,7 +287,7 @@ test.each([
   expect(controller.state.transactions).toEqual([])
 })
 
-test('a balance that cannot be read stays as it was, and nobody waits for it', async () => {
+test('a balance that cannot be read keeps its last value, and the update still ends', async () => {
   nodes.chains.give(from)
   const { controller, services } = start()
   await controller.updateBalances()

@@ -1,5 +1,5 @@
-// This is the protocol of an early Sui: addresses of 20 bytes, and a node that puts the transaction together, so that the wallet
-// signs what it cannot read. Today's nodes do not speak it, and no screen offers the chain.
+// The protocol of an early Sui version. Addresses have 20 bytes, and the node builds the transaction, so the wallet signs bytes
+// that it cannot read. Current nodes do not support this protocol, and no screen offers the chain.
 import { concatBytes } from '@noble/hashes/utils.js'
 import { base64 } from '@scure/base'
 import { toWhole } from '@/lib/exact'
@@ -10,9 +10,9 @@ import { type SuiCall, USUAL_FEE } from './calls'
 import { ED25519_FLAG } from './suiWallet'
 
 const SUI = '0x2::sui::SUI'
-/** What must be there for the fee, in the coin's smallest unit. */
+/** Reserved for the fee, in the coin's smallest unit. */
 const FOR_FEE = 10_000_000n
-/** A transaction, of the first version, on Sui itself. */
+/** The prefix of the signed bytes. Its three zeros mean: a transaction, version 0, on Sui. */
 const INTENT = new Uint8Array(3)
 
 type Coins = { data: { coinObjectId: string; balance: string | number }[] }
@@ -21,18 +21,18 @@ type Executed = {
   effects: { status: { status: string; error?: string }; gasUsed: { computationCost: number; storageCost: number } }
 }
 
-/** How nodes are asked to put each kind of transaction together. */
+/** The parameters of the node's methods that build each kind of transaction. */
 const requests: Record<string, (data: Record<string, any>, from: string, budget: number) => unknown[]> = {
   paySui: ({ inputCoins, recipients, amounts }, from, budget) => [from, inputCoins, recipients, amounts, budget],
   payAllSui: ({ inputCoins, recipient }, from, budget) => [from, inputCoins, recipient, budget],
   transferObject: ({ objectId, recipient }, from, budget) => [from, objectId, null, budget, recipient],
-  moveCall: ({ packageObjectId, module, function: name, typeArguments, arguments: given }, from, budget) => [
+  moveCall: ({ packageObjectId, module, function: name, typeArguments, arguments: args }, from, budget) => [
     from,
     packageObjectId,
     module,
     name,
     typeArguments,
-    given,
+    args,
     null,
     budget,
   ],
@@ -41,7 +41,7 @@ const requests: Record<string, (data: Record<string, any>, from: string, budget:
 export function suiNodeAt(url: string) {
   const ask = async <Result>(method: string, ...params: unknown[]) => (await jsonRpcRequest(url, method, params)) as Result
 
-  /** Enough coins for the amount and the fee, of those that no open transfer spends; none when there is not enough. */
+  /** The ids of enough coins for the amount and the fee, without those that open transfers spend. Empty if there are too few. */
   async function coinsFor(from: string, amount: bigint, used: string[]) {
     const { data } = await ask<Coins>('sui_getCoins', from, SUI)
     const chosen: string[] = []

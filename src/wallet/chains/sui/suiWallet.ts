@@ -4,10 +4,10 @@ import { EChainType } from '@/config/chainTypes'
 import { ed25519KeyOf, hexWalletOf } from '@/wallet/chains/ed25519Key'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** Names the kind of a key, Ed25519, before the key itself and before its signatures. */
+/** The byte that stands for Ed25519 before a public key or a signature. */
 export const ED25519_FLAG = new Uint8Array([0])
 
-/** The key that a phrase gives on Sui. */
+/** The private key that is derived from a secret phrase on Sui. */
 export const suiKeyOf = (seed: Uint8Array) => bytesToHex(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.SUI]))
 
 export const suiWalletOf = (key: string) =>

@@ -1,0 +1,3 @@
+import { later } from '@/ui/lazyCode'
+
+export const useAnimatedViews = later(() => import('./animatedViews'))

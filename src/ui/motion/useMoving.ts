@@ -1,3 +1,0 @@
-import { later } from '@/ui/lazyCode'
-
-export const useMoving = later(() => import('./moving'))
