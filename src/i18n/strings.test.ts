@@ -7,9 +7,9 @@ import { nameOf, richStrings, speak, strings, type TextKey } from './strings'
 beforeEach(() => speak('en'))
 
 test.each<{ rule: string; language?: Language; key: TextKey; values?: object; text: string }>([
-  { rule: 'the current language', language: 'vi', key: 'general.cancel', text: 'Hủy' },
+  { rule: 'the text in the current language', language: 'vi', key: 'general.cancel', text: 'Hủy' },
   {
-    rule: 'English where a table lacks the key',
+    rule: 'the English text if a table lacks the key',
     language: 'pt',
     key: 'label.something_went_wrong',
     text: 'Something went wrong!',

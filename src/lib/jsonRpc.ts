@@ -56,7 +56,7 @@ export async function jsonRpcRequest(
     })
   } catch (error) {
     const Failure = error instanceof RangeError ? TooLongError : NoAnswerError
-    // Dapps receive this message. That of `fetch` could contain the node's URL.
+    // Dapps receive this message. The original one of `fetch` could contain the node's URL.
     throw new Failure(error instanceof TooLateError ? 'The node took too long to answer.' : 'The node gave no answer.')
   }
   if (typeof answer !== 'object' || answer === null || Array.isArray(answer))

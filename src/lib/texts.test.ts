@@ -19,7 +19,7 @@ test.each([
   [addressTypeToString('sm'), 'Smart Trader'],
   [addressTypeToString('multi_sign'), 'multi_sign'],
   [addressTypeToString('constructor'), 'constructor'],
-])('%s', (text, expected) => {
+])('a text is converted to "%s"', (text, expected) => {
   expect(text).toBe(expected)
 })
 
@@ -32,7 +32,7 @@ test.each([
     right: ['https://a.b/c', 'tg://resolve?domain=a'],
     wrong: ['', 'a.b', 'JavaScript:alert(1)', ' java\nscript:alert(1)', 'data:text/html,a'],
   },
-])('$check.name', ({ check, right, wrong }) => {
+])('$check.name accepts only valid texts', ({ check, right, wrong }) => {
   expect(right.filter((text) => !check(text))).toEqual([])
   expect(wrong.filter(check)).toEqual([])
 })
