@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { punctually } from '@/lib/punctually'
+import { runUnlessLate } from '@/lib/runUnlessLate'
 import { appState } from '@/platform/appState'
 import { codeUpdates } from '@/platform/codeUpdates'
 
@@ -57,7 +57,7 @@ export function useCodeUpdates(onNone: () => void) {
     let timer: ReturnType<typeof setTimeout> | undefined
     const end = appState.watch((isActive) => {
       clearTimeout(timer)
-      if (!isActive) timer = punctually(REST_MS, () => void codeUpdates.restart())
+      if (!isActive) timer = runUnlessLate(REST_MS, () => void codeUpdates.restart())
     })
     return () => {
       clearTimeout(timer)
