@@ -27,7 +27,7 @@ export function slicesOf(holdings: Holding[]): Slice[] {
 
 const SIZE = 5
 
-/** One page of the holdings. If the list has become too short for it, the last page. */
+/** One page of the holdings, or the last page if the list has become shorter than that. */
 export function pageOf(holdings: Holding[], wanted: number) {
   const count = Math.ceil(holdings.length / SIZE)
   const page = Math.min(wanted, count)

@@ -24,7 +24,8 @@ export function TransferList({ transfers }: { transfers: ListedTransfer[] }) {
   return (
     <List
       data={transfers}
-      // A number, because a transaction can contain the same transfer twice. Counted from the end, since new transfers come first.
+      // The key is a number, because a transaction can contain the same transfer twice. It counts from the end, because new
+      // transfers come first.
       keyExtractor={(_, index) => String(transfers.length - index)}
       renderItem={({ item }) => <TransferRow transfer={item} />}
       ItemSeparatorComponent={Line}
