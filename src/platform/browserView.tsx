@@ -39,7 +39,9 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
     reload,
   }))
   const report = ({ url, canGoBack, canGoForward }: PageState) => onMove?.({ url, canGoBack, canGoForward })
-  /** The last URL that was upgraded to https. If the site redirects it back to http, http is allowed, to avoid a redirect loop. */
+  /**
+   * The last URL that was upgraded to https. If the site redirects it back to http, http is allowed, to avoid a redirect loop.
+   */
   const upgraded = useRef<string>(undefined)
   return (
     <WebView

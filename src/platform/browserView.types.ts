@@ -14,8 +14,8 @@ export type BrowserViewProps = {
   /** Rendered over a page that could not be loaded. Not used on the web, where the browser shows its own error page. */
   failure: (retry: () => void) => ReactElement
   /**
-   * Called with each link before it opens. Returns undefined for a link that opens in this view. For any other link it returns the
-   * function that opens it elsewhere, which only runs if the user has pressed the link. Not used on the web.
+   * Called with each link before it opens. Returns undefined for a link that opens in this view. For any other link it returns
+   * the function that opens it elsewhere, which only runs if the user has pressed the link. Not used on the web.
    */
   follow: (url: string) => (() => void) | undefined
   /** Called when another page has opened, by a link or by the controls. */

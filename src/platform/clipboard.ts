@@ -11,7 +11,9 @@ const READABLE_MS = 1000
 const read = () => getStringAsync().catch(() => '')
 
 let stopLooking = () => {}
-/** An app in the background cannot read the clipboard. If the time runs out there, the secret is removed when the user returns. */
+/**
+ * An app in the background cannot read the clipboard. If the time runs out there, the secret is removed when the user returns.
+ */
 function removeLater(text: string) {
   const end = Date.now() + SECRET_MS
   const empty = (found: string) => {

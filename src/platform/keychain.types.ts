@@ -1,6 +1,6 @@
 export type Prompt = { title: string; subtitle: string; description: string; cancel: string }
 
-/** On Android it is always 'biometrics'. */
+/** The type of the phone's biometrics. On Android it is always 'biometrics'. */
 export type Biometry = 'face_id' | 'touch_id' | 'biometrics'
 
 /** A single entry, which only the owner's face or fingerprint unlocks. All functions may reject, as when the user cancels. */

@@ -11,7 +11,9 @@ const fileOf = (name: string) => new File(Paths.cache, 'pictures', name)
 
 /** In bytes. Enough for the pictures of some hundred NFTs. */
 const MAX_SIZE = 200_000_000
-/** Empties the folder when it is too large. Runs only at the first lookup, because later the screen may show some of the files. */
+/**
+ * Empties the folder when it is too large. Runs only at the first lookup, because later the screen may show some of the files.
+ */
 const makeRoom = once(() =>
   attempt(() => {
     const folder = new Directory(Paths.cache, 'pictures')

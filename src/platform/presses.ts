@@ -7,7 +7,9 @@ const MAX_MOVE = 10
 
 type Touch = { nativeEvent: Pick<GestureResponderEvent['nativeEvent'], 'pageX' | 'pageY'> }
 
-/** Tells links that the user has pressed from those that a page's scripts open by themselves. Browsers call it user activation. */
+/**
+ * Tells links that the user has pressed from those that a page's scripts open by themselves. Browsers call it user activation.
+ */
 export class Presses {
   private start?: Touch
   private at = -Infinity

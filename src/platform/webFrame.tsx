@@ -58,11 +58,12 @@ export function WebFrame({
       }}
       {...touches}
       cacheEnabled={!isOwn && !isPrivate}
-      incognito={isPrivate && Platform.OS === 'ios'} // On Android it would delete the cookies and cache of all web views.
+      incognito={isPrivate && Platform.OS === 'ios'} // On Android, `incognito` would delete the cookies and cache of all web views.
       scrollEnabled={false}
       bounces={false}
       overScrollMode="never"
-      // Android enlarges the text of pages by the user's font size. Pages of others are made for the size that the app gives them.
+      // Android enlarges the text of pages by the user's font size. Pages of others are made for the size that the app gives
+      // them.
       textZoom={isOwn ? undefined : 100}
       allowsInlineMediaPlayback
       allowsFullscreenVideo={hasVideo}

@@ -17,7 +17,9 @@ export type WebFrameProps = {
   isPrivate?: boolean
   /** Lets the page fill the screen on Android, as video players do. Any other page could use this to imitate the app. */
   hasVideo?: boolean
-  /** JavaScript that runs in the page once it has loaded. Ignored in browsers, which allow no access to pages of other origins. */
+  /**
+   * JavaScript that runs in the page once it has loaded. Ignored in browsers, which allow no access to pages of other origins.
+   */
   script?: string
   /** Also gets the type `failed` when a page could not be loaded or has crashed. The app's own HTML restarts after a crash. */
   onMessage?: (message: FrameMessage) => void

@@ -3,7 +3,9 @@ import { log } from '@/lib/log'
 import { device } from './device'
 import { textOf, type Widgets } from './widgets.types'
 
-/** Only builds with widgets have this native module. It uses the app group's storage on iOS, and shared preferences on Android. */
+/**
+ * Only builds with widgets have this native module. It uses the app group's storage on iOS, and shared preferences on Android.
+ */
 type WidgetModule = {
   reloadAllTimelines: () => void
   getItem: (group: string, key: string) => Promise<string | null>
