@@ -25,9 +25,9 @@ const nothing = { type: 'empty' }
 const file = (filePath) => ({ type: 'sourceFile', filePath })
 
 /**
- * Imports that resolve to another module than usual. `what` matches the imported name and `by` the importing file. `instead` is a
- * file, an empty module, or the name of another module. Rows with `isForReleases` do not apply in development. `on` lists the
- * platforms that have this import, if not all do.
+ * Modules that the bundles replace. `what` matches the imported name, and `by` the file that imports it. `instead` is a file, an
+ * empty module, or the name of another module. `on` lists the platforms on which the import occurs, if it does not on all of
+ * them. Rows with `isForReleases` do not apply in development.
  */
 const changes = [
   {

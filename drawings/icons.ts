@@ -1,5 +1,5 @@
-// The icons with a single glyph. It is a name of the icon set, one of our own glyphs, or the logo of a brand. If a row also has a
-// colour, the icon uses it when the caller passes none.
+// The icons that consist of a single glyph: a name of the icon set, a glyph of our own, or the logo of a brand. Some rows also
+// have a colour, which the icon has unless the caller passes another one.
 // Which style to choose for a new icon: regular for controls of 20 points or more, bold for smaller ones and for arrows in lists,
 // fill for names with "Fill", selected tabs and the account menu, duotone for empty lists.
 import { fromBrand, type Glyph, own } from './glyphs.ts'

@@ -144,9 +144,7 @@ export const floating = (frames: number, x: number, y: number, by: number) =>
 /** The opacity of a layer with closed eyes, which covers the open ones for a moment. */
 export const blink = (frames: number, at: number) => keys([0, 0, 'hold'], [at, 1, 'hold'], [at + 8, 0, 'hold'], [frames, 0])
 
-/**
- * The scale of a layer that grows at the frame `from`, at first a little too large, and has shrunk to nothing at the frame `to`.
- */
+/** The scale of a layer that pops up at the frame `from`, and has shrunk to nothing at the frame `to`. */
 export const pop = (frames: number, from: number, to: number) =>
   keys([0, 0, 'hold'], [from, 0], [from + 16, 1.08], [from + 24, 1], [to - 14, 1], [to, 0], [frames, 0])
 

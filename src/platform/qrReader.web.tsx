@@ -41,7 +41,7 @@ export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
         } catch {} // `decode` throws when there is no code in the picture.
       }
     }
-    look().catch((failure: Error) => setIsRefused(failure.name === 'NotAllowedError')) // Any other error means: no camera.
+    look().catch((failure: Error) => setIsRefused(failure.name === 'NotAllowedError')) // Other errors mean there is no camera.
     return () => {
       isOver = true
       end()

@@ -21,7 +21,7 @@ export type WebFrameProps = {
    * JavaScript that runs in the page once it has loaded. Ignored in browsers, which allow no access to pages of other origins.
    */
   script?: string
-  /** Also gets the type `failed` when a page could not be loaded or has crashed. The app's own HTML restarts after a crash. */
+  /** Also called with the type `failed` when a page could not be loaded, or when a page with a URL has crashed. */
   onMessage?: (message: FrameMessage) => void
   /** Called when the page and its scripts have loaded. */
   onLoad?: () => void
