@@ -3,19 +3,21 @@ import type { ConfigContext, ExpoConfig } from 'expo/config'
 import { permissions } from './config/permissions.ts'
 import { readNativeSettings, readSettings } from './src/config/readSettings.ts'
 
-// The last piece of the application id tells the running app which flavour it is.
+// The running app reads its flavour from the last part of the application id.
 const isProduction = process.env.APP_FLAVOUR === 'prod'
 const flavour = isProduction ? 'prod' : 'dev'
 const suffix = isProduction ? '' : '.dev'
 const id = `network.vantorel.app${suffix}`
 
-/** Higher with each release: the stores take a number once, and the back end names the lowest one that still runs. */
+/**
+ * Increase it with each release. The stores accept a number only once, and the back end sets the lowest one that may still run.
+ */
 const build = 1
 
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
 
-/** By these, analytics would follow people from app to app. */
+/** With these permissions, analytics could track users across apps. */
 const advertising = [
   'com.google.android.gms.permission.AD_ID',
   'android.permission.ACCESS_ADSERVICES_AD_ID',
@@ -28,11 +30,14 @@ const faces = [
   { fontFamily: 'Inter-Bold', path: face('700Bold'), weight: 700 },
   { fontFamily: 'Inter-ExtraBold', path: face('800ExtraBold'), weight: 800 },
 ]
-/** Others slant the upright ones. An iPhone would show any face of the family. */
-const slantedFaces = [face('400Regular_Italic'), face('800ExtraBold_Italic')]
+/**
+ * Only iOS needs files for italic text, and would otherwise use some other font of the family. Android and browsers slant the
+ * text.
+ */
+const italicFaces = [face('400Regular_Italic'), face('800ExtraBold_Italic')]
 
 export default ({ config }: ConfigContext): ExpoConfig => {
-  const settings = readSettings(process.env) // Stops the build when a setting is missing.
+  const settings = readSettings(process.env) // Throws when a setting is missing.
   const { appleTeamId, updateCertificate } = readNativeSettings(process.env, isProduction)
   // Links to the web platform open in the app, under either of its domains.
   const platform = isProduction
@@ -49,14 +54,14 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     icon: './assets/icon.png',
     orientation: 'portrait',
     userInterfaceStyle: 'automatic',
-    // The system's own words, such as those of its menus, come in these languages too.
+    // In these languages, iOS also translates its own texts inside the app, such as menus.
     locales: mapValues(permissions, (ios) => ({ ios })),
     runtimeVersion: { policy: 'fingerprint' },
-    // The running app asks for new code by itself. Only where the last one crashes at the start, the system does.
+    // The app checks for updates itself, in src/platform/codeUpdates.ts. The library only does so after a crash at the start.
     updates: {
       url: settings.UPDATE_URL,
       checkAutomatically: 'ON_ERROR_RECOVERY',
-      // It runs only what the holder of the key has signed, whatever the server sends.
+      // The app runs only updates that were signed with our key, even if an attacker controls the server.
       ...(updateCertificate && {
         codeSigningCertificate: updateCertificate,
         codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
@@ -71,8 +76,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
       infoPlist: {
         ...permissions.en,
-        OneSignal_suppress_launch_urls: true, // push.ts opens them, once the app is there to hear of it.
-        // Charts and graphs turn the screen, which iOS allows only to the orientations named here.
+        OneSignal_suppress_launch_urls: true, // src/platform/push.ts opens these URLs, once the app listens for links.
+        // Charts and graphs rotate the screen. iOS allows only the orientations in this list.
         UISupportedInterfaceOrientations: ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map(
           (name) => `UIInterfaceOrientation${name}`,
         ),
@@ -84,12 +89,12 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       blockedPermissions: [
         ...advertising,
         'android.permission.RECORD_AUDIO',
-        // The Play Store refuses these two for a single picture: the system's own picker hands it over without them.
+        // The Play Store rejects these two in apps that only pick single pictures. The system's photo picker works without them.
         'android.permission.READ_MEDIA_IMAGES',
         'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
-        ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's own debugging draws over other apps.
+        ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's debugging tools need this one.
       ],
-      allowBackup: false, // Otherwise Android copies the wallet's data to the user's cloud.
+      allowBackup: false, // Otherwise Android would copy the wallet's data to the user's cloud.
       googleServicesFile: `./config/google-services.${flavour}.json`,
       adaptiveIcon: {
         foregroundImage: './assets/icon-front.png',
@@ -107,16 +112,16 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     },
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
-      './plugins/withExtensionFirst.ts', // The first one here has the last word.
+      './plugins/withExtensionFirst.ts', // Must be the first, because Expo applies the first plugin last.
       ['./plugins/withOwnTools.ts', { flavour }],
       './plugins/withOwnPackages.ts',
       './plugins/withNewestLink.ts',
-      ...(isProduction ? ['./plugins/withoutOverlays.ts'] : []), // React Native's own debugging draws over the app.
+      ...(isProduction ? ['./plugins/withoutOverlays.ts'] : []), // In development it would hide React Native's debugging tools.
       [
         'onesignal-expo-plugin',
         {
           mode: isProduction ? 'production' : 'development',
-          iPhoneDeploymentTarget: '16.4', // As the app's own. By itself it would be 11, which Xcode no longer builds for.
+          iPhoneDeploymentTarget: '16.4', // As for the app itself. Xcode no longer supports the plugin's default, 11.
           smallIcons: ['./assets/notify.png'],
           smallIconAccentColor: accent,
         },
@@ -125,12 +130,12 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       ['@react-native-firebase/app', { ios: { disableSPM: true } }],
       './plugins/withFirebaseStart.ts',
       ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
-      // Firebase on iOS takes static frameworks alone, and only without Swift packages.
+      // On iOS, Firebase needs static frameworks, which do not work with its Swift packages.
       [
         'expo-build-properties',
         {
           ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBAnalytics', 'RNFBRemoteConfig'] },
-          android: { usesCleartextTraffic: !isProduction }, // The sandbox knows no https.
+          android: { usesCleartextTraffic: !isProduction }, // The sandbox has no https.
         },
       ],
       [
@@ -148,7 +153,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       [
         'expo-font',
         {
-          ios: { fonts: [...faces.map(({ path }) => path), ...slantedFaces] },
+          ios: { fonts: [...faces.map(({ path }) => path), ...italicFaces] },
           android: { fonts: faces.map(({ fontFamily, ...definition }) => ({ fontFamily, fontDefinitions: [definition] })) },
         },
       ],
@@ -158,7 +163,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     ],
     experiments: {
       reactCompiler: true,
-      chunking: { mode: 'granular' }, // Otherwise a browser would load at the start whatever two later pieces share.
+      chunking: { mode: 'granular' }, // Keeps code that only lazy chunks share out of the script that browsers load first.
     },
   }
 }

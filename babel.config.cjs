@@ -1,5 +1,5 @@
-// The browser runs a worklet as any other function. A phone's second engine needs its source text as well, which would be a
-// twentieth of the simulator.
+// Browsers run worklets as normal functions. Phones run them in a second JavaScript engine, which needs their source text. In the
+// web build that text would take up 5 % of the code.
 module.exports = (api) => {
   const isWeb = api.caller((caller) => caller?.platform === 'web')
   return {

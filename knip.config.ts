@@ -1,6 +1,6 @@
 import type { KnipConfig } from 'knip'
 
-// Knip reads app.config.ts, which asks for the settings of a build.
+// Knip evaluates app.config.ts, which needs the settings of a build.
 process.loadEnvFile('.env.example')
 
 const config: KnipConfig = {
@@ -22,8 +22,9 @@ const config: KnipConfig = {
     'plugins/*.ts',
   ],
   ignoreDependencies: [
-    '@phosphor-icons/core', // The drawings and the sandbox
-    '@web3icons/core', // take single files of these two.
+    // `drawings` and `sandbox` read single files of these two.
+    '@phosphor-icons/core',
+    '@web3icons/core',
     '@foundry-rs/anvil',
     '@openzeppelin/contracts',
     '@walletconnect/sign-client',

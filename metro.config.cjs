@@ -3,8 +3,8 @@ const path = require('node:path')
 const { getSentryExpoConfig } = require('@sentry/react-native/metro')
 const { getDefaultConfig } = require('expo/metro-config')
 
-// The crash reporter has each script say who it is, by a failure whose place a browser finds only by reading all of the script a
-// second time. No browser reports crashes.
+// Sentry adds code to each script that creates an error, to identify the script by the stack trace. For that, a browser has to
+// parse the whole script a second time. The web build reports no crashes, so it does without.
 const onPhones = (plugin) => (given) => (given.graph.transformOptions.platform === 'web' ? given.premodules : plugin(given))
 const config = getSentryExpoConfig(__dirname, {
   includeWebReplay: false,
@@ -14,7 +14,7 @@ const config = getSentryExpoConfig(__dirname, {
 })
 config.resolver.assetExts.push('txt')
 
-// The crash reporter's names for what it measures come with a quarter megabyte that describes them. These are the names alone.
+// Sentry's list of attribute names comes with a quarter megabyte of descriptions. This file holds only the names.
 const names = path.join(__dirname, '.expo/crashReporterNames.json')
 const described = Object.entries(require(path.join(__dirname, 'node_modules/@sentry/conventions/attributes')))
 fs.mkdirSync(path.dirname(names), { recursive: true })
@@ -25,8 +25,9 @@ const nothing = { type: 'empty' }
 const file = (filePath) => ({ type: 'sourceFile', filePath })
 
 /**
- * What the bundles hold in place of the modules that are asked for: `what` by any module, or only `by` some; `instead` a file,
- * nothing, or another module as our own code would import it. `on` names the platforms where only those ask.
+ * Modules that the bundles replace. `what` matches the imported name, and `by` the file that imports it. `instead` is a file, an
+ * empty module, or the name of another module. `on` lists the platforms on which the import occurs, if it does not on all of
+ * them. Rows with `isForReleases` do not apply in development.
  */
 const changes = [
   {
@@ -85,37 +86,41 @@ const changes = [
 
 const next = config.resolver.resolveRequest
 const own = path.join(__dirname, 'src/')
-const made = new Set()
+const applied = new Set()
 config.resolver.resolveRequest = (context, name, platform) => {
   const resolve = next ?? context.resolveRequest
   const { dev, originModulePath } = context
   const change = changes.find(
     ({ what, by, isForReleases }) => what.test(name) && (!by || by.test(originModulePath)) && !(isForReleases && dev),
   )
-  if (change) made.add(`${platform} ${change.what}`)
+  if (change) applied.add(`${platform} ${change.what}`)
   if (typeof change?.instead === 'string')
     return resolve({ ...context, isESMImport: true, originModulePath: __filename }, change.instead, platform)
   if (change) return change.instead
-  // Our own files only import. Where Metro has moved an import to its use it takes that for CommonJS, and adds a second copy.
+  // Metro turns imports into inline `require` calls, takes those for CommonJS, and would bundle a second copy of the library. Our
+  // own files only use `import`.
   return resolve(originModulePath.startsWith(own) ? { ...context, isESMImport: true } : context, name, platform)
 }
 
-// After a change of its library a row may fit nothing, and what it has kept away would quietly be back.
+// After a library update, a row may no longer match any import. The build fails then, because the replaced code would be back
+// unnoticed.
 const serialize = config.serializer.customSerializer
 config.serializer.customSerializer = (entry, before, graph, options) => {
   const { platform, dev } = graph.transformOptions
-  const idle = changes.filter((change) => (change.on ?? [platform]).includes(platform) && !made.has(`${platform} ${change.what}`))
-  if (idle.length && !dev) {
-    const rows = idle.map(({ what, why }) => `${what}: ${why}`).join('\n')
+  const unused = changes.filter(
+    (change) => (change.on ?? [platform]).includes(platform) && !applied.has(`${platform} ${change.what}`),
+  )
+  if (unused.length && !dev) {
+    const rows = unused.map(({ what, why }) => `${what}: ${why}`).join('\n')
     throw new Error(`Nothing on ${platform} asks any more for what metro.config.cjs changes:\n${rows}`)
   }
   return serialize(entry, before, graph, options)
 }
 
-// A module runs when it is first used, not when it is imported: the start runs what the first picture needs.
+// With inline requires, a module runs when it is first used. So the start only runs the modules that the first view needs.
 const options = config.transformer.getTransformOptions
-config.transformer.getTransformOptions = async (...given) => {
-  const { transform, ...others } = (await options?.(...given)) ?? {}
+config.transformer.getTransformOptions = async (...args) => {
+  const { transform, ...others } = (await options?.(...args)) ?? {}
   return { ...others, transform: { ...transform, inlineRequires: true } }
 }
 

@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test'
 import { findBrowser } from './tests/browser'
 
-// A walk takes minutes, and is for whoever has changed texts.
+// `WALK=all` opens every page in every language. That takes minutes, and is only needed after changes to texts.
 const { WALK, PHONE } = process.env
 const kind = WALK ? 'walk' : PHONE ? 'phone' : 'test'
 const results = `test-results/${PHONE ?? (WALK ? 'walk' : 'browser')}`
@@ -14,7 +14,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list'], ['json', { outputFile: `${results}.json` }]],
-  // All checks run at once, which a busy machine does not always bear. What passes only at the second try is named at the end.
+  // `npm test` runs all checks at the same time, and a test may time out on a busy machine. It lists the tests that needed a
+  // retry.
   retries: process.env.CI ? 1 : 0,
   timeout: 180_000,
   expect: { timeout: 45_000 },
@@ -23,7 +24,7 @@ export default defineConfig({
     navigationTimeout: 60_000,
     launchOptions: { executablePath: findBrowser() },
     screenshot: 'only-on-failure',
-    // Without a film: while anything moves, that takes a processor for itself.
+    // Screenshots in the trace would keep one processor core busy during animations.
     trace: { mode: 'retain-on-failure', screenshots: false },
   },
 })

@@ -8,12 +8,12 @@ export default defineConfig({
   },
   test: {
     include: ['{src,sandbox}/**/*.test.ts'],
-    // All checks run at once, and some start processes.
+    // `npm test` runs all checks at the same time, and some tests start processes.
     testTimeout: 120_000,
     hookTimeout: 120_000,
     setupFiles: 'tests/node.ts',
-    // UNTIL the client for dapps awaits its own check of a message that ends a session or a pairing: when both sides do so at once,
-    // it fails where nobody hears it.
+    // UNTIL WalletConnect's client awaits its handlers for the end of a session or pairing: when both sides end it at the same
+    // time, a handler fails with an unhandled rejection.
     onUnhandledError: ({ stack = '' }) => !/on(Session|Pairing)DeleteRequest/.test(stack),
     reporters: ['default', 'json'],
     outputFile: { json: 'test-results/unit.json' },

@@ -6,7 +6,7 @@ import { promisify } from 'node:util'
 const git = (...args: string[]) => execFileSync('git', args, { encoding: 'utf8' }).trim()
 const run = promisify(execFile)
 
-/** The last commit on main that the working tree stands on. On main without changes that is the one before. */
+/** The commit of main that the working tree is based on. On main itself, without changes, the commit before. */
 function earlierCommit() {
   const base = git('merge-base', 'HEAD', 'main')
   const isMeasured = base === git('rev-parse', 'HEAD') && !git('status', '--porcelain')
@@ -15,17 +15,17 @@ function earlierCommit() {
 
 type Options = { platform?: 'web' | 'android'; sandbox?: string }
 
-/** Builds a release in a folder, as the code there says, unless it stands there already. Gives the folder of the built files. */
+/** Builds a release of the code in a folder, unless that is up to date. Resolves with the folder of the built files. */
 export async function build(folder: string, { platform = 'web', sandbox = folder }: Options = {}) {
   if (!existsSync(`${folder}/node_modules`)) symlinkSync(resolve('node_modules'), `${folder}/node_modules`)
-  const there = {
+  const options = {
     cwd: folder,
     env: { ...process.env, PATH: resolve(folder, 'node_modules/.bin') + delimiter + process.env.PATH },
   }
-  await run('node', [resolve('scripts/install.js')], there) // Its own packages, if its lock file names others.
+  await run('node', [resolve('scripts/install.js')], options) // Installs its own packages, if its lock file differs.
   const target = platform === 'web' ? 'dist' : `dist.release.${platform}`
   const code = `import('${resolve(sandbox, 'sandbox/app.ts')}').then(({ buildApp }) => buildApp('${platform}', '${target}'))`
-  await run('node', ['-e', code], there)
+  await run('node', ['-e', code], options)
   return resolve(folder, target)
 }
 
@@ -38,14 +38,14 @@ function buildEarlier(commit: string) {
   return build(folder)
 }
 
-/** An app of one word on the same packages. */
+/** Builds an app that only shows one word, with the same packages. */
 function buildBare() {
   cpSync('bench/bare', 'dist.bench/bare', { recursive: true })
-  copyFileSync('package-lock.json', 'dist.bench/bare/package-lock.json') // With other packages it is built anew.
+  copyFileSync('package-lock.json', 'dist.bench/bare/package-lock.json') // When the packages change, this file causes a new build.
   return build('dist.bench/bare', { sandbox: '.' })
 }
 
-/** The built files of the working tree, of the last commit on main, and of a bare app. */
+/** Builds the working tree, the commit that it is compared with, and the bare app. Resolves with their folders. */
 export async function buildAll() {
   const commit = earlierCommit()
   console.log(`Compared with ${git('log', '-1', '--format=%h, %s', commit)}`)

@@ -3,10 +3,10 @@ import { join } from 'node:path'
 import type { Page } from '@playwright/test'
 import { sortedLastIndexBy } from 'es-toolkit/compat'
 
-/** The stacks when a module was defined, and when it first ran. */
+/** The stack traces from when a module was defined, and from when it first ran. */
 type Note = { defined: string; ran: string }
 declare global {
-  /** What the page has done so far. */
+  /** Counts what the page has done so far. */
   var counts: {
     modules: Note[]
     components: number
@@ -15,21 +15,21 @@ declare global {
   }
 }
 
-/** From now on the page counts what it does. That makes it slower. */
+/** Makes the page count what it does, which slows it down. */
 export const watchCounts = (page: Page) =>
   page.addInitScript(() => {
     if (self !== top) return
     globalThis.counts = { modules: [], components: 0, measured: 0 }
     Error.stackTraceLimit = 12
 
-    // Metro's runtime sets this function, and each module calls it.
-    type Factory = (...given: unknown[]) => unknown
+    // Metro's runtime sets the global function `__d`, and each module calls it to define itself.
+    type Factory = (...args: unknown[]) => unknown
     let define: ((factory: Factory, ...others: unknown[]) => void) | undefined
     const watched = (factory: Factory, ...others: unknown[]) => {
       const defined = new Error().stack!
-      const noted: Factory = (...given) => {
+      const noted: Factory = (...args) => {
         counts.modules.push({ defined, ran: new Error().stack! })
-        return factory(...given)
+        return factory(...args)
       }
       define!(noted, ...others)
     }
@@ -40,8 +40,8 @@ export const watchCounts = (page: Page) =>
       },
     })
 
-    // React tells its tools of each turn of drawing. A component that was drawn in it has the first flag, a new or changed
-    // part of the tree has other children than before.
+    // React calls this hook of its developer tools after each commit. Components that have rendered have the first flag set.
+    // Where the tree is new or has changed, the children differ from those of the alternate fiber.
     type Fiber = { tag: number; flags: number; child?: Fiber; sibling?: Fiber; alternate?: Fiber }
     const countIn = (parent: Fiber) => {
       for (let fiber = parent.child; fiber; fiber = fiber.sibling) {
@@ -53,7 +53,7 @@ export const watchCounts = (page: Page) =>
     const others = { inject: () => 1, checkDCE: () => {}, onCommitFiberUnmount: () => {}, onPostCommitFiberRoot: () => {} }
     Object.assign(globalThis, { __REACT_DEVTOOLS_GLOBAL_HOOK__: { supportsFiber: true, onCommitFiberRoot, ...others } })
 
-    // Whoever asks for the size of an element makes the browser work out the whole layout, if anything has changed.
+    // Code that reads the size of an element forces the browser to compute the whole layout, if anything has changed.
     const countCalls = (owner: object, name: string, kind: 'get' | 'value') => {
       const known = Object.getOwnPropertyDescriptor(owner, name)!
       const measure = function (this: unknown) {
@@ -78,7 +78,7 @@ export const watchCounts = (page: Page) =>
 type Section = { offset: { line: number }; map: { sources: string[] } }
 const maps = new Map<string, Section[]>()
 
-/** The modules in a stack, that of the innermost call first. */
+/** The modules in a stack trace, the innermost call first. */
 function modulesIn(stack: string, folder: string) {
   return [...stack.matchAll(/(\/_expo\/[^:?]+)[^:]*:(\d+):\d+/g)].map(([, script, line]) => {
     const file = join(folder, `${script}.map`)
@@ -90,11 +90,14 @@ function modulesIn(stack: string, folder: string) {
   })
 }
 
-/** The paths of the modules that have run, each with the one that asked for it. */
-export const askersOf = (notes: Note[], folder: string) =>
+/** The paths of the modules that have run, each with the module that imported it. */
+export const importersOf = (notes: Note[], folder: string) =>
   new Map(
     notes.map(({ defined, ran }) => {
       const [path] = modulesIn(defined, folder)
-      return [path!, modulesIn(ran, folder).find((asker) => asker !== path && !asker.includes('metro-runtime')) ?? 'the start']
+      return [
+        path!,
+        modulesIn(ran, folder).find((importer) => importer !== path && !importer.includes('metro-runtime')) ?? 'the start',
+      ]
     }),
   )

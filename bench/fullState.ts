@@ -7,9 +7,9 @@ import { UserPointTxnStatus, type PointTransaction, type ReferredUser } from '@/
 
 const ACCOUNTS = 20
 const CHAINS = [1, 10, 56, 100, 137, 250, 324, 8453, 42161, 43114]
-const TOKENS = 50 // On each of them
+const TOKENS = 50 // On each chain.
 const TRANSACTIONS = 2000
-const POINT_ENTRIES = 20 // Each visit begins the ledger anew, with one page.
+const POINT_ENTRIES = 20 // One page, because each visit loads the list again from the start.
 const FRIENDS = 50
 
 const hexOf = (index: number, length: number) => `0x${index.toString(16).padStart(length, '0')}`
@@ -54,7 +54,7 @@ const friend = (index: number): ReferredUser => {
   return { name: `Friend ${index}`, avatar_url: `/_pictures/friend-${index}`, point: 30, update_time: 1.7e9 - index }
 }
 
-/** A table by accounts or users, whose records are there several times. */
+/** Repeats each record of a table under new ids, once for each account. */
 function copied<Table extends object>(table: Table): Table {
   const records = Object.entries(table).filter(([, record]) => record)
   return Object.assign(
@@ -64,7 +64,7 @@ function copied<Table extends object>(table: Table): Table {
   )
 }
 
-/** What a newcomer who is signed in has after a year of daily use. All else that is saved doesn't grow. */
+/** Fills the saved state of a new, signed-in user with the data of a year of daily use. The other saved slices do not grow. */
 export function afterLongUse<State extends Pick<RootState, 'engine' | 'general' | 'wallet' | 'auth' | 'user'>>(
   state: State,
 ): State {

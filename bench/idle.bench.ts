@@ -7,18 +7,18 @@ const NODES = 2000
 const TRANSFERS_EACH = 10
 const address = (index: number) => `0x${String(index).padStart(40, '0')}`
 
-/** A graph that is still being built, and says the same again and again. */
+/** A large graph that is still being built, so the app polls it. Every answer is the same. */
 function largeGraph(small: GraphDetail): GraphDetail {
   const edge_list = range(NODES - 1).map((index) => {
     const [from_address, to_address] = [address(index + 1), address(Math.floor(index / 12))]
-    const txns = range(TRANSFERS_EACH).map((place): GraphTransfer => ({
-      txn_hash: `0x${index}-${place}`,
+    const txns = range(TRANSFERS_EACH).map((transfer): GraphTransfer => ({
+      txn_hash: `0x${index}-${transfer}`,
       chain_id: 1,
-      txn_ts: small.update_time - index * 60 - place,
+      txn_ts: small.update_time - index * 60 - transfer,
       from_address,
       to_address,
-      amount: place + 1,
-      amount_usd: 3000 * (place + 1),
+      amount: transfer + 1,
+      amount_usd: 3000 * (transfer + 1),
     }))
     return { from_address, to_address, tokens: { ETH: { txns } } }
   })
@@ -50,8 +50,8 @@ async function openWatched(app: App, answer?: (page: Page) => Promise<unknown>) 
     await answer?.(page)
   }
   const { page, rest, workMs } = await open(app, { prepare })
-  /** How long the page works when a minute has passed and it asks for news, in milliseconds. */
-  async function lookAgain(path: string) {
+  /** The processor time that the next poll takes, a minute later, in milliseconds. */
+  async function costOfPoll(path: string) {
     await page.bringToFront()
     await rest()
     const before = await workMs()
@@ -61,17 +61,17 @@ async function openWatched(app: App, answer?: (page: Page) => Promise<unknown>) 
     await rest()
     return (await workMs()) - before
   }
-  return { page, lookAgain }
+  return { page, costOfPoll }
 }
 
 export const rounds = 3
 
-/** What pages work that look for news, while there is none. */
+/** Measures what polling costs while nothing has changed. */
 export async function* measure(app: App) {
   const [graph, alerts] = [await openGraph(app), await openAlerts(app)]
   for (;;)
     yield {
-      [`processor time of a look at a graph of ${NODES} nodes, ms`]: await graph.lookAgain('graph/get_details'),
-      'processor time of a look for new alerts, ms': await alerts.lookAgain('get_onchain_alert_data_list'),
+      [`processor time of a look at a graph of ${NODES} nodes, ms`]: await graph.costOfPoll('graph/get_details'),
+      'processor time of a look for new alerts, ms': await alerts.costOfPoll('get_onchain_alert_data_list'),
     }
 }

@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import { type App, inFront, open } from './open.ts'
 
-/** Where a list is, and what makes it long. */
+/** How to open each list, and how to make it long. */
 const lists: Record<string, { prepare?: (page: Page) => Promise<unknown>; show: (page: Page) => Promise<unknown> }> = {
   signals: {
     prepare: (page) => lengthen(page, 'get_latest_signals', 'latest_signals', { limit: '500' }, 'signal_id'),
     show: (page) => page.getByRole('tab', { name: 'Signal' }).click(),
   },
-  // Its header folds meanwhile.
+  // The header of this page collapses during the scroll.
   transactions: {
     prepare: (page) => lengthen(page, 'get_transactions_by_token', 'transactions', { item_per_page: '100' }, 'txn_hash'),
     show: (page) => page.evaluate(() => simulator.navigate('TOKEN_PAGE', { name: 'ETH', route: 'view_transaction' })),
@@ -22,7 +22,7 @@ const lists: Record<string, { prepare?: (page: Page) => Promise<unknown>; show: 
   },
 }
 
-/** Each answer holds as many records as a reader has after hours, made of those that the sandbox has. */
+/** Makes the sandbox's answers as long as the list of a user who has scrolled for hours, by repeating their records. */
 const lengthen = (page: Page, path: string, field: string, count: Record<string, string>, id: string) =>
   page.route(`**/onchain/${path}?*`, async (route) => {
     const address = new URL(route.request().url())
@@ -36,11 +36,11 @@ const lengthen = (page: Page, path: string, field: string, count: Record<string,
     await route.fulfill({ json: answer })
   })
 
-const SCROLL_MS = 1500 // From end to end, as fast as a thumb can.
+const SCROLL_MS = 1500 // From the first row to the last, as fast as a user can scroll.
 
 /**
- * Scrolls the list, and in turns of a quarter of a second plain boxes above it: both have the same machine. Gives how many
- * frames the boxes had for each one of the list.
+ * Scrolls the list, and a layer of plain boxes above it, in turns of a quarter of a second. So both suffer equally from other
+ * programs on the machine. Resolves with the number of frames of the boxes per frame of the list.
  */
 const scroll = (page: Page, list: string) =>
   inFront(page, list).evaluate(async (rows, durationMs) => {
@@ -66,7 +66,7 @@ const scroll = (page: Page, list: string) =>
 
 export const rounds = 5
 
-/** How smoothly long lists scroll. */
+/** Measures how smoothly long lists scroll. */
 export async function* measure(app: App) {
   const opened: ({ name: string } & Awaited<ReturnType<typeof open>>)[] = []
   for (const [name, { prepare, show }] of Object.entries(lists)) {

@@ -7,15 +7,15 @@ import { buildAll } from './builds.ts'
 import type { App } from './open.ts'
 import { serve } from './serve.ts'
 
-/** The less, the better. A table counts by its rows: modules, each with the one that asked for it. New ones are named. */
+/** Measured values, where less is better. A map holds modules, each with the module that imported it, and counts by its size. */
 type Figures = Record<string, number | Map<string, string>>
 type Bench = {
-  /** Gives the figures of one round after the other. What is the same each time need only be in the first. */
+  /** Yields the figures of one round after the other. Figures that never change may appear in the first round only. */
   measure: (app: App) => AsyncGenerator<Figures>
   rounds: number
-  /** What we want to reach, whatever main has. */
+  /** The values that we want to reach, independent of main. */
   aims?: Record<string, number>
-  /** What differs by less is the same. */
+  /** Smaller differences are ignored. */
   grain?: number
 }
 type Side = { run: AsyncGenerator<Figures>; seen: Figures[] }
@@ -23,8 +23,8 @@ type Side = { run: AsyncGenerator<Figures>; seen: Figures[] }
 const amountOf = (figure: Figures[string]) => (typeof figure === 'number' ? figure : figure.size)
 const format = (amount: number) => amount.toLocaleString('en', { maximumFractionDigits: amount < 10 ? 2 : 0 })
 
-/** Names the modules that only the first table has. Those that came with another one are only counted. */
-function tellNew(now: Map<string, string>, before: Map<string, string>) {
+/** Lists the modules that only the first map has. Those that another new module has imported are only counted. */
+function printNew(now: Map<string, string>, before: Map<string, string>) {
   const added = new Map([...now].filter(([name]) => !before.has(name)))
   const rootOf = (name: string): string => (added.has(added.get(name)!) ? rootOf(added.get(name)!) : name)
   for (const [name, { length }] of Map.groupBy(added.keys(), rootOf))
@@ -48,7 +48,7 @@ for (const file of chosen) {
   console.log(`\n${subject}`)
   const [now, before] = apps.map((app) => ({ run: measure(app), seen: [] as Figures[] })) as [Side, Side]
   try {
-    // In turns, so that both see the same machine at the same time.
+    // The two builds take turns, so that other programs on the machine slow down both equally.
     for (let round = 0; round < (Number(process.env.ROUNDS) || rounds); round++)
       for (const { run, seen } of round % 2 ? [before, now] : [now, before]) seen.push((await run.next()).value)
   } catch (error) {
@@ -65,7 +65,7 @@ for (const file of chosen) {
     )
     const ratios = pairs.map(([ours, theirs]) => amountOf(ours) / amountOf(theirs))
     const [ours, theirs] = [0, 1].map((side) => median(pairs.map((pair) => amountOf(pair[side]!)))) as [number, number]
-    // What is worse in some rounds only was the machine.
+    // If only some rounds are worse, other programs on the machine are the reason.
     const isWorse = median(ratios) > 1.05 && Math.min(...ratios) > 1 && ours - theirs > grain
     if (isWorse) worse.push(`${subject}: ${name}`)
 
@@ -74,9 +74,9 @@ for (const file of chosen) {
     const aim = name in aims ? `; the aim, ${aims[name]}, is ${ours <= aims[name]! ? 'reached' : 'missed'}` : ''
     console.log(`  ${isWorse ? 'WORSE: ' : ''}${name}: ${format(ours)}, on main ${format(theirs)} (${change})${aim}`)
     const [first] = pairs
-    if (first![0] instanceof Map && first![1] instanceof Map) tellNew(first![0], first![1])
+    if (first![0] instanceof Map && first![1] instanceof Map) printNew(first![0], first![1])
   }
 }
 await browser.close()
 console.log(worse.length ? `\nWORSE than on main:\n  ${worse.join('\n  ')}` : '\nNothing is worse than on main.')
-process.exit(worse.length ? 1 : 0) // Pages may still ask their servers.
+process.exit(worse.length ? 1 : 0) // Requests of the pages may still be running.

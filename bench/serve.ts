@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { serveFiles } from '../sandbox/serveFiles.ts'
 import { createSandbox } from '../sandbox/server.ts'
 
-/** Puts a built app and its outside world on a free port. */
+/** Serves a built app, together with the sandbox, on a free port. */
 export async function serve(folder: string) {
   const server = createSandbox(serveFiles(folder)).listen(0, '127.0.0.1')
   await once(server, 'listening')

@@ -7,10 +7,11 @@ async function openFeed(app: App, options: Parameters<typeof open>[1]) {
   const list = inFront(phone.page, 'signals')
   await list.getByRole('article').first().waitFor()
   await phone.rest()
-  /** Each time one that was not opened before. */
+  /** Each call needs the index of a signal that has not been opened before. */
   async function openSignal(index: number) {
     const card = list.getByRole('article').nth(index)
-    for (; !(await card.count()); await phone.rest()) await list.evaluate((rows) => rows.scrollBy(0, 300)) // It may not be drawn yet.
+    // The list only renders cards near the visible ones, so scroll until this one exists.
+    for (; !(await card.count()); await phone.rest()) await list.evaluate((rows) => rows.scrollBy(0, 300))
     await card.scrollIntoViewIfNeeded()
     const shownMs = await timeOfPress(phone.page, () => card.getByRole('heading').click(), '[data-testid=signal-text]')
     await phone.rest()
@@ -24,7 +25,7 @@ async function openFeed(app: App, options: Parameters<typeof open>[1]) {
 async function count(app: App) {
   const { page, openSignal, close } = await openFeed(app, { prepare: watchCounts })
   const before = await page.evaluate(() => ({ ...counts }))
-  // The feed moves on with the time: of three signals at least two are the same on both sides.
+  // New signals arrive between the runs of the two builds. With three, at least two are the same in both.
   for (let index = 0; index < 3; index++) await openSignal(index)
   const after = await page.evaluate(() => ({ ...counts }))
   await close()
@@ -36,7 +37,7 @@ async function count(app: App) {
 
 export const rounds = 5
 
-/** From the press on a signal to its text, on a slowed processor. */
+/** Measures the time from the press on a signal to its text, on a slowed processor. */
 export async function* measure(app: App) {
   const { openSignal } = await openFeed(app, { isSlowed: true })
   for (let round = 0; ; round++) {

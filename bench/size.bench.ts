@@ -7,7 +7,7 @@ const kilobytesOf = (files: string) => globSync(files).reduce((sum, file) => sum
 
 export const rounds = 1
 
-/** What a phone has to load, and keeps. */
+/** Measures how much code a phone has to download and store. */
 export async function* measure({ folder }: App) {
   const android = await build(dirname(folder), { platform: 'android' })
   yield {

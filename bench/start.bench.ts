@@ -1,4 +1,4 @@
-import { askersOf, watchCounts } from './counts.ts'
+import { importersOf, watchCounts } from './counts.ts'
 import { type App, hasText, open } from './open.ts'
 
 async function count(app: App) {
@@ -7,7 +7,7 @@ async function count(app: App) {
   const { modules, components, measured, atTabs } = await page.evaluate(() => counts)
   await close()
   return {
-    'modules run before the tabs appear': askersOf(modules.slice(0, atTabs!.modules), app.folder),
+    'modules run before the tabs appear': importersOf(modules.slice(0, atTabs!.modules), app.folder),
     'kilobytes of code loaded by then': atTabs!.bytes / 1000,
     'components drawn by then': atTabs!.components,
     'components drawn until the app rests': components,
@@ -23,7 +23,7 @@ async function work(app: App) {
   return worked
 }
 
-/** Milliseconds until a page can be used, on a slowed processor. */
+/** Milliseconds until a page is ready, on a slowed processor. */
 async function timeOf(app: App, options: Parameters<typeof open>[1]) {
   const { startMs, close } = await open(app, { ...options, isSlowed: true })
   await close()
@@ -33,14 +33,14 @@ async function timeOf(app: App, options: Parameters<typeof open>[1]) {
 export const rounds = 5
 export const aims = { 'time to usable tabs, against a bare app': 2.5 }
 
-/** The start of the app. */
+/** Measures the start of the app. */
 export async function* measure(app: App) {
   for (let round = 0; ; round++) {
     const tabs = await timeOf(app, {})
     const bare = await timeOf(app, { url: app.bareUrl, isNew: true, isReady: hasText })
     const greeting = await timeOf(app, { isNew: true, isReady: hasText })
     yield {
-      ...(round ? {} : await count(app)), // Each time the same
+      ...(round ? {} : await count(app)), // The counts are the same in every round.
       'processor time until the app rests, ms': await work(app),
       'time to usable tabs, ms': tabs,
       'time to usable tabs, against a bare app': tabs / bare,

@@ -3,7 +3,7 @@ import type { RootState } from '@/data/state'
 import type { AppStore } from '@/store/store'
 import { type App, open } from './open.ts'
 
-/** The store of the running app: React keeps it with the tree's outermost components. */
+/** Finds the Redux store of the running app, in the props of one of React's outermost components. */
 function storeOf() {
   type Fiber = { child: Fiber; memoizedProps?: { store?: AppStore<RootState> } }
   const root: Record<string, any> = document.querySelector('#root')!
@@ -13,7 +13,7 @@ function storeOf() {
   return fiber.memoizedProps.store
 }
 
-/** Dispatches actions by the hundred, as the app does while its answers come. */
+/** Dispatches hundreds of actions, as the app does while the back end's answers arrive. */
 async function dispatchAll({ dispatch, getState }: AppStore<RootState>, kind: string) {
   const chain = getState().engine.backgroundState.ChainController![1]!
   const actions: Record<string, (index: number) => UnknownAction> = {
@@ -29,13 +29,13 @@ async function dispatchAll({ dispatch, getState }: AppStore<RootState>, kind: st
       dispatch(actions[kind]!(index))
       if (getState() === before) throw new Error('The action has changed nothing.')
     }
-    await new Promise((resolve) => setTimeout(resolve, 200)) // By then the store is saved.
+    await new Promise((resolve) => setTimeout(resolve, 200)) // Enough time for the store to be saved.
   }
 }
 
 export const rounds = 5
 
-/** What actions cost while the store is full: what they change, what is drawn, and what is saved. */
+/** Measures what an action costs with a full store, including the renders and the saving that it causes. */
 export async function* measure(app: App) {
   const { page, rest, workMs } = await open(app)
   await rest()

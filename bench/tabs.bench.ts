@@ -1,13 +1,13 @@
 import { type App, open, timeOfPress } from './open.ts'
 
-/** What only the page itself has, and not its placeholder. */
+/** For each tab, the test id of an element that its page has, but not the page's placeholder. */
 const pages = { Signal: 'signals', Notification: 'notifications', Wallet: 'wallet', Account: 'account', Home: 'feed' }
 
 export const rounds = 3
-export const grain = 17 // Whatever is drawn waits for the next frame.
+export const grain = 17 // The length of a frame in milliseconds, since a page can only appear with the next frame.
 export const aims = { 'longest of all, ms': 100 }
 
-/** From the press on a tab until its page is there, on a slowed processor. */
+/** Measures the time from the press on a tab until its page appears, on a slowed processor. */
 export async function* measure(app: App) {
   for (;;) {
     const { page, rest, close } = await open(app, { isSlowed: true })

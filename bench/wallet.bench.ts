@@ -3,7 +3,7 @@ import { type App, open, timeOfPress } from './open.ts'
 
 export const rounds = 3
 
-/** A wallet with twenty accounts, whose owner has a passcode. */
+/** Measures a wallet with twenty accounts and a passcode. */
 export async function* measure(app: App) {
   for (;;) {
     const { page, rest, workMs, close } = await open(app)

@@ -1,6 +1,6 @@
 /**
- * What an iPhone tells its user when the app first asks for something. By the names of Apple's languages. Nobody is asked for his
- * location: the push library could, so the App Store wants a text.
+ * The texts that iOS shows when the app asks for a permission, by Apple's names of the languages. The app never asks for the
+ * location. The App Store wants a text for it, because the push library could ask.
  */
 export const permissions = {
   en: {

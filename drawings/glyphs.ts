@@ -1,5 +1,5 @@
-// The one-colour shapes that icons are made of: those of the icon set, and our own where it lacks one.
-// All lie on the set's grid of 256, so that they can be tinted and scaled alike.
+// The one-colour shapes of the icons. Most are from the icon set, the others are our own.
+// All use the set's grid of 256 by 256, so that they can be coloured and scaled in the same way.
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import paper from 'paper'
@@ -8,7 +8,7 @@ import { face } from './shapes.ts'
 const { resolve } = createRequire(import.meta.url)
 paper.setup(new paper.Size(256, 256))
 
-/** The shade lies under the rest, at a fifth of the colour's strength. */
+/** `shade` is rendered below `d`, with an opacity of 0.2. */
 export type Glyph = { d: string; shade?: string }
 
 /** A glyph of the icon set, for example "fill/bell-fill". */
@@ -32,7 +32,7 @@ function bar(x1: number, y1: number, x2: number, y2: number, width: number) {
   return unite(body, disc(x1, y1, width / 2), disc(x2, y2, width / 2))
 }
 
-/** Part of a ring with round ends, clockwise; it starts at so many degrees from the top. */
+/** Part of a ring with round ends. It runs clockwise and starts `from` degrees after the top. */
 function arc(r: number, width: number, from: number, degrees: number) {
   const point = (angle: number, radius = r) =>
     new paper.Point(128, 128).add(new paper.Point({ angle: from + angle - 90, length: radius }))
@@ -43,7 +43,7 @@ function arc(r: number, width: number, from: number, degrees: number) {
 }
 const ring = (r: number, width: number) => disc(128, 128, r + width / 2).subtract(disc(128, 128, r - width / 2))
 
-// Badges stand around (200, 56); the glyph below is cut away so that a gap of one stroke remains.
+// A badge has its centre at (200, 56). The glyph is cut away around it, so that a gap remains.
 const badged = (name: string, badge: paper.PathItem) =>
   outline(name)
     .subtract(disc(200, 56, 58))
@@ -75,20 +75,20 @@ export const own = {
   bellCheck: { d: write(badged('regular/bell', tick)) },
   bellPencil: { d: write(badged('regular/bell', pencil)) },
   tagPlusFill: { d: write(badged('fill/tag-fill', plus)) },
-  /** The face of the mascot; its brow makes the V. */
+  /** The face of the mascot. Its brow forms a V. */
   mark: { d: write(mark) },
   coinWithMark: { d: write(disc(128, 128, 104).subtract(smallMark)) },
   disc: { d: write(disc(128, 128, 128)) },
   minusShort: { d: write(bar(61.3, 128, 194.7, 128, 16)) },
   plusShort: { d: write(unite(bar(61.3, 128, 194.7, 128, 16), bar(128, 61.3, 128, 194.7, 16))) },
-  /** Stands at the upper left of its square, beside the title that it explains. */
+  /** The question mark is at the upper left of its square, because it stands beside the title that it explains. */
   question: { d: write(question) },
   spinner: spinner(98, 26, 100),
   spinnerThin: spinner(98, 14, 100),
   spinnerOpen: { d: write(arc(119, 16, 90, 300)) },
 } satisfies Record<string, Glyph>
 
-/** The bare mark of a wallet brand; the set draws it on a grid of 24. */
+/** The logo of a wallet brand, scaled up from the package's grid of 24. */
 export async function fromBrand(name: string): Promise<Glyph> {
   const { default: svg } = await import(`@web3icons/core/svgs/wallets/mono/${name}.svg.js`)
   const path = new paper.CompoundPath(svg.match(/ d="([^"]+)"/)[1])

@@ -1,4 +1,4 @@
-// The icons that are small pictures in colours of their own. Sizes are the natural ones, in points.
+// The icons that are small pictures with several colours. Their sizes are in points.
 import { badge, card, gift, glyph, lines, mark, mascot, point } from './objects.ts'
 import { at, box, type Drawing, disc, draw, face, ink, line, path, shadow, spark, word } from './shapes.ts'
 
@@ -13,7 +13,7 @@ function sector(part: number) {
     const radians = ((angle * 40 - 90) * Math.PI) / 180
     return `${(20 + 13 * Math.cos(radians)).toFixed(3)} ${(20 + 13 * Math.sin(radians)).toFixed(3)}`
   }
-  return `M${point(part)}A13 13 0 0 1 ${point(part + 1.02)}` // A little over the next one, so that no gap shines through.
+  return `M${point(part)}A13 13 0 0 1 ${point(part + 1.02)}` // Overlaps the next part a little, to leave no gap.
 }
 const labelColours = ['#F5222D', '#FFA940', '#FADB14', '#40CB5F', '#13C2C2', '#1A99F4', '#2F54EB', '#574AE2', '#D14BE7']
 

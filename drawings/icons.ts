@@ -1,7 +1,7 @@
-// The icons that are one glyph: of the icon set by its name there, of our own, or of a brand. A caller gives them their
-// colour; where two stand in a row, the second is the colour they have without.
-// For a new one take regular for controls from 20 points, bold for smaller ones and for arrows in lists, fill for "Fill" names,
-// chosen tabs and the account menu, duotone for empty lists.
+// The icons that consist of a single glyph: a name of the icon set, a glyph of our own, or the logo of a brand. Some rows also
+// have a colour, which the icon has unless the caller passes another one.
+// Which style to choose for a new icon: regular for controls of 20 points or more, bold for smaller ones and for arrows in lists,
+// fill for names with "Fill", selected tabs and the account menu, duotone for empty lists.
 import { fromBrand, type Glyph, own } from './glyphs.ts'
 
 const walletConnect = await fromBrand('wallet-connect')
@@ -10,7 +10,7 @@ type Source = string | Glyph
 export const icons: Record<string, Source | [Source, colour: string]> = {
   Icon16FillLink: 'bold/link-bold',
   Icon16FillTrash: 'fill/trash-fill',
-  Icon16Send: 'fill/paper-plane-right-fill', // stands between sender and receiver, so it points right
+  Icon16Send: 'fill/paper-plane-right-fill', // between sender and receiver, so it points right
   Icon16Swap: 'bold/arrows-left-right-bold',
   Icon24Discord: 'fill/discord-logo-fill',
   Icon24FillParagraph: 'bold/text-align-left-bold',
@@ -133,7 +133,7 @@ export const icons: Record<string, Source | [Source, colour: string]> = {
   IconXMarkCircleRed: ['fill/x-circle-fill', '#FF5858'],
   Icon12Minus: ['fill/minus-circle-fill', '#FF5858'],
   Icon16Receive: ['bold/arrow-down-left-bold', '#33CA7F'],
-  Icon3DHeart: ['fill/heart-fill', '#FF5858'], // quest; the quest icons are filled glyphs, each in a colour of the palette
+  Icon3DHeart: ['fill/heart-fill', '#FF5858'], // quest; all quest icons are filled and have a colour of the palette
   IconAccountActive: ['fill/user-fill', '#3D6DFC'],
   IconArrowUp: ['bold/arrow-up-bold', '#FFFFFF'], // on the accent colour
   IconAvatar: [own.disc, '#8FAEFF'],
@@ -163,7 +163,7 @@ export const icons: Record<string, Source | [Source, colour: string]> = {
   IconPlusBlue: ['bold/plus-bold', '#3D6DFC'],
   IconSignalsActive: ['fill/broadcast-fill', '#3D6DFC'],
   IconSpinner: [own.spinner, '#3D6DFC'],
-  IconTelegram: ['fill/telegram-logo-fill', '#26A5E4'], // brand mark, quest
+  IconTelegram: ['fill/telegram-logo-fill', '#26A5E4'], // brand logo, for a quest
   IconThinSpinner: [own.spinnerThin, '#3D6DFC'],
   IconTickedCheckbox: ['fill/check-square-fill', '#3D6DFC'],
   IconTriangleWarningMark: ['fill/warning-fill', '#FFA666'],

@@ -1,4 +1,4 @@
-// The pictures that image views show. The key is the name that screens use; the drawing stands for its file.
+// The pictures that image views show, by the name that screens use. `file` is the name of the PNG file in src/assets.
 import {
   badge,
   bars,
@@ -23,7 +23,7 @@ type Pictures = Record<string, Drawing & { file: string }>
 
 const picture = (file: string, size: [width: number, height: number], ...parts: string[]) => ({ file, ...draw(size, ...parts) })
 
-/** A drawing of this size, so many points wide. */
+/** A drawing of the given size, scaled to a width of `to` points. */
 const shrunk = (to: number, [width, height]: [width: number, height: number], ...parts: string[]) =>
   draw([to, (height * to) / width], at(0, 0, parts.join(''), { scale: to / width }))
 
@@ -66,7 +66,7 @@ export const iconImages: Pictures = {
   IconFinderCircle: { file: 'ic-finder-circle', ...badge('bold/magnifying-glass-bold', 'purple') },
 }
 
-/** Lies under texts in both themes, so it has no ground of its own. */
+/** Light spots without a background colour, because texts of both themes are shown on them. */
 const glows = (strength: number) =>
   draw(
     [390, 844],
@@ -75,7 +75,7 @@ const glows = (strength: number) =>
     glow(360, 800, 260, '#574AE2', 0.16 * strength),
   )
 
-/** Coins linked by lines: dots are [x, y, radius, tone], links are pairs of their places in the list. */
+/** Coins that are linked by lines. Each link is a pair of indexes of `dots`. */
 function graph(dots: [x: number, y: number, r: number, tone: string][], links: [number, number][], colour: string, width = 2) {
   const end = (index: number) => dots[index]!.slice(0, 2).join(' ')
   return (
@@ -103,7 +103,7 @@ export const images: Pictures = {
     box(0, 0, 390, 520, 0, ink),
     glow(300, 90, 260, '#3D6DFC', 0.6),
     glow(60, 220, 180, '#574AE2', 0.4),
-    // In the corner that the texts before it leave free.
+    // In the corner where the banner has no text.
     graph(
       [
         [258, 42, 6, 'sky'],
@@ -186,7 +186,7 @@ export const images: Pictures = {
     box(0, 0, 40, 40, 10, '#26A5E4'),
     at(20, 20, glyph('fill/telegram-logo-fill', 26)),
   ),
-  // The wallet is not backed up yet.
+  // Warns that the wallet is not backed up yet.
   imgWalletIcon: {
     file: 'img-wallet-icon',
     ...shrunk(
@@ -376,7 +376,7 @@ export const images: Pictures = {
     spark(62, 28, 6),
     spark(11, 42, 5, 'sky'),
   ),
-  // The partner's app and ours are linked.
+  // Shows a partner's app that is linked with ours.
   imgPartnerIntegration21: picture(
     'partner-integration-21',
     [390, 224],
@@ -392,7 +392,7 @@ export const images: Pictures = {
     spark(20, 60, 7, 'sky'),
     spark(372, 90, 9),
   ),
-  // The page does not exist: the owl looks for it.
+  // The owl looks for a page that does not exist.
   imgPageNotFound: {
     file: 'img-page-not-found',
     ...shrunk(
@@ -430,13 +430,13 @@ export const images: Pictures = {
     at(314, 408, gift('teal', 'mint'), { scale: 0.66, turn: 9 }),
     at(300, 330, point(11)),
     at(66, 322, point(8)),
-    // Below the texts that stand before it.
+    // Below the texts of the dialog.
     spark(118, 366, 9),
     spark(246, 352, 11),
     spark(152, 398, 5, 'sky'),
     spark(222, 392, 5, 'sky'),
   ),
-  // What an API key gives: calls, counted in a chart.
+  // An API key, and a chart of the calls that it allows.
   imgApiIntegrationQuota: picture(
     'img-api-integration-quota',
     [326, 217],
@@ -457,7 +457,7 @@ export const images: Pictures = {
     spark(30, 60, 9),
     spark(296, 52, 11, 'sky'),
   ),
-  // Nothing to report: the owl sleeps beside its bell.
+  // The owl sleeps beside its bell, because there are no alerts.
   imgNoAlertIcon: {
     file: 'img-no-alert-icon',
     ...shrunk(
@@ -494,10 +494,10 @@ export const images: Pictures = {
   imgClaimCodeBG: picture('img-claim-code-bg', [390, 420], ...confetti()),
 }
 
-/** Falls thick at the top and thins out downwards; the middle, where texts stand, stays free. */
+/** Confetti that gets thinner towards the bottom, and leaves the middle free for texts. */
 function confetti() {
   const tones = ['gold', 'sky', 'blue', 'mint', 'pink', 'amber', 'purple']
-  /** Between 0 and 1, without a pattern, and the same at every run. */
+  /** A pseudo-random number from 0 to 1 that is the same in every run. */
   const scattered = (seed: number) => Math.abs(Math.sin(seed * 12.9898) * 43758.5453) % 1
   return Array.from({ length: 120 }, (_, i) => {
     const x = 6 + 378 * scattered(i + 1)

@@ -15,9 +15,9 @@ import java.util.Collections;
 import java.util.List;
 
 /**
- * Keys that obey a finger or a face alone, and are lost when another one is enrolled. Those that the keychain's library makes also obey
- * the phone's PIN: for some seconds after the phone was unlocked by it, they open without a question. The library takes the key that it
- * finds under the name of an entry.
+ * Creates keys that only biometrics unlock, and that are lost when another finger or face is enrolled. The keys that
+ * react-native-keychain creates accept the phone's PIN too: for some seconds after the phone was unlocked by PIN, they work
+ * without any prompt. The library uses an existing key with the name of the entry, so this module creates that key first.
  */
 public class OwnerKeys implements ReactPackage {
   @Override
@@ -31,7 +31,7 @@ public class OwnerKeys implements ReactPackage {
   }
 
   public static class Maker extends ReactContextBaseJavaModule {
-    /** The entry is read in two pieces after one look at the finger. */
+    /** How long the key stays unlocked. The library decrypts user and password one after the other, after a single prompt. */
     private static final int OPEN_SECONDS = 5;
 
     Maker(ReactApplicationContext context) {
@@ -44,12 +44,12 @@ public class OwnerKeys implements ReactPackage {
     }
 
     /**
-     * Takes the place of a key that has the name. Fails where no finger or face is enrolled. Before Android 11 there are no such keys: the
-     * library makes its own.
+     * Replaces an existing key of this name. Rejects when no finger or face is enrolled. Does nothing before Android 11, which
+     * has no such keys: there the library creates its own.
      */
     @ReactMethod
     public void make(String name, Promise promise) {
-      // It may take seconds, and other modules wait for this thread.
+      // Creating a key can take seconds, and would block the other native modules on this thread.
       new Thread(
               () -> {
                 try {

@@ -38,9 +38,9 @@ import java.util.Collections;
 import java.util.List;
 
 /**
- * Web views that ask the user before a site sees through the camera. The library's own give it to every site as soon as the app may
- * use it, which it may once a code was scanned. And where a page fills the screen, "back" ends that, and not the page below, and its
- * owner is named.
+ * Web views that ask the user before a site may use the camera. The library's web views allow every site to use it once the app
+ * has the permission, which the app asks for to scan QR codes. They also differ while a page is in full screen: "back" only
+ * leaves full screen, and the page's host is shown.
  */
 public class SiteViews implements ReactPackage {
   @Override
@@ -53,7 +53,7 @@ public class SiteViews implements ReactPackage {
     return Collections.singletonList(new Manager());
   }
 
-  /** Takes the place of the library's: of two with one name the later counts. */
+  /** Replaces the library's view manager: of two with the same name, React Native uses the later one. */
   private static class Manager extends RNCWebViewManager {
     @Override
     protected RNCWebViewWrapper createViewInstance(ThemedReactContext context) {
@@ -70,7 +70,7 @@ public class SiteViews implements ReactPackage {
 
     @Override
     public void setWebChromeClient(WebChromeClient client) {
-      super.setWebChromeClient(client); // The library hands it what it needs.
+      super.setWebChromeClient(client); // This method of the library also sets up the client.
       this.client = client;
       if (client != null) super.setWebChromeClient(new Client(client, this));
     }
@@ -81,7 +81,7 @@ public class SiteViews implements ReactPackage {
     }
   }
 
-  /** Passes on all that the library's client answers. */
+  /** Forwards every callback that the library's client handles. */
   private static class Client extends WebChromeClient {
     private final WebChromeClient client;
     private final Site site;
@@ -114,7 +114,7 @@ public class SiteViews implements ReactPackage {
           .show();
     }
 
-    /** "Take pictures and videos", in the words and the language of the system. */
+    /** The system's name for the camera permission, such as "take pictures and videos", in the user's language. */
     private static CharSequence nameOfCamera(PackageManager system) {
       try {
         return system.getPermissionInfo(Manifest.permission.CAMERA, 0).loadLabel(system);
@@ -156,11 +156,12 @@ public class SiteViews implements ReactPackage {
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
       client.onShowCustomView(view, callback);
-      if (view.getParent() == null) { // Not every page may fill the screen: the library shows nothing, and does not tell the page.
+      // Where full screen is not allowed, the library shows nothing, but does not tell the page.
+      if (view.getParent() == null) {
         callback.onCustomViewHidden();
         return;
       }
-      nameOwner(view);
+      showHost(view);
       if (back != null || !(context.getCurrentActivity() instanceof ComponentActivity)) return;
       back =
           new OnBackPressedCallback(true) {
@@ -172,15 +173,17 @@ public class SiteViews implements ReactPackage {
       ((ComponentActivity) context.getCurrentActivity()).getOnBackPressedDispatcher().addCallback(back);
     }
 
-    /** Not only videos fill the screen: a site could draw this app there, and ask for the secret phrase. */
-    private void nameOwner(View page) {
+    /**
+     * Shows the host above a page in full screen. Otherwise a site could imitate this app there, and ask for the secret phrase.
+     */
+    private void showHost(View page) {
       String address = site.getUrl();
-      boolean isOfApp = address == null || address.equals("about:blank"); // The players that the app itself puts into a text.
+      boolean isOfApp = address == null || address.equals("about:blank"); // A video player that the app has embedded in an article.
       if (isOfApp || !(page.getParent() instanceof ViewGroup)) return;
       ViewGroup screen = (ViewGroup) page.getParent();
-      String host = Uri.parse(address.replaceFirst("^blob:", "")).getHost(); // So begin pages that a site has made in the phone.
-      Owner owner = new Owner(context, host == null ? address : host);
-      screen.addView(owner, new FrameLayout.LayoutParams(LayoutParams.MATCH_PARENT, LayoutParams.WRAP_CONTENT, Gravity.TOP));
+      String host = Uri.parse(address.replaceFirst("^blob:", "")).getHost(); // A blob URL contains the site's own URL.
+      HostBar bar = new HostBar(context, host == null ? address : host);
+      screen.addView(bar, new FrameLayout.LayoutParams(LayoutParams.MATCH_PARENT, LayoutParams.WRAP_CONTENT, Gravity.TOP));
       page.addOnAttachStateChangeListener(
           new View.OnAttachStateChangeListener() {
             @Override
@@ -188,7 +191,7 @@ public class SiteViews implements ReactPackage {
 
             @Override
             public void onViewDetachedFromWindow(View detached) {
-              screen.post(() -> screen.removeView(owner));
+              screen.post(() -> screen.removeView(bar));
             }
           });
     }
@@ -201,12 +204,15 @@ public class SiteViews implements ReactPackage {
     }
   }
 
-  /** Whose page fills the screen, as long as the phone stands upright, as this app does. There a video leaves the room empty. */
-  private static class Owner extends TextView {
-    Owner(Context context, String host) {
+  /**
+   * The host of a page in full screen. Only visible in portrait, like this app itself. There a video leaves the top of the screen
+   * free.
+   */
+  private static class HostBar extends TextView {
+    HostBar(Context context, String host) {
       super(context);
       int room = Math.round(12 * context.getResources().getDisplayMetrics().density);
-      setPadding(room, 3 * room, room, room); // Below the camera.
+      setPadding(room, 3 * room, room, room); // Keeps the text below the front camera.
       setGravity(Gravity.CENTER);
       setTextColor(Color.WHITE);
       setBackgroundColor(Color.BLACK);

@@ -2,8 +2,9 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { CodeGenerator, IOSConfig, withDangerousMod, type ConfigPlugin } from 'expo/config-plugins'
 
 /**
- * Starts Firebase on iOS, since its own plugin does not know this form of the AppDelegate. Named behind that one, it comes first: the
- * other finds the work done, and does not warn.
+ * Starts Firebase on iOS, because Firebase's own plugin does not support this form of the AppDelegate. In app.config.ts this
+ * plugin is listed after Firebase's, so Expo applies it first. Firebase's plugin then finds the code in place, and shows no
+ * warning.
  */
 const withFirebaseStart: ConfigPlugin = (config) =>
   withDangerousMod(config, [

@@ -12,7 +12,9 @@ const onNewIntent = `  // Where the system had ended the app, this is the link t
   }
 `
 
-/** Opens the link that the user has pressed last. Android by itself hands over the first one again, days later too. */
+/**
+ * Makes the app open the link that the user has pressed last. By default Android passes it the first link again, even days later.
+ */
 const withNewestLink: ConfigPlugin = (config) =>
   withMainActivity(config, (project) => {
     const { contents } = CodeGenerator.mergeContents({

@@ -1,14 +1,16 @@
 import { cpSync, readFileSync } from 'node:fs'
 import { CodeGenerator, withDangerousMod, withMainApplication, type ConfigPlugin } from 'expo/config-plugins'
 
-/** Their code stands beside this file. */
+/** The Java files of these packages are in this folder. */
 const packages = ['network.vantorel.sites.SiteViews', 'network.vantorel.keys.OwnerKeys']
 
 const keychain =
   'node_modules/react-native-keychain/android/src/main/java/com/oblador/keychain/cipherStorage/CipherStorageBase.kt'
 const takesOwnKeys = 'if (!keyStore.containsAlias(safeAlias)) {'
 
-/** Gives the app for Android what it does otherwise than its libraries: web views for sites, and keys that only their owner opens. */
+/**
+ * Adds the app's own native code on Android: web views that protect the user from sites, and keys that only biometrics unlock.
+ */
 const withOwnPackages: ConfigPlugin = (config) => {
   const withCode = withDangerousMod(config, [
     'android',

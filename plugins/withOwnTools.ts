@@ -9,7 +9,7 @@ import {
   type ConfigPlugin,
 } from 'expo/config-plugins'
 
-/** Adds lines behind the anchor, or in front of everything. A second prebuild finds them by their marks, and replaces them. */
+/** Adds lines after the anchor, or at the start of the file. Expo marks them, so a second prebuild replaces them. */
 const insert = (src: string, newSrc: string, anchor?: RegExp, comment = '//') =>
   CodeGenerator.mergeContents({ src, newSrc, tag: 'own-tools', anchor: anchor ?? /^/, offset: anchor ? 1 : 0, comment }).contents
 
@@ -18,12 +18,12 @@ const nodeCheck = `  // Android Studio runs the system's Node.
   if (readsTypes.trim() != "true") throw new GradleException("The build needs Node 22.18 or newer.")`
 
 /**
- * Xcode and Gradle read app.config.ts again, for the version that new code must fit to. Here they learn for which flavour the project
- * was made, whoever starts them. A Node that cannot read the file's types gives another version, and only warns: Xcode runs the
- * project's own, Gradle stops.
+ * Xcode and Gradle evaluate app.config.ts again, to compute the runtime version that over-the-air updates must match. This plugin
+ * passes them the flavour of the project. It also makes sure that their Node can read TypeScript, because an older one would only
+ * print a warning and compute a wrong version: Xcode uses the Node in node_modules, and Gradle stops with an error.
  */
-const withOwnTools: ConfigPlugin<{ flavour: string }> = (given, { flavour }) => {
-  let config = withDangerousMod(given, [
+const withOwnTools: ConfigPlugin<{ flavour: string }> = (original, { flavour }) => {
+  let config = withDangerousMod(original, [
     'ios',
     (project) => {
       const file = `${project.modRequest.platformProjectRoot}/.xcode.env`

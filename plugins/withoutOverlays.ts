@@ -3,7 +3,7 @@ import { AndroidConfig, CodeGenerator, withMainActivity, type ConfigPlugin } fro
 const code = `    // An app that may draw over others could write its own address over the one that is about to be paid.
     if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) window.setHideOverlayWindows(true)`
 
-/** While the app is in front, Android hides what other apps draw over it. Older phones, before Android 12, cannot. */
+/** Makes Android hide the windows that other apps draw over this one. Needs Android 12. */
 const withoutOverlays: ConfigPlugin = (config) =>
   withMainActivity(AndroidConfig.Permissions.withPermissions(config, ['android.permission.HIDE_OVERLAY_WINDOWS']), (project) => {
     project.modResults.contents = CodeGenerator.mergeContents({

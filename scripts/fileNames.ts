@@ -1,5 +1,5 @@
-// `node scripts/fileNames.ts`: names the modules that differ by capital letters alone. On a Mac, where every iPhone build is made, one
-// would be taken for the other.
+// `node scripts/fileNames.ts`: fails when two module names differ only in upper and lower case. iOS builds are made on macOS,
+// which takes such files for one.
 import { globSync } from 'node:fs'
 
 const modules = globSync(['{src,sandbox,tests,config,plugins,scripts,bench,drawings}/**/*.{ts,tsx}']).map((path) =>

@@ -1,4 +1,4 @@
-// Brings the packages to the state of the lock file. Runs on a bare clone, under any Node from 20 on.
+// Installs the packages that package-lock.json lists, if any is missing. Must run without packages, in Node 20 or newer.
 import { execSync } from 'node:child_process'
 import { lstatSync, readFileSync, rmSync } from 'node:fs'
 
@@ -10,11 +10,11 @@ const read = (file) => {
   }
 }
 
-// Each package is asked itself: npm's own list also names what `--package-lock-only` has only noted.
+// Looks into each package, because npm's own list also contains packages that `--package-lock-only` has added but not installed.
 const isMissing = ([path, { version, optional }]) => path && !optional && read(`${path}/package.json`).version !== version
 
 if (Object.entries(read('package-lock.json').packages ?? {}).some(isMissing)) {
-  // A link leads to the packages of another clone, which npm would empty.
+  // A link leads to the packages of another clone, which npm would delete.
   if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink()) rmSync('node_modules')
   console.log('Installing packages, about a minute ...')
   execSync('npm ci --loglevel=error', { stdio: 'inherit' })

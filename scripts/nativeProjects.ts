@@ -1,5 +1,5 @@
-// Makes the native projects of a flavour as Xcode and Gradle are given them, and looks for what phones and stores insist on:
-// `node scripts/nativeProjects.ts prod`. They stand beside the repo's own files: your android and ios folders stay as they are.
+// Generates the native projects of a flavour, and checks that they contain what phones and stores require:
+// `node scripts/nativeProjects.ts prod`. It writes to `dist.native`, so your own android and ios folders do not change.
 import { execFileSync } from 'node:child_process'
 import { copyFileSync, cpSync, globSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { join } from 'node:path'
@@ -15,7 +15,7 @@ rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
 for (const name of ['app.config.ts', 'assets', 'config', 'index.ts', 'node_modules', 'plugins', 'src'])
   symlinkSync(join(root, name), `${folder}/${name}`)
-copyFileSync('package.json', `${folder}/package.json`) // Expo writes into it.
+copyFileSync('package.json', `${folder}/package.json`) // A copy, because Expo changes this file.
 process.chdir(folder)
 
 const run = (command: string) => execFileSync(command.split(' ')[0]!, command.split(' ').slice(1), { env, stdio: 'inherit' })
@@ -25,14 +25,14 @@ if (isProduction) {
   env.UPDATE_CERTIFICATE = 'certificate/certificate.pem'
 }
 run('expo prebuild --no-install')
-// A second prebuild without --clean must change nothing: lines that plugins insert twice would no longer compile. Expo sets the
-// device family of the push extension only once that is in the project, which makes no difference for phones.
+// A second prebuild without --clean must change nothing, because lines that a plugin inserts twice do not compile. The diff
+// ignores the device family of the push extension: Expo only sets it in the second run, and it makes no difference on phones.
 cpSync('android', 'first/android', { recursive: true })
 cpSync('ios', 'first/ios', { recursive: true })
 run('expo prebuild --no-install --no-clean')
 for (const name of ['android', 'ios']) run(`git diff --no-index -I TARGETED_DEVICE_FAMILY first/${name} ${name}`)
 
-/** What stands in each file of that name. */
+/** What each matching file must contain. */
 const marks: [files: string, mark: RegExp][] = [
   [
     'ios/*.xcodeproj/project.pbxproj',

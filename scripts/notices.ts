@@ -1,5 +1,5 @@
-// Writes the notices that travel with the app, one for whatever its builds really hold: `npx node scripts/notices.ts`. Commit what it
-// writes. With --check it only says whether that is still true. A package that isn't free software stops it.
+// Writes the licence notices of all packages in the app's builds to assets/notices.txt: `npx node scripts/notices.ts`. Commit that
+// file. With --check it writes nothing, and fails if the file is out of date. A package that is not free software is an error.
 import { globSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { buildApp, buildForPhone } from '../sandbox/app.ts'
 
@@ -7,7 +7,7 @@ const target = 'assets/notices.txt'
 const free = /^(MIT|ISC|0BSD|BSD-[23]-Clause|Apache-2\.0|OFL-1\.1|Unlicense)$/
 const read = (path: string) => readFileSync(path, 'utf8').replaceAll('\r', '').trim()
 
-/** For those that name their licence and do not bring its text. */
+/** The licence texts for packages that name their licence, but do not contain its text. */
 const texts: Record<string, (author: string) => string> = {
   MIT: (author) => read('node_modules/react/LICENSE').replace(/Copyright .*/, `Copyright (c) ${author}`),
   'Apache-2.0': () => read('node_modules/@react-native-firebase/app/LICENSE'),
@@ -18,7 +18,7 @@ function noticeOf(folder: string) {
   const licences = String(license)
     .split(/[() ]+|AND|OR/)
     .filter(Boolean)
-  if (!licences.every((one) => free.test(one))) throw new Error(`${name} is not free software: "${license}".`)
+  if (!licences.every((licence) => free.test(licence))) throw new Error(`${name} is not free software: "${license}".`)
   const own = readdirSync(folder).filter((entry) => /^(licen[cs]e|copying|notice)/i.test(entry))
   const text = own.length
     ? own.map((entry) => read(`${folder}/${entry}`)).join('\n\n')
@@ -28,8 +28,9 @@ function noticeOf(folder: string) {
 }
 
 await Promise.all([buildApp(), buildForPhone('android'), buildForPhone('ios')])
-const drawn = ['@phosphor-icons/core', '@web3icons/core', '@expo-google-fonts/inter'] // The icons and the font.
-const folders = new Set(drawn.map((name) => `node_modules/${name}`))
+// The icons and the font, which are in no source map.
+const assetPackages = ['@phosphor-icons/core', '@web3icons/core', '@expo-google-fonts/inter']
+const folders = new Set(assetPackages.map((name) => `node_modules/${name}`))
 for (const file of globSync('dist{,.android,.ios}/_expo/**/*.map')) {
   const sections: { map: { sources: string[] } }[] = JSON.parse(read(file)).sections
   for (const source of sections.flatMap(({ map }) => map.sources)) {

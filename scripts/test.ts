@@ -1,5 +1,5 @@
-// `npm test`: all checks side by side. Shows the output of those that fail, and how much passed.
-// `npm test -- token`: builds, and runs the unit tests whose path and the journeys whose file or title has this word.
+// `npm test` runs all checks at the same time. It shows the output of those that fail, and the number of passed tests.
+// `npm test -- token` runs only unit tests with this word in their path, and browser tests with it in their file or title.
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
@@ -16,13 +16,13 @@ const limitMs = 1_800_000
 
 /** Runs a command to its end. `isDone` is false for one that fails, cannot start or is killed. */
 async function run(command: string, { more = [], ...options }: { more?: string[]; cwd?: string; env?: NodeJS.ProcessEnv } = {}) {
-  // Vitest, for one, never ends when a test has left a process behind.
+  // The time limit is needed because Vitest, for example, never ends when a test has left a process running.
   const child = fork(tied, [...command.split(' '), ...more], { env: environment, silent: true, timeout: limitMs, ...options })
   let output = ''
   for (const stream of [child.stdout!, child.stderr!]) stream.setEncoding('utf8').on('data', (text) => (output += text))
   const closed = once(child, 'close')
   const [code, signal] = await once(child, 'exit')
-  await Promise.race([closed, pause(1000)]) // What it has left behind may hold its output open for ever.
+  await Promise.race([closed, pause(1000)]) // A process that it has left running may keep its output open forever.
   const isDone = code === 0
   return { isDone, output: isDone ? output : `${output}\n"${command}" ended with ${signal ?? code}.` }
 }
@@ -33,7 +33,7 @@ async function check(...command: Parameters<typeof run>): Promise<Result> {
   return { passed: isDone ? 1 : 0, failed: isDone ? 0 : 1, output }
 }
 
-/** A command that runs many tests and leaves a report of them. */
+/** A command that runs many tests and writes a report. */
 async function tests(
   command: string,
   more: string[],
@@ -43,7 +43,7 @@ async function tests(
   rmSync(report, { force: true })
   const { isDone, output } = await run(command, { more })
   const { passed, failed } = existsSync(report) ? read(JSON.parse(readFileSync(report, 'utf8'))) : { passed: 0, failed: 1 }
-  // A run that broke off has failed too, and so has one of all tests that found none.
+  // A run that crashed counts as a failure, and so does a run of all tests that finds none.
   return { passed, failed: isDone && (passed || words.length) ? failed : Math.max(failed, 1), output }
 }
 
@@ -55,7 +55,7 @@ function unitTests(): Promise<Result> {
   }))
 }
 
-/** The browser and the app's build for it, which several checks need. */
+/** Installs a browser and builds the app for it. Several checks need both. */
 const simulator = memoize(() => Promise.all([installBrowser(), buildApp()]))
 const phoneBuild = memoize((platform: 'android' | 'ios') => simulator().then(() => buildForPhone(platform)))
 
@@ -63,7 +63,7 @@ const phoneBuild = memoize((platform: 'android' | 'ios') => simulator().then(() 
 async function browserTests(): Promise<Result> {
   const chosen = words.length ? ['--pass-with-no-tests', '--grep', words.join('|')] : []
   const list = words.length ? await run('playwright test --list', { more: chosen }) : undefined
-  if (list?.output.includes('Total: 0 tests')) return { passed: 0, failed: 0, output: '' } // Nothing to build for.
+  if (list?.output.includes('Total: 0 tests')) return { passed: 0, failed: 0, output: '' } // No test matches, so no build.
   await simulator()
   return tests('playwright test', chosen, 'test-results/browser.json', ({ stats }) => ({
     passed: stats.expected + stats.flaky,
@@ -71,13 +71,13 @@ async function browserTests(): Promise<Result> {
   }))
 }
 
-/** Builds the app for a phone, and runs it without one. */
+/** Builds the app for a phone, and runs that build in a browser. */
 async function phoneBundle(platform: 'android' | 'ios') {
   await phoneBuild(platform)
   return check('playwright test pages.phone', { env: { ...environment, PHONE: platform } })
 }
 
-/** What all three builds hold. */
+/** Compares the licence notices with the packages in all three builds. */
 async function notices() {
   await Promise.all([phoneBuild('android'), phoneBuild('ios')])
   return check('node scripts/notices.ts --check')
@@ -85,7 +85,7 @@ async function notices() {
 
 type Checks = Record<string, () => Promise<Result>>
 const chosen: Checks = { 'browser tests': browserTests, 'unit tests': unitTests }
-// What takes longest starts first.
+// The slowest checks start first.
 const all: Checks = {
   'browser tests': browserTests,
   'Android bundle': () => phoneBundle('android'),

@@ -1,4 +1,4 @@
-// "Transactions alert": a bell rings three times, and each time the newest alert drops in and pushes the others down.
+// The animation for "Transactions alert": a bell rings three times, and each time a new alert appears and pushes the others down.
 import { blink, film, keys, layer } from '../lottie.ts'
 import { bell, card, coin, lines, mascot, point } from '../objects.ts'
 import { at, disc, line, path, shadow, spark } from '../shapes.ts'
@@ -12,7 +12,7 @@ const up = line('M150 29l8 -11 8 11', 'mint', 5)
 const down = line('M150 18l8 11 8 -11', 'rose', 5)
 const rhombus = path('M0 -7L6 0L0 7L-6 0Z', '#fff')
 
-/** Drops in below the bell at the frame `from`, and moves down when the next ones come. */
+/** The motion of an alert that appears below the bell at the frame `from`, and moves down when the next ones appear. */
 function dropping(from: number) {
   const later = rings.filter((ring) => ring + 14 > from)
   const steps = later.flatMap((ring, i): [number, [number, number]][] => [

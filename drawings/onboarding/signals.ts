@@ -1,4 +1,4 @@
-// "On-chain signals": the owl looks over a phone, a price line draws itself, and two signals jump out.
+// The animation for "On-chain signals": the owl holds a phone with a growing price line, and two signals jump out of it.
 import { blink, film, floating, keys, layer, pop } from '../lottie.ts'
 import { card, coin, lines, mascot, phone, point } from '../objects.ts'
 import { at, box, disc, line, path, shadow, spark } from '../shapes.ts'

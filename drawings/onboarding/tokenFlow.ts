@@ -1,4 +1,4 @@
-// "Token flow visualizer": lines between the coins of five chains draw themselves, and money runs along them.
+// The animation for "Token flow visualizer": lines grow between the coins of five chains, and money moves along them.
 import { blink, film, keys, layer } from '../lottie.ts'
 import { coin, mascot, point } from '../objects.ts'
 import { box, disc, line, path, shadow, spark } from '../shapes.ts'
@@ -15,7 +15,7 @@ const coins = {
 }
 type Name = keyof typeof coins
 
-/** Each starts at its frame, when the one before has come in. */
+/** The transfers between the coins. Money leaves at `frame`. */
 const flows: [from: Name, to: Name, frame: number][] = [
   ['left', 'middle', 30],
   ['top', 'middle', 38],
@@ -29,7 +29,7 @@ const flows: [from: Name, to: Name, frame: number][] = [
 const links = flows.slice(0, 6)
 const run = 26
 
-/** A coin grows for a moment when money comes in. */
+/** A coin grows for a moment when money arrives. */
 function swelling(name: Name) {
   const arrivals = flows.filter(([, to]) => to === name).map(([, , frame]) => frame + run)
   const apart = arrivals.filter((frame, i) => i === 0 || frame - arrivals[i - 1]! > 20)
@@ -49,8 +49,9 @@ const owl = { position: [160, 304] as Place, scale: 1.12 }
 const way = (from: Name, to: Name, colour: string, width: number) =>
   line(`M${coins[from].at.join(' ')}L${coins[to].at.join(' ')}`, colour, width)
 
-/** There while money runs; its tail comes in a little later than its head. */
+/** How many frames the tail of the moving money is behind its head. */
 const tail = 10
+/** The opacity of moving money, which is only visible on its way. */
 const running = (frame: number, late = 0) =>
   keys([0, 0, 'hold'], [frame, 1, 'hold'], [frame + run + late, 0, 'hold'], [frames, 0])
 

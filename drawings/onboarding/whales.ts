@@ -1,5 +1,5 @@
-// "And whale tracker": a whale swims through a sea of rising and falling bars and blows coins; the owl rides along and
-// looks for more through its lens.
+// The animation for "And whale tracker": a whale swims through a sea of rising and falling bars, and blows out coins. The owl
+// rides on it, and looks through a magnifying glass.
 import { film, keys, layer } from '../lottie.ts'
 import { coin, lens, mascot, point } from '../objects.ts'
 import { box, disc, ink, line, path, shadow, spark } from '../shapes.ts'
@@ -7,7 +7,7 @@ import { box, disc, ink, line, path, shadow, spark } from '../shapes.ts'
 type Place = [x: number, y: number]
 const frames = 180
 
-/** About 200 wide, looking to the right; the tail fin is attached at (-103, -42). */
+/** About 200 wide, and facing right. The tail fin is attached at (-103, -42). */
 const whale =
   path(
     'M-112 -42L-95 -46C-93 -24 -73 -11 -58 -26C-36 -48 0 -56 34 -52C76 -47 100 -18 96 12C92 42 54 54 12 54C-50 54 -100 20 -112 -42Z',
@@ -22,11 +22,11 @@ const whale =
 const tail = path('M7 10C8 -4 22 -16 42 -14C38 -32 16 -38 1 -20C-14 -38 -36 -32 -40 -14C-20 -16 -6 -4 -7 10Q0 15 7 10Z', 'deep')
 const fin = path('M-10 0C-18 10 -26 26 -20 36C-4 34 12 18 14 2Q2 -10 -10 0Z', 'deep')
 
-/** Swims up and down twice in a round; what it carries follows a little later. */
+/** Moves up and down twice per loop. `late` delays the motion by some frames, for what the whale carries. */
 const swimming = (x: number, y: number, by: number, late = 0) =>
   keys<Place>([0, [x, y]], [40 + late, [x, y - by]], [90 + late, [x, y]], [130 + late, [x, y - by]], [frames, [x, y]])
 
-/** Blown out of the whale, and back into the sea. */
+/** The motion of a coin that the whale blows out, and that falls back into the sea. */
 const blown = (from: number, x: number, height: number) => ({
   position: keys<Place>(
     [0, [212, 138], 'hold'],
@@ -39,7 +39,7 @@ const blown = (from: number, x: number, height: number) => ({
   turn: keys([0, 0], [from, 0], [from + 56, x * 2], [frames, x * 2]),
 })
 
-/** A wave runs through the bars from left to right. */
+/** One of the bars of the sea. A wave runs through them from left to right. */
 function bar(i: number) {
   const tones = ['sky', 'blue', 'sky', 'deep']
   const height = (frame: number) => 0.66 + 0.34 * Math.sin((frame / frames) * 4 * Math.PI - i * 0.9)
@@ -52,7 +52,7 @@ function bar(i: number) {
 
 const owl = { position: swimming(142, 141, 10, 3), scale: 0.78 }
 
-/** Over one eye, which looks large through it. */
+/** The magnifying glass is in front of one eye, which it enlarges. */
 const held = { position: swimming(157, 89, 10, 3) }
 
 export const whales = film('whales', frames, [

@@ -14,13 +14,14 @@ const system = vi.hoisted(() => {
 vi.mock('react-native', () => ({ AppState: system, BackHandler: {} }))
 const { appState } = await import('./appState.ts')
 
-// The first wallet is made when the app is in front, and most phones never leave it before.
-test('an app that was started in front hears of that, and of each change', () => {
-  const heard: boolean[] = []
-  const end = appState.watch((isActive) => heard.push(isActive))
+// The app creates the first wallet when it learns that it is active. Without the first call, it would only do so after the user has
+// left the app and come back.
+test('reports the current state at once, and then every change', () => {
+  const reported: boolean[] = []
+  const end = appState.watch((isActive) => reported.push(isActive))
   system.change('background')
   system.change('active')
   end()
   system.change('background')
-  expect(heard).toEqual([true, false, true])
+  expect(reported).toEqual([true, false, true])
 })

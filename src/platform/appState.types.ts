@@ -1,7 +1,7 @@
 export type AppState = {
   isActive: () => boolean
-  /** Calls at once, and whenever the app comes to the foreground or leaves it. Gives the function that ends it. */
+  /** Calls `listener` at once, and whenever the app enters or leaves the foreground. Returns the unsubscribe function. */
   watch: (listener: (active: boolean) => void) => () => void
-  /** Sends the app to the background, where the system shows the one before it. iOS lets no app do that. */
+  /** Sends the app to the background, and the user back to the app they came from. Does nothing on iOS, which forbids it. */
   leave: () => void
 }

@@ -1,7 +1,7 @@
 import type { AppState } from './appState.types'
 import { simulator } from './simulator.web'
 
-// A page that is hidden or closed is an app that leaves the foreground.
+// Hiding or closing the page counts as sending the app to the background.
 document.addEventListener('visibilitychange', () => simulator.set({ active: !document.hidden }))
 addEventListener('pagehide', () => simulator.set({ active: false }))
 addEventListener('pageshow', () => simulator.set({ active: true }))

@@ -2,29 +2,32 @@ import { useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
 import { encrypted } from '@/lib/texts'
-import type { BrowserViewProps, Place } from './browserView.types'
+import type { BrowserViewProps, PageState } from './browserView.types'
 import { links } from './links'
 import { usePresses } from './usePresses'
 
-/** Both phones begin with a progress of a tenth, before anything has come. */
-const BEGUN = 0.15
+/** Android and iOS report a progress of 0.1 before any of the page has arrived. */
+const INITIAL_PROGRESS = 0.15
 
-/** iPhones name the next page before it is there: a page could put a bank's address above itself, by a link that never loads. */
-const tellsEarly = Platform.OS === 'ios'
+/**
+ * iOS reports the next URL before its page has loaded. If the address bar showed it then, a page could put a bank's address above
+ * itself by a link that never loads.
+ */
+const reportsEarly = Platform.OS === 'ios'
 
-/** Pages as a browser shows them. Nothing of the app reaches into them, and they reach nothing of the app. */
+/** The web view of the in-app browser. It injects nothing into pages, and gives them no access to the app. */
 export function BrowserView({ ref, label, url, failure, follow, onMove, onProgress, onScroll, style }: BrowserViewProps) {
   const view = useRef<WebView<object>>(null)
   const [source, setSource] = useState<{ uri: string; method?: 'GET' }>(() => ({ uri: encrypted(url) }))
-  const [life, setLife] = useState(0)
+  const [viewKey, setViewKey] = useState(0)
   const [hasPage, setHasPage] = useState(false)
   const shown = useRef(source.uri)
   const { touches, ifPressed } = usePresses()
   const hasFailed = useRef(false)
-  // An address that was opened before counts as new only when something else of the source has changed.
+  // React Native passes on only changed props. Toggling `method` reopens the same URL after the user has followed a link.
   const load = (uri: string) => setSource(({ method }) => (method ? { uri } : { uri, method: 'GET' }))
   const open = (uri: string) => {
-    // The view ignores the address that it shows, but iPhones forget one that has failed.
+    // The web view ignores the URL that it already shows, so reload it. On iOS, `reload` does nothing for a URL that has failed.
     if (uri === shown.current && (Platform.OS === 'android' || !hasFailed.current)) view.current?.reload()
     else load(uri)
   }
@@ -35,67 +38,70 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
     goForward: () => view.current?.goForward(),
     reload,
   }))
-  const arrive = ({ url, canGoBack, canGoForward }: Place) => onMove?.({ url, canGoBack, canGoForward })
-  /** What was last encrypted, until a page is there: the site may lead back from it. */
-  const tried = useRef<string>(undefined)
+  const report = ({ url, canGoBack, canGoForward }: PageState) => onMove?.({ url, canGoBack, canGoForward })
+  /**
+   * The last URL that was upgraded to https. If the site redirects it back to http, http is allowed, to avoid a redirect loop.
+   */
+  const upgraded = useRef<string>(undefined)
   return (
     <WebView
-      key={life}
+      key={viewKey}
       ref={view}
       accessibilityLabel={label}
       source={source}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url: next, isTopFrame }) => {
-        if (isTopFrame === false) return true // Advertisements open no other app.
+        if (isTopFrame === false) return true // Frames inside the page, such as ads, cannot open other apps.
         const leave = follow(next)
         if (leave) {
           void ifPressed(leave)
           return false
         }
         const safe = encrypted(next)
-        if (safe === next || safe === tried.current) return true
-        tried.current = safe
+        if (safe === next || safe === upgraded.current) return true
+        upgraded.current = safe
         load(safe)
         return false
       }}
-      onNavigationStateChange={(place) => {
-        shown.current = place.url
-        if (!tellsEarly) arrive(place)
+      onNavigationStateChange={(page) => {
+        shown.current = page.url
+        if (!reportsEarly) report(page)
       }}
       onLoadProgress={({ nativeEvent }) => {
         const { progress } = nativeEvent
-        if (progress > BEGUN) setHasPage(true)
-        if (progress > BEGUN && tellsEarly) arrive(nativeEvent)
+        if (progress > INITIAL_PROGRESS) setHasPage(true)
+        if (progress > INITIAL_PROGRESS && reportsEarly) report(nativeEvent)
         onProgress?.(progress)
       }}
       onLoad={({ nativeEvent }) => {
         hasFailed.current = false
-        tried.current = undefined
-        arrive(nativeEvent)
+        upgraded.current = undefined
+        report(nativeEvent)
       }}
       onError={({ nativeEvent }) => {
         hasFailed.current = true
-        arrive({ ...nativeEvent, url: shown.current })
+        report({ ...nativeEvent, url: shown.current })
         onProgress?.(1)
       }}
       renderError={() => failure(reload)}
-      renderLoading={() => <></>} // It would cover the page while that is loaded anew.
-      // To save memory the system ends pages, mostly while the app is hidden. On Android the view ends with its page.
+      renderLoading={() => <></>} // The default loading view would cover the page during a reload.
+      // The system may kill the page's process to free memory, mostly in the background. Android then needs a new web view.
       onContentProcessDidTerminate={reload}
       onRenderProcessGone={() => {
         setSource({ uri: shown.current })
-        setLife(life + 1)
+        setViewKey(viewKey + 1)
       }}
-      // iPhones keep no file by themselves.
+      // On iOS the web view saves no downloads, so the system's browser opens them.
       onFileDownload={({ nativeEvent: { downloadUrl } }) => void ifPressed(() => links.open(downloadUrl))}
       {...touches}
       onScroll={onScroll}
       sharedCookiesEnabled
       allowsInlineMediaPlayback
       allowsFullscreenVideo
-      setSupportMultipleWindows={false} // Links to new windows open here.
+      setSupportMultipleWindows={false} // Links with target="_blank" open in this view.
       androidLayerType="hardware"
-      style={[!hasPage && { backgroundColor: 'transparent' }, style]} // Pages count on a white ground, which dazzles until one is there.
+      // Pages expect a white background, but in the dark theme it would flash before the first page appears.
+      style={[!hasPage && { backgroundColor: 'transparent' }, style]}
     />
   )
 }

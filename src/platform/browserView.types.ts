@@ -2,24 +2,24 @@ import type { ReactElement, Ref } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
 export type BrowserControls = { open: (url: string) => void; goBack: () => void; goForward: () => void; reload: () => void }
-export type Place = { url: string; canGoBack: boolean; canGoForward: boolean }
+export type PageState = { url: string; canGoBack: boolean; canGoForward: boolean }
 
-/** All addresses are of http or https. */
+/** All URLs are http or https. */
 export type BrowserViewProps = {
   ref?: Ref<BrowserControls>
-  /** What the page is, for those who cannot see it. */
+  /** Names the page for screen readers. */
   label: string
-  /** Of the first page. */
+  /** The first page. */
   url: string
-  /** What covers a page that could not be loaded. The frames of a browser have something of their own for that. */
+  /** Rendered over a page that could not be loaded. Not used on the web, where the browser shows its own error page. */
   failure: (retry: () => void) => ReactElement
   /**
-   * Gets each link before it opens. One to elsewhere is not opened here: the answer then is what opens it, which is done only if
-   * the user has pressed for it. The frames of a browser ask nobody.
+   * Called with each link before it opens. Returns undefined for a link that opens in this view. For any other link it returns
+   * the function that opens it elsewhere, which only runs if the user has pressed the link. Not used on the web.
    */
   follow: (url: string) => (() => void) | undefined
-  /** Another page is there, by a link or by the controls. */
-  onMove?: (place: Place) => void
+  /** Called when another page has opened, by a link or by the controls. */
+  onMove?: (page: PageState) => void
   /** From 0 to 1. */
   onProgress?: (progress: number) => void
   onScroll?: () => void

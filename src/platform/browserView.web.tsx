@@ -2,25 +2,22 @@ import { useEffect, useEffectEvent, useImperativeHandle, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import type { BrowserViewProps } from './browserView.types'
 
-/**
- * A frame without rights. The app cannot see where its links lead, so that back and forward go through what the user has
- * typed.
- */
+/** A sandboxed iframe. The app cannot see the links that the user follows, so back and forward only visit URLs from `open`. */
 export function BrowserView({ ref, label, url, onMove, onProgress, style }: BrowserViewProps) {
-  const [{ pages, place, loads }, setHistory] = useState({ pages: [url], place: 0, loads: 0 })
-  const shown = pages[place]!
+  const [{ pages, index, loads }, setHistory] = useState({ pages: [url], index: 0, loads: 0 })
+  const shown = pages[index]!
   const go = (steps: number) =>
     setHistory((last) => {
-      const next = last.place + steps
-      return last.pages[next] ? { ...last, place: next, loads: last.loads + 1 } : last
+      const next = last.index + steps
+      return last.pages[next] ? { ...last, index: next, loads: last.loads + 1 } : last
     })
   useImperativeHandle(
     ref,
     () => ({
       open: (next) =>
         setHistory((last) => ({
-          pages: [...last.pages.slice(0, last.place + 1), next],
-          place: last.place + 1,
+          pages: [...last.pages.slice(0, last.index + 1), next],
+          index: last.index + 1,
           loads: last.loads + 1,
         })),
       goBack: () => go(-1),
@@ -29,11 +26,11 @@ export function BrowserView({ ref, label, url, onMove, onProgress, style }: Brow
     }),
     [],
   )
-  const tell = useEffectEvent(() => {
+  const report = useEffectEvent(() => {
     onProgress?.(0.1)
-    onMove?.({ url: shown, canGoBack: place > 0, canGoForward: place < pages.length - 1 })
+    onMove?.({ url: shown, canGoBack: index > 0, canGoForward: index < pages.length - 1 })
   })
-  useEffect(() => tell(), [loads])
+  useEffect(() => report(), [loads])
   return (
     <View style={style}>
       <iframe

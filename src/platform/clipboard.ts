@@ -3,18 +3,21 @@ import { Platform } from 'react-native'
 import { appState } from './appState'
 import type { Clipboard } from './clipboard.types'
 
+/** How long a copied secret stays in the clipboard. */
 const SECRET_MS = 60_000
-/** An Android app that has come to the front may read the clipboard a moment later. */
+/** Android blocks clipboard access until the app has been in the foreground for a moment. */
 const READABLE_MS = 1000
 
 const read = () => getStringAsync().catch(() => '')
 
 let stopLooking = () => {}
-/** Nobody may look while the app is hidden: what has run out then goes when the user is back. */
-function takeOutLater(text: string) {
+/**
+ * An app in the background cannot read the clipboard. If the time runs out there, the secret is removed when the user returns.
+ */
+function removeLater(text: string) {
   const end = Date.now() + SECRET_MS
   const empty = (found: string) => {
-    if (found) stop() // Otherwise the app may not look yet.
+    if (found) stop() // An empty text may mean that Android still blocks access.
     if (found === text) setStringAsync('').catch(() => {})
   }
   const look = () => void (Date.now() >= end && appState.isActive() && read().then(empty))
@@ -28,7 +31,7 @@ function takeOutLater(text: string) {
   stopLooking = stop
 }
 
-// One form serves phone and browser.
+// There is no clipboard.web.ts, because expo-clipboard works in browsers too.
 export const clipboard: Clipboard = {
   async copy(text) {
     await setStringAsync(text)
@@ -36,7 +39,8 @@ export const clipboard: Clipboard = {
   async copySecret(text) {
     const expiresAt = new Date(Date.now() + SECRET_MS)
     await setStringAsync(text, { android: { isSensitive: true }, ios: { expiresAt, localOnly: true } })
-    if (Platform.OS !== 'ios') takeOutLater(text) // An iPhone does it by itself, and would ask the user before the app may look.
+    // iOS removes the text itself, at `expiresAt`. It would ask the user before the app could read the clipboard.
+    if (Platform.OS !== 'ios') removeLater(text)
   },
   read,
 }

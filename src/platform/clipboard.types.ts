@@ -1,7 +1,7 @@
 export type Clipboard = {
   copy: (text: string) => Promise<void>
-  /** The same for a phrase or a key, which is taken out again after a minute, if it is still there. */
+  /** Copies a secret phrase or private key. After a minute it is removed, unless the clipboard holds something else by then. */
   copySecret: (text: string) => Promise<void>
-  /** Empty when there is none, or the user does not let the app read it. */
+  /** Empty when the clipboard holds no text, or the user does not let the app read it. */
   read: () => Promise<string>
 }

@@ -5,7 +5,7 @@ export const codeUpdates: CodeUpdates = {
   async check() {
     if (!isEnabled) return undefined
     const { isAvailable, manifest } = await checkForUpdateAsync()
-    // The makers mark it in the `extra` of the update's configuration.
+    // We mark an update as mandatory in the `extra` field of its Expo config.
     const extra = (manifest as { extra?: { expoClient?: { extra?: { mandatory?: boolean } } } } | undefined)?.extra
     return isAvailable ? { mandatory: Boolean(extra?.expoClient?.extra?.mandatory) } : undefined
   },

@@ -1,9 +1,9 @@
-/** New versions of the app's own code, which come without the store. */
+/** Over-the-air updates of the app's JavaScript. */
 export type CodeUpdates = {
-  /** Nothing when the newest code is running. */
+  /** Resolves with undefined when the newest code is running. */
   check: () => Promise<{ mandatory: boolean } | undefined>
-  /** `onProgress` hears how much has come, from 0 to 1. */
+  /** Calls `onProgress` with the downloaded share, from 0 to 1. */
   download: (onProgress: (share: number) => void) => Promise<void>
-  /** Starts the app again with the code that was downloaded. */
+  /** Restarts the app with the downloaded code. */
   restart: () => Promise<void>
 }

@@ -1,7 +1,10 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo'
 import type { Connectivity } from './connectivity.types'
 
-/** Nothing while the system is still finding out: Android says then that there is none, as it does of a cable. */
+/**
+ * Undefined while the state is unknown. Android then reports `isConnected: false`, both right after the start and for kinds of
+ * networks that the library does not know, such as USB.
+ */
 const connectionOf = ({ type, isConnected }: NetInfoState) => (type === 'unknown' ? undefined : (isConnected ?? undefined))
 
 export const connectivity: Connectivity = {

@@ -1,6 +1,6 @@
 export type Connectivity = {
-  /** Calls once it is known whether there is a connection, and whenever that has changed. Gives the function that ends it. */
+  /** Calls `listener` as soon as the state is known, and on every change. Returns the unsubscribe function. */
   watch: (listener: (online: boolean) => void) => () => void
-  /** Finds out at this moment. Never fails. */
+  /** Checks the connection now. Never rejects. */
   isOnline: () => Promise<boolean>
 }

@@ -1,11 +1,11 @@
 import * as Sentry from '@sentry/react-native'
 import { type GestureResponderEvent, View } from 'react-native'
 import type { CrashReporter } from './crashReporter.types'
-import { type Drawn, namesAround } from './namesAround'
+import { componentNames, type Fiber } from './componentNames'
 
-function tellTouch({ target }: GestureResponderEvent) {
-  const { __internalInstanceHandle: view } = target as { __internalInstanceHandle?: Drawn }
-  const names = namesAround(view)
+function recordTouch({ target }: GestureResponderEvent) {
+  const { __internalInstanceHandle: fiber } = target as { __internalInstanceHandle?: Fiber }
+  const names = componentNames(fiber)
   if (names.length) Sentry.addBreadcrumb({ message: names.join(' in '), category: 'touch' })
 }
 
@@ -16,10 +16,10 @@ export const crashReporter: CrashReporter = {
       maxCacheItems: 40,
       enableAutoSessionTracking: true,
       tracesSampleRate: 1,
-      tracePropagationTargets: [], // Or chain nodes and all others would get an id that links what somebody asks of them.
+      tracePropagationTargets: [], // A trace id would let chain nodes and other servers link a user's requests.
       attachStacktrace: true,
-      // What was asked for goes without saying whose address or which token it was about.
-      enableNetworkBreadcrumbs: false, // An iPhone's own: they hold all of it.
+      enableNetworkBreadcrumbs: false, // These come from the iOS SDK, and contain whole URLs.
+      // Breadcrumbs keep URLs without their query, which can contain the user's address or a token.
       beforeBreadcrumb: ({ data, ...crumb }) => {
         const { url } = data ?? {}
         return typeof url === 'string' ? { ...crumb, data: { ...data, url: url.replace(/[?#].*/s, '') } } : { ...crumb, data }
@@ -31,10 +31,10 @@ export const crashReporter: CrashReporter = {
     Sentry.setTag('screen', name)
     Sentry.addBreadcrumb({ message: name, category: 'navigation' })
   },
-  // Not by its own TouchEventBoundary. That hears nothing of React Native's present events, and would tell the labels for screen
-  // readers: digits of the passcode, words of a phrase.
+  // Sentry's own TouchEventBoundary gets no events from current React Native versions. It would also report accessibility labels,
+  // which contain digits of the passcode and words of the secret phrase.
   Pressed: ({ children }) => (
-    <View style={{ flex: 1 }} onTouchStart={tellTouch}>
+    <View style={{ flex: 1 }} onTouchStart={recordTouch}>
       {children}
     </View>
   ),

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 
-/** Where bugs go. Whoever calls it passes no phrases, keys, passcodes, tokens or bodies. */
+/** Reports bugs to us. Callers must not pass phrases, keys, passcodes, access tokens or request bodies. */
 export type CrashReporter = {
   start: (settings: { dsn: string; environment: string; debug: boolean; tags: Record<string, string> }) => void
-  /** What the user has come to, by the name of the page alone. */
+  /** Notes which page the user has opened, by its name only. */
   screen: (name: string) => void
-  /** Notes which of the app's components have been pressed in it. */
+  /** Wraps a part of the app, and notes which components the user presses in it. */
   Pressed: (props: { children: ReactNode }) => ReactNode
   message: (message: string) => void
   error: (error: Error) => void

@@ -1,15 +1,15 @@
 import type { CrashReporter } from './crashReporter.types'
 import { simulator } from './simulator.web'
 
-const tell = (name: string, data?: object) => void simulator.events.push({ service: 'crashReporter', name, data })
+const record = (name: string, data?: object) => void simulator.events.push({ service: 'crashReporter', name, data })
 
 export const crashReporter: CrashReporter = {
-  start: ({ environment, tags }) => tell('start', { environment, tags }),
-  screen: (name) => tell('screen', { name }),
+  start: ({ environment, tags }) => record('start', { environment, tags }),
+  screen: (name) => record('screen', { name }),
   Pressed: ({ children }) => children,
-  message: (message) => tell('message', { message }),
+  message: (message) => record('message', { message }),
   error(error) {
-    tell('error', { message: error.message })
+    record('error', { message: error.message })
     console.error(error)
   },
 }

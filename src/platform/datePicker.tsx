@@ -1,7 +1,7 @@
 import { DateTimePicker } from '@expo/ui/community/datetime-picker'
 import type { DatePickerProps } from './datePicker.types'
 
-/** The wheel of an iPhone. On Android a field to type into. */
+/** A date wheel on iOS, a text field on Android. */
 export const DatePicker = ({ value, min, max, theme, locale, onChange }: DatePickerProps) => (
   <DateTimePicker
     mode="date"
@@ -12,7 +12,7 @@ export const DatePicker = ({ value, min, max, theme, locale, onChange }: DatePic
     maximumDate={max}
     themeVariant={theme}
     locale={locale}
-    // Android also tells of the date that it begins with.
+    // Android also calls this with the initial date.
     onValueChange={(_, date) => date.getTime() !== value.getTime() && onChange(date)}
   />
 )

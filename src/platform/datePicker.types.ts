@@ -7,6 +7,6 @@ export type DatePickerProps = {
   theme: 'dark' | 'light'
   /** A language code. */
   locale: string
-  /** Gets every date that is turned to. */
+  /** Called with every date that the user scrolls to or types. */
   onChange: (date: Date) => void
 }

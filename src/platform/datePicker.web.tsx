@@ -1,10 +1,13 @@
 import type { DatePickerProps } from './datePicker.types'
 
-/** A day as the browser writes it, in local time. */
+/** The date as a date input expects it, such as 2024-01-31, in local time. */
 const dayOf = (date: Date) =>
   [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
 
-/** Whoever types a year goes through the years 2, 20 and 202: the field keeps its text, and tells only of days that are offered. */
+/**
+ * While the user types the year 2024, the input holds the years 2, 20 and 202. So the input keeps its own text, and only dates
+ * between `min` and `max` are reported.
+ */
 export const DatePicker = ({ label, value, min = new Date(0), max, theme, onChange }: DatePickerProps) => (
   <input
     type="date"

@@ -1,6 +1,6 @@
 import type { Fonts } from './fonts.types'
 
-// The names under which app.config.ts builds the faces into the app.
+// app.config.ts embeds the font files under these names.
 export const fonts: Fonts = {
   regular: { fontFamily: 'Inter' },
   bold: { fontFamily: 'Inter-Bold' },

@@ -1,7 +1,8 @@
 import { createMMKV } from 'react-native-mmkv'
 import type { KeyValueStore } from './keyValueStore.types'
 
-// A phone that dies while it writes leaves a damaged file. The usual answer to that is an empty store, without the wallet.
+// A phone that shuts down during a write leaves a damaged file. By default MMKV would then start with an empty store, and the
+// wallet would be lost.
 const storage = createMMKV({ id: 'mmkv.default', recoveryStrategy: 'recover-on-error' })
 
 export const keyValueStore: KeyValueStore = {

@@ -18,8 +18,8 @@ const read = () => keychain.read(prompt)
 
 beforeEach(() => void vi.clearAllMocks())
 
-// A dapp's question may come while its user is still in the browser.
-test('nobody is asked for his finger while the app is away', async () => {
+// A dapp's request may arrive while the user is still in the browser.
+test('asks for biometrics only when the app is in the foreground', async () => {
   phone.getGenericPassword.mockResolvedValue({ username: 'user', password: 'secret' })
   simulator.set({ active: false })
   const reading = read()
@@ -34,14 +34,14 @@ test.each([
   { code: 'E_INTERNAL_ERROR', isLost: true },
   { code: 'E_AUTH_CANCELED', isLost: false },
   { code: 'E_BIOMETRIC_LOCKOUT', isLost: false },
-])('after $code the entry is lost: $isLost', async ({ code, isLost }) => {
+])('after the error $code, the entry counts as lost: $isLost', async ({ code, isLost }) => {
   const failure = Object.assign(new Error(code), { code })
   phone.getGenericPassword.mockRejectedValue(failure)
   if (isLost) expect(await read()).toBeUndefined()
   else await expect(read()).rejects.toBe(failure)
 })
 
-test('an Android phone gets an entry only once it has a key for it that no PIN opens', async () => {
+test('on Android, creates a key that only biometrics unlock before it writes an entry', async () => {
   OwnerKeys.make.mockRejectedValueOnce(new Error('No finger is enrolled'))
   await expect(keychain.write('user', 'secret', prompt)).rejects.toThrow('No finger')
   expect(phone.setGenericPassword).not.toHaveBeenCalled()

@@ -21,29 +21,29 @@ const names: Partial<Record<BIOMETRY_TYPE, Biometry>> = {
 }
 
 const isAndroid = Platform.OS === 'android'
-/** Entries of this name once had a key that the phone's PIN opens too. Nobody reads them any more. */
+/** Earlier versions stored the entry under this name, with a key that the phone's PIN unlocks too. It is never read again. */
 const olderService = device.applicationId
 const service = isAndroid ? `${olderService}.owner` : olderService
 const options = (authenticationPrompt: Prompt) => ({
   service,
   authenticationPrompt,
-  // The entry is lost when another face or finger is enrolled.
+  // The entry becomes unreadable when another face or fingerprint is enrolled.
   accessControl: ACCESS_CONTROL.BIOMETRY_CURRENT_SET,
   accessible: ACCESSIBLE.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
-  // Android's usual one also asks for the finger when the entry is written, as it is at the very first start.
+  // Android's default storage would also ask for a fingerprint when an entry is written, which happens at the very first start.
   storage: STORAGE_TYPE.RSA,
 })
 
-/** Android shows nobody a prompt while the app is away. It does not say so either: all that came later would wait for that one. */
-function inFront() {
+/** In the background, Android shows no biometric prompt and never answers the call, and all later calls would wait for it. */
+function untilInFront() {
   let end = () => {}
   return new Promise<void>((resolve) => {
     end = appState.watch((isActive) => isActive && resolve())
   }).finally(() => end())
 }
 
-/** What Android says of an entry whose key went with the screen lock. An iPhone has no such entry any more. */
-const lost: unknown[] = [ERROR_CODE.AUTH_INVALIDATED, ERROR_CODE.INTERNAL_ERROR]
+/** Android's error codes for an entry whose key went with the screen lock. iOS deletes such an entry itself. */
+const lostCodes: unknown[] = [ERROR_CODE.AUTH_INVALIDATED, ERROR_CODE.INTERNAL_ERROR]
 
 export const keychain: Keychain = {
   async biometry() {
@@ -51,13 +51,13 @@ export const keychain: Keychain = {
     return type ? (names[type] ?? 'biometrics') : undefined
   },
   async write(user, secret, prompt) {
-    if (isAndroid) await NativeModules.OwnerKeys.make(service) // Of plugins/OwnerKeys.java.
+    if (isAndroid) await NativeModules.OwnerKeys.make(service) // Defined in plugins/OwnerKeys.java.
     if (!(await setGenericPassword(user, secret, options(prompt)))) throw new Error('The keychain refused the entry')
   },
   async read(prompt) {
-    await inFront()
+    await untilInFront()
     const entry = await getGenericPassword(options(prompt)).catch((failure) => {
-      if (lost.includes(failure.code)) return false as const
+      if (lostCodes.includes(failure.code)) return false as const
       throw failure
     })
     return entry ? { user: entry.username, secret: entry.password } : undefined

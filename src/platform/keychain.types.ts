@@ -1,14 +1,14 @@
 export type Prompt = { title: string; subtitle: string; description: string; cancel: string }
 
-/** Android has one name for whatever its phones recognise. */
+/** The type of the phone's biometrics. On Android it is always 'biometrics'. */
 export type Biometry = 'face_id' | 'touch_id' | 'biometrics'
 
-/** One entry, which only the owner's face or finger releases. Every operation may fail: declined, not set up. */
+/** A single entry, which only the owner's face or fingerprint unlocks. All functions may reject, as when the user cancels. */
 export type Keychain = {
-  /** What the device recognises its owner by; nothing when it has no biometry, or none is set up. */
+  /** The type of biometrics that the user has set up. Undefined when there is none. */
   biometry: () => Promise<Biometry | undefined>
   write: (user: string, secret: string, prompt: Prompt) => Promise<void>
-  /** Waits until the app is in front. Nothing when there is no entry, or the phone will never release it again. */
+  /** Waits until the app is in the foreground. Resolves with undefined when there is no entry, or its key is lost. */
   read: (prompt: Prompt) => Promise<{ user: string; secret: string } | undefined>
   remove: () => Promise<void>
 }

@@ -1,7 +1,7 @@
 import type { Keychain } from './keychain.types'
 import { simulator } from './simulator.web'
 
-// In memory alone: browser storage is no place for a secret.
+// Kept in memory only, because browser storage is not safe for a secret.
 let entry: { user: string; secret: string } | undefined
 
 function check() {

@@ -1,13 +1,13 @@
-/** The links by which other apps and web pages open this one. */
+/** Links that open this app, and links that this app opens elsewhere. */
 export type Links = {
   /** The link that started the app. */
   first: () => Promise<string | null>
-  /** Calls with each link that comes while the app runs. Gives the function that ends it. */
+  /** Calls `listener` with each link that arrives while the app runs. Returns the unsubscribe function. */
   watch: (listener: (link: string) => void) => () => void
-  /** Hands an address to the system, which opens it outside the app. A script is never opened. */
+  /** Asks the system to open a URL outside the app. Refuses `javascript:` and other URLs that can contain code. */
   open: (address: string) => void
-  /** The same. Says whether it was opened: there may be no app for it. */
+  /** Like `open`, but resolves with false when the URL was refused or no app can open it. */
   tryOpen: (address: string) => Promise<boolean>
-  /** Opens the app's page in the settings of the system. */
+  /** Opens this app's page in the system settings. */
   openSettings: () => void
 }

@@ -9,7 +9,7 @@ export const modality: Modality = {
     })
     return () => subscription.remove()
   },
-  // Without a heading the system itself goes back to where it was.
+  // Without a heading, the screen reader itself returns to where it was.
   focusOn: (heading) => {
     if (heading) AccessibilityInfo.sendAccessibilityEvent(heading, 'focus')
   },

@@ -1,14 +1,14 @@
 import type { HostInstance } from 'react-native'
 
 export type Modality = {
-  /** Hears every press on "back" until the function that it gives is called. Only the latest listener is told. */
+  /** Calls `back` whenever the user presses "back". Returns the unsubscribe function. Only the latest listener is called. */
   watchBack: (back: () => void) => () => void
-  /** Leads keyboard and screen reader into the sheet with this heading; null: back to where they were in the screen. */
+  /** Moves the focus of keyboard and screen reader to the sheet with this heading. With null, it returns to the screen below. */
   focusOn: (heading: HostInstance | null) => void
-  /** Puts the phone's own keyboard away. It would stay over whatever comes up from the bottom edge. */
+  /** Hides the on-screen keyboard, which would cover a sheet that slides in from the bottom. */
   endTyping: () => void
-  /** For what has the role of an alert or of a status: a phone's screen reader does not speak of it by itself. */
+  /** Reads a text aloud. The screen readers of phones do not announce the roles `alert` and `status` by themselves. */
   announce: (text: string) => void
-  /** Whether the user has a text field open. */
+  /** Whether a text field has the focus. */
   isTyping: () => boolean
 }

@@ -1,28 +1,28 @@
 import type { Modality } from './modality.types'
 
 const listeners: (() => void)[] = []
-/** Where the focus was last: in each dialog, and in the screens, which count as one (the body). */
+/** The element that had the focus last, for each dialog. The screens together count as one dialog, which is the body. */
 const lastFocused = new WeakMap<Element, HTMLElement>()
 const dialogOf = (element: Element | null) => element?.closest<HTMLElement>('[role=dialog]') ?? document.body
 
 document.addEventListener('focusin', ({ target }) => {
   const element = target as HTMLElement
-  // A click on the dark behind a sheet focuses it.
+  // Ignores the backdrop of a sheet, which gets the focus when it is clicked.
   if (!element.closest('[aria-hidden=true]')) lastFocused.set(dialogOf(element), element)
 })
-const hearKey = ({ key }: KeyboardEvent) => {
+const onKey = ({ key }: KeyboardEvent) => {
   if (key === 'Escape') listeners.at(-1)?.()
 }
-document.addEventListener('keydown', hearKey, { capture: true }) // Text fields keep their keys to themselves.
-// The browser's own back button. What the app does to its history is not the user's wish to go back.
+document.addEventListener('keydown', onKey, { capture: true }) // Text fields stop the propagation of their key events.
+// The browser's back button. The app also goes back in the history, but only the user's press counts here.
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const back = listeners.at(-1)
   if (!back || event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return
   event.preventDefault()
-  setTimeout(back) // A step back by the app would come on top of the one that the browser is still cancelling.
+  setTimeout(back) // `back` may navigate too, so it waits until the browser has cancelled its own step.
 })
 
-/** What a sheet without a title is called. */
+/** Names a dialog that has no label for screen readers. */
 const firstWords = (dialog: HTMLElement) =>
   dialog.querySelector('[role=heading], h1, h2')?.textContent || dialog.innerText.trim().split('\n')[0]!
 
@@ -32,12 +32,12 @@ export const modality: Modality = {
     return () => void listeners.splice(listeners.indexOf(back), 1)
   },
   focusOn: (heading) => {
-    const place = dialogOf(heading as Element | null)
-    if (place !== document.body && !place.hasAttribute('aria-label')) place.ariaLabel = firstWords(place)
-    const wanted = lastFocused.get(place) ?? place
-    wanted.focus({ preventScroll: true })
+    const dialog = dialogOf(heading as Element | null)
+    if (dialog !== document.body && !dialog.hasAttribute('aria-label')) dialog.ariaLabel = firstWords(dialog)
+    const target = lastFocused.get(dialog) ?? dialog
+    target.focus({ preventScroll: true })
   },
-  endTyping: () => {}, // Its place in the field is kept for when the sheet has gone.
+  endTyping: () => {}, // The text field keeps the focus until the sheet takes it, and gets it back when the sheet closes.
   announce: () => {},
   isTyping: () => document.activeElement?.matches('input, textarea') ?? false,
 }

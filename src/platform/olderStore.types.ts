@@ -1,4 +1,4 @@
-/** The asynchronous store that earlier versions kept everything in. */
+/** The asynchronous store in which earlier versions of the app saved everything. */
 export type OlderStore = {
   keys: () => Promise<readonly string[]>
   get: (key: string) => Promise<string | null>

@@ -1,7 +1,7 @@
 import { lockAsync, OrientationLock } from 'expo-screen-orientation'
 import type { Orientation } from './orientation.types'
 
-// A tablet in split view refuses: the app then stays as it is held.
+// A tablet in split view refuses the lock. The app then still rotates with the tablet.
 const lock = (to: OrientationLock) => void lockAsync(to).catch(() => {})
 
 export const orientation: Orientation = {

@@ -1,4 +1,4 @@
 import type { Orientation } from './orientation.types'
 
-// The window is the screen: whoever looks at it turns it.
+// A browser window has no orientation to lock.
 export const orientation: Orientation = { lockToPortrait: () => {}, lockToLandscape: () => {} }

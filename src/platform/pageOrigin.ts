@@ -1,2 +1,2 @@
-/** The address that serves the app; there is none on a phone. */
+/** The origin of the server that the app was loaded from. Undefined on phones. */
 export const pageOrigin: string | undefined = undefined

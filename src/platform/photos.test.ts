@@ -12,26 +12,26 @@ const { photos } = await import('./photos.ts')
 
 beforeEach(() => vi.clearAllMocks())
 
-// The permission to write is never granted on an Android that no longer has it.
+// Newer Android versions never grant the permission to write, because saving a picture no longer needs it.
 test.each([
   { OS: 'android', Version: 29, isSaved: false },
   { OS: 'android', Version: 30, isSaved: true },
   { OS: 'android', Version: 35, isSaved: true },
-])('on $OS $Version a picture is saved without a permission: $isSaved', async ({ isSaved, ...system }) => {
+])('saves a picture without a permission on Android API $Version: $isSaved', async ({ isSaved, ...system }) => {
   Object.assign(phone, system)
   library.requestPermissionsAsync.mockResolvedValue({ granted: false })
   expect(await photos.save('file:///picture.png')).toBe(isSaved)
   expect(library.Asset.create).toHaveBeenCalledTimes(isSaved ? 1 : 0)
 })
 
-test('an iPhone that refuses to save a picture says so', async () => {
+test('throws when iOS does not allow the app to save a picture', async () => {
   Object.assign(phone, { OS: 'ios', Version: '26.0' })
   library.requestPermissionsAsync.mockResolvedValue({ granted: false })
   await expect(photos.save('file:///picture.png')).rejects.toThrow()
   expect(library.Asset.create).not.toHaveBeenCalled()
 })
 
-test('the user is asked about his photos alone, those that he has selected are enough, and on Android not at all', async () => {
+test('iOS asks for access to photos only, and access to selected ones is enough; Android does not ask', async () => {
   Object.assign(phone, { OS: 'android', Version: 35 })
   expect(await photos.access(true)).toBe('picker')
   expect(library.requestPermissionsAsync).not.toHaveBeenCalled()

@@ -1,24 +1,24 @@
-/** What the user has answered, or whether he can still be asked. On Android nobody is: the system's own picker has the photos. */
+/** After 'denied' the app may ask again. Android is always 'picker': the system's photo picker needs no permission. */
 export type PhotoAccess = 'granted' | 'denied' | 'never_ask_again' | 'picker'
 
-/** A part of a picture, of which each side counts as 1. */
+/** A part of a picture, in fractions of its width and height. */
 export type Part = { x: number; y: number; width: number; height: number }
 
 export type Photos = {
-  /** Whether the app may see the user's photos: those that he has selected are enough. `asks` puts the question to him. */
+  /** Whether the app may read the user's photos, or at least selected ones. With `asks`, the user is asked. */
   access: (asks: boolean) => Promise<PhotoAccess>
-  /** Addresses of his photos, the newest first: at most `count` of them after the first `start`. */
+  /** URIs of the user's photos, the newest first. Skips `start` photos and returns at most `count`. */
   list: (start: number, count: number) => Promise<string[]>
-  /** He chooses one in the system's own picker. Nothing when he does not. */
+  /** Opens the system's photo picker. Resolves with undefined when the user cancels. */
   pick: () => Promise<string | undefined>
-  /** He takes a photo. Nothing when he does not, or does not allow it. */
+  /** Opens the camera. Resolves with undefined when the user cancels or denies access to it. */
   take: () => Promise<string | undefined>
-  /** Writes a square part of a picture into a file of its own, as a PNG of at most 1024 pixels a side. */
+  /** Crops a picture to a square, and saves it as a new PNG file of at most 1024 pixels a side. */
   cut: (uri: string, part: Part) => Promise<string>
-  /** Fetches a picture from the network into a file of the app. */
+  /** Downloads a picture into a file of the app. */
   load: (url: string) => Promise<string>
-  /** Puts the file among the user's own pictures. False when they don't allow it. */
+  /** Adds the file to the user's photos. False when Android does not allow it; rejects when iOS does not. */
   save: (file: string) => Promise<boolean>
-  /** Hands the file to another app. False when the user has changed their mind. */
+  /** Opens the share sheet for the file. False when the user cancels. */
   share: (file: string) => Promise<boolean>
 }

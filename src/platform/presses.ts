@@ -1,13 +1,15 @@
 import type { GestureResponderEvent } from 'react-native'
 
-/** So long after a press its page may still do what it was for: many ask their server first. Browsers wait as long. */
-const LASTING_MS = 5000
-/** A finger that has moved further was scrolling. */
-const STILL_POINTS = 10
+/** How long after a press a page may still act on it, since many pages ask their server first. Browsers allow the same time. */
+const ACTIVE_MS = 5000
+/** When the finger moves further than this, the user is scrolling. */
+const MAX_MOVE = 10
 
 type Touch = { nativeEvent: Pick<GestureResponderEvent['nativeEvent'], 'pageX' | 'pageY'> }
 
-/** Tells what the reader of a web page has pressed for from what its scripts do by themselves. */
+/**
+ * Tells links that the user has pressed from those that a page's scripts open by themselves. Browsers call it user activation.
+ */
 export class Presses {
   private start?: Touch
   private at = -Infinity
@@ -18,12 +20,12 @@ export class Presses {
 
   end({ nativeEvent: { pageX, pageY } }: Touch) {
     const { pageX: x = Infinity, pageY: y = Infinity } = this.start?.nativeEvent ?? {}
-    if (Math.hypot(pageX - x, pageY - y) <= STILL_POINTS) this.at = Date.now()
+    if (Math.hypot(pageX - x, pageY - y) <= MAX_MOVE) this.at = Date.now()
   }
 
-  /** Whether there was one lately. It is good for one thing. */
+  /** Whether the user has pressed recently. Each press counts only once. */
   take() {
-    const isFresh = Date.now() - this.at < LASTING_MS
+    const isFresh = Date.now() - this.at < ACTIVE_MS
     this.at = -Infinity
     return isFresh
   }

@@ -3,13 +3,14 @@ import { type NotificationClickEvent, OneSignal, OSNotificationPermission } from
 import type { Push } from './push.types'
 
 const openAddress = ({ notification: { launchURL } }: NotificationClickEvent) => {
-  if (launchURL) Linking.openURL(launchURL).catch(() => {}) // There may be no app for it.
+  if (launchURL) Linking.openURL(launchURL).catch(() => {}) // The phone may have no app for this URL.
 }
 
 export const push: Push = {
   start: (applicationId) => OneSignal.initialize(applicationId),
   phoneId: async () => (await OneSignal.User.pushSubscription.getIdAsync()) ?? '',
-  askPermission: () => OneSignal.Notifications.requestPermission(false), // With true it leads to the settings after each no.
+  // With `true`, a user who has refused before would be sent to the settings.
+  askPermission: () => OneSignal.Notifications.requestPermission(false),
   isDenied: async () => (await OneSignal.Notifications.permissionNative()) === OSNotificationPermission.Denied,
   openPressed() {
     if (Platform.OS === 'ios') OneSignal.Notifications.addEventListener('click', openAddress)

@@ -1,17 +1,17 @@
 /** The service through which the back end sends notifications. */
 export type Push = {
   start: (applicationId: string) => void
-  /** The service's id of this phone; empty until it has one. */
+  /** The service's id for this phone. Empty until the phone is registered. */
   phoneId: () => Promise<string>
-  /** Asks the user, unless the answer is known. */
+  /** Asks the user, unless they have answered before. */
   askPermission: () => Promise<boolean>
-  /** Whether the user has said no. Where he has not been asked yet, he has not. */
+  /** Whether the user has refused notifications. False when they have not been asked yet. */
   isDenied: () => Promise<boolean>
   /**
-   * From now on an iPhone opens the addresses of pressed notifications, also of the one that has started the app. To be called when
-   * the app hears links: the service by itself opens them before that, and nobody would come.
+   * Makes iOS open the URL of each notification that the user presses, including the one that started the app. Call it when the
+   * app listens for links. The service by itself would open the URL too early, and the app would miss it.
    */
   openPressed: () => void
-  /** Takes the app's notifications off the system's list where the app's own list has them all: on Android. */
+  /** Removes the app's notifications from the notification drawer. Only has an effect on Android. */
   clear: () => void
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { appState } from './appState'
 import type { QrReaderProps } from './qrReader.types'
 
-/** What the camera sees. The user is asked for it once each time, as long as he may be: Android forgets a yes for "only this time". */
+/** The camera view. Asks for the permission on every mount if necessary, because Android forgets the answer "only this time". */
 export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
   const [permission, ask, look] = useCameraPermissions()
   const [isRefused, setRefused] = useState(false)
@@ -12,7 +12,7 @@ export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
   useEffect(() => {
     if (canAsk) void ask().then(({ granted }) => setRefused(!granted))
   }, [canAsk, ask])
-  // It may have been given in the settings meanwhile.
+  // The user may have granted the permission in the settings.
   useEffect(() => appState.watch((isActive) => isActive && void look()), [look])
 
   if (permission && !permission.granted && (isRefused || !canAsk)) return denied

@@ -5,7 +5,7 @@ import { simulator } from './simulator.web'
 
 const PERIOD_MS = 200
 
-/** What the computer's camera sees, if it has one; and what `simulator.scan(text)` holds before it. */
+/** Reads codes with the computer's camera, if there is one, and those that a test passes to `simulator.scan(text)`. */
 export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
   const video = useRef<HTMLVideoElement>(null)
   const [isRefused, setIsRefused] = useState(false)
@@ -38,10 +38,10 @@ export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
         context.drawImage(picture, 0, 0)
         try {
           read(decode(context.getImageData(0, 0, width, height)))
-        } catch {} // No code is in sight.
+        } catch {} // `decode` throws when there is no code in the picture.
       }
     }
-    look().catch((failure: Error) => setIsRefused(failure.name === 'NotAllowedError')) // Else there is no camera.
+    look().catch((failure: Error) => setIsRefused(failure.name === 'NotAllowedError')) // Other errors mean there is no camera.
     return () => {
       isOver = true
       end()

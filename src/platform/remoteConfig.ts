@@ -4,7 +4,8 @@ import type { RemoteConfig } from './remoteConfig.types'
 export const remoteConfig: RemoteConfig = {
   async fetch() {
     const service = getRemoteConfig()
-    service.settings = { ...service.settings, minimumFetchIntervalMillis: 10_000 } // What it gives is a copy.
+    // `settings` returns a copy, so setting a field of it would have no effect.
+    service.settings = { ...service.settings, minimumFetchIntervalMillis: 10_000 }
     await fetchAndActivate(service)
     return Object.fromEntries(Object.entries(getAll(service)).map(([key, value]) => [key, value.asString()]))
   },

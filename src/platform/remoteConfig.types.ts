@@ -1,5 +1,5 @@
-/** Settings that the makers change from afar while the app runs. */
+/** Settings that we can change remotely, without a new version of the app. */
 export type RemoteConfig = {
-  /** Brings the newest values, and gives all that are in force as text. Fails without a connection. */
+  /** Fetches the newest values, and resolves with all current ones as text. Rejects without a connection. */
   fetch: () => Promise<Record<string, string>>
 }

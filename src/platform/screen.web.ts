@@ -1,7 +1,7 @@
 import type { Screen, ScreenSize } from './screen.types'
 import { simulator } from './simulator.web'
 
-/** The window is the screen. In that of a computer a phone stands in the middle: public/index.html draws it. */
+/** The size of the window. In a large window, it is the size of the phone that public/index.html shows in the middle. */
 const read = (): ScreenSize => {
   const isComputer = innerWidth >= 600
   return {

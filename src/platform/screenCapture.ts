@@ -8,7 +8,8 @@ import { Platform } from 'react-native'
 import { crashReporter } from './crashReporter'
 import type { ScreenCapture } from './screenCapture.types'
 
-const isPhoneOfApple = Platform.OS === 'ios' // On Android the first of the two covers the app switcher, too.
+const isIos = Platform.OS === 'ios' // On Android, `preventScreenCaptureAsync` also hides the app in the app switcher.
+/** How many mounted views show secrets. */
 let views = 0
 
 function change(...steps: (() => Promise<void>)[]) {
@@ -18,10 +19,10 @@ function change(...steps: (() => Promise<void>)[]) {
 export const screenCapture: ScreenCapture = {
   prevent() {
     views += 1
-    if (views === 1) change(preventScreenCaptureAsync, ...(isPhoneOfApple ? [() => enableAppSwitcherProtectionAsync(1)] : []))
+    if (views === 1) change(preventScreenCaptureAsync, ...(isIos ? [() => enableAppSwitcherProtectionAsync(1)] : []))
     return () => {
       views -= 1
-      if (!views) change(allowScreenCaptureAsync, ...(isPhoneOfApple ? [disableAppSwitcherProtectionAsync] : []))
+      if (!views) change(allowScreenCaptureAsync, ...(isIos ? [disableAppSwitcherProtectionAsync] : []))
     }
   },
 }

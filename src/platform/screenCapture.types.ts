@@ -1,4 +1,4 @@
 export type ScreenCapture = {
-  /** Keeps the screen out of pictures, recordings and the app switcher, as far as the phone can. Gives the function that ends it. */
+  /** Hides the screen in screenshots, recordings and the app switcher, if the phone can. Returns the function that ends it. */
   prevent: () => () => void
 }

@@ -1,4 +1,4 @@
 export type ShareSheet = {
-  /** Says whether the text was handed on; where there is nobody to hand it to, it is copied. */
+  /** Opens the share sheet for the text, and resolves with what the user did. In browsers it copies the text instead. */
   text: (text: string) => Promise<'shared' | 'copied' | 'dismissed'>
 }

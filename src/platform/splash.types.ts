@@ -1,2 +1,2 @@
-/** The picture that the system shows while the app starts. It stays until it is told to go. */
+/** The picture that the system shows while the app starts. It stays until `hide` is called. */
 export type Splash = { hide: () => void }

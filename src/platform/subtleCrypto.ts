@@ -1,6 +1,6 @@
 import type { NativeCrypto } from './nativeCrypto.types'
 
-/** The same calls serve phone and browser: both bring the interface of the web. */
+/** Works on phones and in browsers, because both provide the Web Crypto API. */
 export function cryptoOver(crypto: Pick<Crypto, 'getRandomValues' | 'subtle'>): NativeCrypto {
   const { subtle } = crypto
   const aesKey = (key: BufferSource, usage: KeyUsage) => subtle.importKey('raw', key, 'AES-GCM', false, [usage])

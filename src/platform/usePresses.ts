@@ -3,10 +3,13 @@ import { useState } from 'react'
 import { AccessibilityInfo, type GestureResponderEvent } from 'react-native'
 import { Presses } from './presses'
 
-/** A phone may tell of the press a moment after what it has led to. */
-const TOLD_MS = 100
+/** A phone may report a press slightly later than the navigation that it caused. */
+const TOUCH_DELAY_MS = 100
 
-/** For the view of a web page, which gets `touches`: its scripts, redirects and frames open nothing elsewhere by themselves. */
+/**
+ * Lets a web page open other apps only after a press by the user, not by its scripts, redirects or frames. Pass `touches` to the
+ * web view as props.
+ */
 export function usePresses() {
   const [presses] = useState(() => new Presses())
   return {
@@ -14,9 +17,9 @@ export function usePresses() {
       onTouchStart: (touch: GestureResponderEvent) => presses.begin(touch),
       onTouchEnd: (touch: GestureResponderEvent) => presses.end(touch),
     },
-    /** With a screen reader pages are pressed without a touch. */
+    /** Calls `leave` if the user has just pressed. With a screen reader it always does, as presses then cause no touch events. */
     ifPressed: async (leave: () => void) => {
-      await delay(TOLD_MS)
+      await delay(TOUCH_DELAY_MS)
       if (presses.take() || (await AccessibilityInfo.isScreenReaderEnabled())) leave()
     },
   }

@@ -1,4 +1,4 @@
 import { notificationAsync, NotificationFeedbackType } from 'expo-haptics'
 
-/** Tells the hand that something was refused. A phone that cannot shake stays still. */
+/** Vibrates to signal an error, on phones that can. */
 export const shake = () => void notificationAsync(NotificationFeedbackType.Error).catch(() => {})

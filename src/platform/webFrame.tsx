@@ -5,10 +5,10 @@ import { device } from './device'
 import { usePresses } from './usePresses'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
-/** Players refuse pages that come from nowhere: they want to know by its id which app shows them. */
-const home = `https://${device.applicationId}/`
+/** The base URL of the app's own HTML. Video players refuse pages without one, and expect it to contain the id of the app. */
+const baseUrl = `https://${device.applicationId}/`
 
-/** A page that is part of a screen: it does not scroll, and leads nowhere by itself. */
+/** A web page inside a screen of the app. It does not scroll, and its links only open where the props allow it. */
 export function WebFrame({
   ref,
   label,
@@ -27,15 +27,16 @@ export function WebFrame({
   const { touches, ifPressed } = usePresses()
   const isOwn = 'html' in source
   const fail = () => onMessage?.({ type: 'failed' })
-  // To save memory the system ends pages, mostly while the app is hidden. No reload brings back what has no address.
-  const [life, setLife] = useState(0)
-  const end = () => (isOwn ? setLife(life + 1) : fail())
+  // The system may kill the page's process to free memory, mostly in the background. The app's own HTML has no URL to reload, so
+  // it gets a new web view.
+  const [viewKey, setViewKey] = useState(0)
+  const restart = () => (isOwn ? setViewKey(viewKey + 1) : fail())
   return (
     <WebView<object>
-      key={life}
+      key={viewKey}
       ref={view}
       accessibilityLabel={label}
-      source={isOwn ? { html: source.html, baseUrl: home } : { uri: source.url }}
+      source={isOwn ? { html: source.html, baseUrl } : { uri: source.url }}
       originWhitelist={['*']}
       injectedJavaScript={script}
       onMessage={({ nativeEvent: { data } }) => {
@@ -45,28 +46,30 @@ export function WebFrame({
       onLoad={onLoad}
       onError={fail}
       onHttpError={fail}
-      renderError={() => <></>} // Whoever shows the page says so.
-      onContentProcessDidTerminate={end}
-      onRenderProcessGone={end}
+      renderError={() => <></>} // The parent shows the error, after the message `failed`.
+      onContentProcessDidTerminate={restart}
+      onRenderProcessGone={restart}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        const isHere = isOwn ? !url || url === 'about:blank' || url === home || url.startsWith('file://') : url === source.url
-        // Frames inside the page are its own affair. Android leaves the mark out, and asks for the page alone.
+        const isHere = isOwn ? !url || url === 'about:blank' || url === baseUrl || url.startsWith('file://') : url === source.url
+        // Frames inside the page may load anything.
         if (isHere || isTopFrame === false || allows?.(url)) return true
         void ifPressed(() => onLeave?.(url))
         return false
       }}
       {...touches}
       cacheEnabled={!isOwn && !isPrivate}
-      incognito={isPrivate && Platform.OS === 'ios'} // On Android it throws away the cookies and files of all other pages too.
+      incognito={isPrivate && Platform.OS === 'ios'} // On Android, `incognito` would delete the cookies and cache of all web views.
       scrollEnabled={false}
       bounces={false}
       overScrollMode="never"
-      textZoom={isOwn ? undefined : 100} // Android enlarges the text of all pages, and those of others have their size from the app.
+      // Android enlarges the text of pages by the user's font size. Pages of others are made for the size that the app gives
+      // them.
+      textZoom={isOwn ? undefined : 100}
       allowsInlineMediaPlayback
       allowsFullscreenVideo={hasVideo}
-      setSupportMultipleWindows={false} // Links to new windows come through the same gate.
+      setSupportMultipleWindows={false} // Links with target="_blank" must pass `onShouldStartLoadWithRequest` too.
       androidLayerType="hardware"
-      containerStyle={[{ flex: 0 }, style]} // It would share its room with what covers the page.
+      containerStyle={[{ flex: 0 }, style]} // The default `flex: 1` would share the space with views that cover the page.
       style={{ backgroundColor: 'transparent' }}
     />
   )

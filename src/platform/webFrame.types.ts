@@ -1,31 +1,33 @@
 import type { Ref } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
-/** What pages and the view around them tell each other, as JSON text. */
+/** A message between a page and the app, sent as JSON. */
 export type FrameMessage = { type: string; value?: unknown }
 
-/** Speaks to the page. What is said before it listens is lost. */
+/** Sends messages to the page. They are lost if the page does not listen yet. */
 export type FrameHandle = { tell: (message: object) => void }
 
 export type WebFrameProps = {
   ref?: Ref<FrameHandle>
-  /** What the page is, for those who cannot see it. */
+  /** Names the page for screen readers. */
   label: string
-  /** A page of the app's own making, or the address of one. */
+  /** The app's own HTML, or the URL of a page. */
   source: { html: string } | { url: string }
-  /** The page is always loaded anew, and leaves nothing behind: neither files nor, except on Android, cookies. */
+  /** Loads the page without a cache, and on iOS also without saved cookies. */
   isPrivate?: boolean
-  /** It may fill an Android phone's screen, as a player does. Any other page could draw the app itself there. */
+  /** Lets the page fill the screen on Android, as video players do. Any other page could use this to imitate the app. */
   hasVideo?: boolean
-  /** Runs in the page when it has loaded. In a browser no script gets into a page of others. */
+  /**
+   * JavaScript that runs in the page once it has loaded. Ignored in browsers, which allow no access to pages of other origins.
+   */
   script?: string
-  /** Also gets `failed` when the page could not be loaded, or has crashed. One of the app's own making comes back by itself. */
+  /** Also called with the type `failed` when a page could not be loaded, or when a page with a URL has crashed. */
   onMessage?: (message: FrameMessage) => void
-  /** The page and its scripts are there. */
+  /** Called when the page and its scripts have loaded. */
   onLoad?: () => void
-  /** Whether an address opens in the frame. None does, unless this says so. */
+  /** Whether a link may open inside the frame. By default, none may. */
   allows?: (url: string) => boolean
-  /** Gets the addresses that don't, if the user has pressed for them. */
+  /** Called with the URL of any other link that the user has pressed. */
   onLeave?: (url: string) => void
   style?: StyleProp<ViewStyle>
 }
@@ -35,6 +37,6 @@ export function readMessage(data: unknown): FrameMessage | undefined {
     const message: unknown = typeof data === 'string' ? JSON.parse(data) : undefined
     return message && typeof (message as FrameMessage).type === 'string' ? (message as FrameMessage) : undefined
   } catch {
-    return undefined // Pages of others talk about other things too.
+    return undefined // Third-party pages also send messages that are not for the app.
   }
 }

@@ -2,28 +2,28 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from
 import { StyleSheet, View } from 'react-native'
 import { readMessage, type WebFrameProps } from './webFrame.types'
 
-/** Frames tell nobody that their page was refused, but the browser notes it for pages of the app's own address. */
+/** An iframe has no event for an HTTP error, but for pages of the app's own origin the browser records the status. */
 const isRefused = (url: string, since: number) => {
   const loads = performance.getEntriesByName(url, 'resource') as PerformanceResourceTiming[]
   return loads.some(({ startTime, responseStatus }) => startTime >= since && responseStatus >= 400)
 }
 
-/** The page has no way into the app, nor into anything that the browser keeps. Links open new windows, where any may be opened. */
+/** A sandboxed iframe, without access to the app, cookies or browser storage. With `onLeave`, its links can open new windows. */
 export function WebFrame({ ref, label, source, onMessage, onLoad, onLeave, style }: WebFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [start] = useState(() => performance.now())
   useImperativeHandle(
     ref,
-    // A page without rights has no address of its own to write to.
+    // A sandboxed page has no origin that could be named here instead of '*'.
     () => ({ tell: (message) => frame.current?.contentWindow?.postMessage(JSON.stringify(message), '*') }),
     [],
   )
-  const hear = useEffectEvent((event: MessageEvent) => {
+  const receive = useEffectEvent((event: MessageEvent) => {
     const message = event.source === frame.current?.contentWindow ? readMessage(event.data) : undefined
     if (message) onMessage?.(message)
   })
   useEffect(() => {
-    const listen = (event: MessageEvent) => hear(event)
+    const listen = (event: MessageEvent) => receive(event)
     addEventListener('message', listen)
     return () => removeEventListener('message', listen)
   }, [])

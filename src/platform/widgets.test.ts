@@ -21,7 +21,7 @@ test.each([
   { what: 'no widget', module: null, isStored: false, read: '-' },
   { what: 'a widget whose storage fails', module: broken, isStored: false, read: '-' },
   { what: 'a widget', module: working, isStored: true, read: '{"price":1}' },
-])('on a phone with $what the app goes on', async ({ module, isStored, read }) => {
+])('on a phone with $what, saving succeeds: $isStored, and reading returns $read', async ({ module, isStored, read }) => {
   phone.module = module
   const { widgets } = await import('./widgets.ts')
   widgets.reload()

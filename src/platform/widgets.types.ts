@@ -1,10 +1,10 @@
-/** The app's widgets on the home screen, and the storage that they share with it. */
+/** The app's widgets on the home screen, and the storage that they share with the app. */
 export type Widgets = {
-  /** They draw themselves anew, from what is stored. */
+  /** Makes the widgets render the stored data again. */
   reload: () => void
-  /** The fallback also stands for an empty text. */
+  /** Resolves with `fallback` when the text is missing or empty. */
   getItem: (key: string, fallback?: string) => Promise<string>
-  /** Whether it has been stored. */
+  /** Resolves with false when the value could not be stored. */
   setItem: (key: string, value: string | object) => Promise<boolean>
 }
 export const textOf = (value: string | object) => (typeof value === 'string' ? value : JSON.stringify(value))

@@ -5,12 +5,12 @@ import { closeQuestions } from '@/ui/sheets/askInSheet'
 import { openBackup } from './backup/openBackup'
 
 const waiting = new Set<string>()
-/** Whether something that a link asks for is still to come. Nothing else may take its place in front. */
+/** Whether a link is still waiting to open its page. Nothing else may open in front of that page. */
 export const isLinkWaiting = () => waiting.size > 0
 
 /**
- * Opens a link, from outside or out of the app's own content, once no lock screen is in front. However often it is pressed
- * meanwhile, it opens once. The secret phrase is shown to the owner alone.
+ * Opens a link, from outside or from the app's own content, once no lock screen is in front. Pressing the same link again in the
+ * meantime has no effect.
  */
 export async function openLink(link?: string | null) {
   if (!link || waiting.has(link)) return
@@ -22,7 +22,7 @@ export async function openLink(link?: string | null) {
 
 async function open(link: string) {
   const { route, params } = readLink(link)
-  // A dapp sends its user here, where its question may stand already.
+  // A dapp opens the app with this link. Its request may already be open in a sheet, so no sheet is closed here.
   if (route === AppRoute.MAIN && params?.link && 'uri' in params.link) return passLinkToMain(params.link)
   closeQuestions()
   if (route === AppRoute.BACKUP) await openBackup()

@@ -18,14 +18,14 @@ beforeEach(() => {
   page.isInFront = true
 })
 
-const drawn = () => new Promise((resolve) => setTimeout(resolve, 20))
+const rendered = () => new Promise((resolve) => setTimeout(resolve, 20))
 const answers = {
   done: async () => ({ status: 200, result: 'success', data: {} }),
   refused: async () => ({ status: 200, result: 'error_param', data: {} }),
   lost: () => Promise.reject(new RequestFailure('no_answer')),
 }
 
-/** A form that names an address is pressed, and answered late: `meanwhile` its user does something else. Tells what happens. */
+/** Submits a form. Its answer comes late, and before that the user does what `meanwhile` says. Returns what happened, in order. */
 async function play(meanwhile: string, ending: keyof typeof answers) {
   const happened: string[] = []
   const arrival = Promise.withResolvers<void>()
@@ -61,7 +61,7 @@ async function play(meanwhile: string, ending: keyof typeof answers) {
   }
   const form = (place: string, of = '0xa') => createElement(Form, { key: place, of, place })
   const draw = await showViews(store, form('page'))
-  await drawn()
+  await rendered()
   const others: Record<string, () => unknown> = {
     'types on': () => forms.page!.type('Whales'),
     'opens it for another address': () => draw(form('page', '0xb')),
@@ -69,7 +69,7 @@ async function play(meanwhile: string, ending: keyof typeof answers) {
     'looks at another page': () => (page.isInFront = false),
     'goes back and presses in a new form': async () => {
       draw(form('sheet'))
-      await drawn()
+      await rendered()
       void forms.sheet!.press()
     },
     'changes account': () => store.dispatch(updateKeyringState({ selectedAccountId: 'Bob' })),
@@ -78,10 +78,10 @@ async function play(meanwhile: string, ending: keyof typeof answers) {
   }
   void forms.page!.press(meanwhile === 'looks something else up' ? look : save)
   void others[meanwhile]!()
-  await drawn()
-  await drawn()
+  await rendered()
+  await rendered()
   arrival.resolve()
-  await drawn()
+  await rendered()
   return happened
 }
 
@@ -101,6 +101,6 @@ test.each<[ending: keyof typeof answers, meanwhile: string, happens: string[]]>(
   ['refused', 'looks at another page', [sent, 'told: Whale is not saved']],
   ['lost', 'waits', [sent, 'told: Unable to connect to the server']],
   ['lost', 'leaves', [sent, 'told: Whale is not saved']],
-])('an answer comes late: %s; meanwhile its user %s', async (ending, meanwhile, happens) => {
+])('the late answer is "%s", and before it the user %s', async (ending, meanwhile, happens) => {
   expect(await play(meanwhile, ending)).toEqual(happens)
 })

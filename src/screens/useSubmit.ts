@@ -10,36 +10,39 @@ import type { Trigger } from '@/store/request'
 import { type End, endOf } from '@/store/runner'
 import { useSame } from '@/ui/forms/useSame'
 
-/** What the user is told, in the language that he speaks by then. `isSeen`: the form is still there, and holds what was sent. */
+/**
+ * The messages about the outcome. They are functions, because the user may change the language in the meantime. `isSeen` says
+ * that the form is still in front and unchanged since it was sent.
+ */
 export type Told<Record> = {
-  /** Nothing where he sees it by himself. */
+  /** Returns undefined if the success is visible without a message. */
   done?: (record: Record | undefined, isSeen: boolean) => string | undefined
   /**
-   * Undefined where only the form wants to know, as of what it has looked up. A user who still sees the form is told of a missing
-   * connection instead.
+   * Undefined if only the form needs to know, for example about a lookup. If the phone is offline and the form still in front, a
+   * message about the connection replaces this one.
    */
   failed: ((error: string, isSeen: boolean) => string) | undefined
 }
-type Place = {
-  /** The form itself says why it was refused, as long as it is seen and holds what was. */
+type Options = {
+  /** The form itself shows why it was refused, so there is no message while it is in front and unchanged. */
   showsRefusal?: boolean
-  /** Where a button must stay free below the message. */
+  /** Keeps the message above a button at the bottom of the page. */
   bottomMargin?: number
 }
 
 /**
- * For whatever its user sends, by a form or by a button alone. `held` is what the form holds. Until the answer comes he may type
- * on, open the form for something else, or leave: he still hears how it ended, but `submit` gives nothing. So what follows
- * `if (await submit(...))`, such as closing the form or emptying it, is only ever done to what was sent.
+ * Sends a form or the request of a single button. `content` is what the form holds. While the request runs, the user may go on
+ * typing, open the form for something else, or leave. They still get the message about the outcome, but `submit` resolves with
+ * undefined. So the code after `if (await submit(...))`, which closes or clears the form, never discards newer input.
  */
-export function useSubmit(held?: unknown, { showsRefusal, bottomMargin }: Place = {}) {
+export function useSubmit(content?: unknown, { showsRefusal, bottomMargin }: Options = {}) {
   const dispatch = useAppDispatch()
   const page = useContext(NavigationContext)
-  const press = useSame(held)
+  const press = useSame(content)
   const [running, setRunning] = useState(0)
-  const [refused, setRefused] = useState<{ held: unknown; error: string }>()
+  const [refused, setRefused] = useState<{ content: unknown; error: string }>()
 
-  /** Sends a request, or takes several steps, which go on when the user has left. */
+  /** Sends a request, or runs a function with several steps. Both go on when the user leaves the page. */
   async function submit<Record>(
     asked: Trigger<Record> | (() => Promise<End<Record> | undefined>),
     { done, failed }: Told<Record>,
@@ -53,7 +56,7 @@ export function useSubmit(held?: unknown, { showsRefusal, bottomMargin }: Place 
     const tell = (type: ToastTypes, message?: string) => message && dispatch(tellOutcome({ type, message, bottomMargin }))
     if (end?.as === 'failed') {
       if (failed && isSeen && isOffline(end.error)) tell(ToastTypes.ERROR, strings('general.unable_to_connect_to_the_server'))
-      else if (showsRefusal && isSeen) setRefused({ held, error: end.error })
+      else if (showsRefusal && isSeen) setRefused({ content, error: end.error })
       else tell(ToastTypes.ERROR, failed?.(end.error, isSeen))
     }
     if (end?.as !== 'done') return undefined
@@ -63,9 +66,9 @@ export function useSubmit(held?: unknown, { showsRefusal, bottomMargin }: Place 
   return {
     submit,
     isSubmitting: running > 0,
-    /** What was sent last has failed. */
+    /** The last request has failed, and the form has to say so. */
     hasFailed: refused !== undefined,
-    /** Why what the form holds was refused. */
-    refusal: refused && isEqual(refused.held, held) ? refused.error : undefined,
+    /** The error of that request. Undefined again once the user has changed the form. */
+    refusal: refused && isEqual(refused.content, content) ? refused.error : undefined,
   }
 }

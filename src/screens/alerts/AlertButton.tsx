@@ -3,7 +3,7 @@ import { Button } from '@/ui/press/Button'
 
 type Props = { hasAlert: boolean; isLoading?: boolean; onPress: () => void }
 
-/** Sets the alert of a target, or changes the one that it has. */
+/** Creates an alert for a target, or edits the existing one. */
 export const AlertButton = ({ hasAlert, isLoading, onPress }: Props) => (
   <Button
     size="medium"

@@ -26,20 +26,20 @@ import { removeAlert, saveAlert } from './saveAlert'
 type Form = NonNullable<ReturnType<typeof formFor>>
 type Props = {
   form: Form
-  /** The one that is changed. */
+  /** The alert being edited. */
   alert?: OnchainAlertConfig
-  /** Whether it is known if there is one. A new one waits for that. */
+  /** Whether the app knows if the target already has an alert. Creating one waits for that. */
   isKnown: boolean
-  /** That could not be found out. */
+  /** Repeats the lookup of an existing alert after it has failed. */
   askAgain?: () => void
-  /** What the alert is for. */
+  /** Shows what the alert watches. */
   head: ReactNode
-  /** Of an address that has no label. Where that is certain, `isBare`, the name is saved as one. */
-  newName?: { name: string; isTaken: boolean; isBare: boolean; isChecking: boolean }
+  /** A name for an address without a label. Saved as its label only if `isLookedUp`, or it could overwrite an unknown label. */
+  newName?: { name: string; isTaken: boolean; isLookedUp: boolean; isChecking: boolean }
   onClose: () => void
 }
 
-/** From which amount on the user is told of something, and the button that sees to it. */
+/** The lowest amount that the alert reports, and the buttons that save or remove the alert. */
 export function AlertForm({ form, alert, isKnown, askAgain, head, newName, onClose }: Props) {
   const dispatch = useAppDispatch()
   const threshold = useThreshold(form)
@@ -52,7 +52,7 @@ export function AlertForm({ form, alert, isKnown, askAgain, head, newName, onClo
     const label = newName && { name: newName.name, address: watched.alert_target, icon: labelColours[0] }
     const target = label ? { ...watched, alert_target_name: label.name, alert_target_icon: label.icon } : watched
     const item = { ...targetToSave(target), min_amount: threshold.min_amount, update_time: nowInSeconds() }
-    void saveAlert(dispatch, item, { isNew: isFeed || !alert, label: newName?.isBare ? label : undefined })
+    void saveAlert(dispatch, item, { isNew: isFeed || !alert, label: newName?.isLookedUp ? label : undefined })
   }
   const remove = async () => {
     if (!isFeed && !(await confirmRemoval())) return
@@ -107,7 +107,7 @@ export function AlertForm({ form, alert, isKnown, askAgain, head, newName, onClo
   )
 }
 
-/** In the place of the button: a new alert might take the place of one that is there. */
+/** Replaces the button, since a new alert could overwrite an existing one. */
 const Unknown = ({ onRetry }: { onRetry: () => void }) => (
   <View style={{ gap: 12 }}>
     <Text role="alert" label={strings('mishap.alert_unknown')} twClassName="text-center text-secondary" />
@@ -122,7 +122,7 @@ const confirmRemoval = () =>
     confirmText: 'general.remove',
   })
 
-/** Hardly a transaction moves as much. Whoever has typed a digit too many would pay for an alert that stays silent. */
+/** Transactions this large are very rare. The user may have typed a digit too many, and would pay for a useless alert. */
 const HARDLY_REACHED_USD = 1e9
 
 const confirmAmount = (amount: number) =>
@@ -132,22 +132,22 @@ const confirmAmount = (amount: number) =>
     confirmText: 'general.confirm',
   })
 
-/** More digits than this would not be exact. */
+/** With more digits, a JavaScript number is no longer exact. */
 const MOST_DIGITS = 15
 
-/** What the user has set, or what the form begins with as long as he has not touched it. */
+/** What the user has entered, or the form's initial values until then. */
 function useThreshold({ hasAmount, minimum, ...start }: Form) {
   const [chosen, setByAmount] = useState<boolean>()
   const [typed, setTyped] = useState<string>()
   const isByAmount = hasAmount && (chosen ?? start.isByAmount)
   const digits = typed ?? (start.amount ? String(start.amount) : '')
-  // An alert whose amount is 0 leaves it to the service.
+  // An alert with the amount 0 lets the service decide what to report.
   const isEnough = Number(digits) > 0 && Number(digits) >= (minimum ?? 0)
   return {
     isByAmount,
     setByAmount,
     digits,
-    isGiven: typed === undefined,
+    isUntouched: typed === undefined,
     setDigits: (text: string) => setTyped(text.slice(0, MOST_DIGITS) || '0'),
     minimum,
     isEnough,
@@ -184,10 +184,10 @@ function Threshold({ name, isByAmount, setByAmount, ...amount }: ReturnType<type
 
 type AmountProps = { name: string } & Pick<
   ReturnType<typeof useThreshold>,
-  'digits' | 'isGiven' | 'setDigits' | 'minimum' | 'isEnough'
+  'digits' | 'isUntouched' | 'setDigits' | 'minimum' | 'isEnough'
 >
 
-function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountProps) {
+function Amount({ name, digits, isUntouched, setDigits, minimum, isEnough }: AmountProps) {
   return (
     <>
       <Text twClassName="mb-2">
@@ -199,7 +199,7 @@ function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountP
         placeholder={strings('notification.input_amount')}
         stateInput={{ value: digits }}
         setStateInput={({ value }) => setDigits(value)}
-        selectTextOnFocus={isGiven} // Else typing would add to a number that is not the user's.
+        selectTextOnFocus={isUntouched} // Otherwise typing would append to the suggested number.
       />
       {minimum !== undefined && (
         <Text
@@ -215,7 +215,7 @@ function Amount({ name, digits, isGiven, setDigits, minimum, isEnough }: AmountP
   )
 }
 
-/** The keyboard leaves room for the end alone, where the amount is. */
+/** Scrolls to the amount at the end when the keyboard opens, since little else fits above it. */
 function Scrolled({ children }: { children: ReactNode }) {
   const view = useRef<ScrollViewInstance>(null)
   const { isKeyboardVisible } = useKeyboardVisible()

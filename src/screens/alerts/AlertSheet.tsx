@@ -12,17 +12,17 @@ import { Head } from './Head'
 import { NewName, useNewName } from './NewName'
 import type { AlertSubject, NewAlert } from './subject'
 import { TargetChoice } from './TargetChoice'
-import { useHeld } from './useHeld'
+import { useExistingAlert } from './useExistingAlert'
 import { useMinimum } from './useMinimum'
-import { useNamed } from './useNamed'
+import { useLabelLookup } from './useLabelLookup'
 
-/** Sets an alert, or changes the one that there is: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
+/** Creates an alert, or edits an existing one: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
 export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {
   const [chosen, setChosen] = useState<NewAlert>()
-  /** What was searched for when a new label is being made. */
+  /** The search text that a new label starts from, while the user creates one. */
   const [newLabel, setNewLabel] = useState<string>()
-  const { subject: named, ...label } = useNamed(chosen ?? (given as AlertSubject))
-  const { subject, ...lookup } = useHeld(named)
+  const { subject: named, ...label } = useLabelLookup(chosen ?? (given as AlertSubject))
+  const { subject, ...lookup } = useExistingAlert(named)
   const form = formFor(subject, useMinimum(subject))
   const isBare = !subject.alert && form?.watched.alert_type === OnchainAlertType.ALERT_WALLET && !form.watched.alert_target_name
   const newName = useNewName(isBare ? form.watched.alert_target : undefined)
@@ -34,7 +34,7 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
     setChosen(next)
   }
 
-  // One sheet, whose content changes.
+  // Each branch returns a `Sheet`, so React keeps it mounted and only its content changes.
   if (!form && newLabel !== undefined) {
     return (
       <Sheet title={strings('label.create_label')} corner={<Back onPress={() => choose()} />} style={unpadded}>
@@ -53,7 +53,7 @@ export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) 
   const { watched, title } = form
   return (
     <Sheet title={title} corner={chosen && <Back onPress={() => choose()} />} style={{ gap: 12 }}>
-      {/* One form, whatever is found out while it is filled in: what has been typed stays. */}
+      {/* Lookups that finish later only change the props, so the form stays mounted and keeps what was typed. */}
       <AlertForm
         form={form}
         alert={subject.alert}

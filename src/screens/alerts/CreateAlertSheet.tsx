@@ -7,9 +7,9 @@ import { KindCard } from './KindCard'
 import { alertKinds } from './kinds'
 import type { AlertSubject } from './subject'
 
-/** The kinds of alerts. `createAlert` opens the sheet for the one that is chosen. */
+/** Asks which kind of alert the user wants. `createAlert` then opens the sheet for it. */
 export function CreateAlertSheet({ answer }: Question<AlertSubject>) {
-  const held = {
+  const existing = {
     [OnchainAlertType.ALERT_SIGNAL_FEED]: useFetchOnchainAlert(OnchainAlertType.ALERT_SIGNAL_FEED),
     [OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT]: useFetchOnchainAlert(OnchainAlertType.ALERT_SMART_TRADER_MOVEMENT),
     [OnchainAlertType.ALERT_FIRST_TIME_PURCHASE]: useFetchOnchainAlert(OnchainAlertType.ALERT_FIRST_TIME_PURCHASE),
@@ -17,7 +17,7 @@ export function CreateAlertSheet({ answer }: Question<AlertSubject>) {
   return (
     <Sheet title={strings('notifications.create_alert_config')} style={{ gap: 12 }}>
       {alertKinds.map((kind) => {
-        const alert = held[kind.type as keyof typeof held]
+        const alert = existing[kind.type as keyof typeof existing]
         const choose = () => answer(alert ? { alert } : { type: kind.type })
         return <KindCard key={kind.type} kind={kind} isCreated={alert !== undefined} onPress={choose} />
       })}

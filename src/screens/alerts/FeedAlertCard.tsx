@@ -17,12 +17,12 @@ import { SetAlertIcon } from './SetAlertIcon'
 
 const type = OnchainAlertType.ALERT_SIGNAL_FEED
 
-/** Offers a notification for each new signal; one line once the user has that. */
+/** Offers an alert for each new signal. It shrinks to one line once the user has that alert. */
 export function FeedAlertCard() {
   const tw = useClasses()
   const alert = useFetchOnchainAlert(type)
   const isSeen = useIsSeen()
-  // Its height changes while nobody looks: it would move all signals.
+  // The card only changes its height while the page is hidden, because that moves all signals below it.
   const [isShort, setIsShort] = useState(alert !== undefined)
   if (!isSeen && isShort !== (alert !== undefined)) setIsShort(!isShort)
 

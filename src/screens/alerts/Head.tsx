@@ -15,7 +15,7 @@ const captions: Partial<Record<OnchainAlertType, TextKey>> = {
   [OnchainAlertType.ALERT_ENTITY]: 'notification.entity',
 }
 
-/** What an alert is for. */
+/** Shows what an alert watches. */
 export function Head({ watched }: { watched: Watched }) {
   if (OnchainPremiumAlertList.includes(watched.alert_type)) return <Feed watched={watched} />
   const caption = captions[watched.alert_type]

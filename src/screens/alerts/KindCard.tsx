@@ -15,9 +15,9 @@ import { SetAlertIcon } from './SetAlertIcon'
 
 type Props = {
   kind: (typeof alertKinds)[number]
-  /** The user has this alert, of which there can be but one. */
+  /** The user already has this alert, and can have only one of its kind. */
   isCreated?: boolean
-  /** It stands on a page, not in a sheet. */
+  /** The card is on a page, not in a sheet. */
   isOnPage?: boolean
   onPress: () => void
 }

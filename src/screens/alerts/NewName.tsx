@@ -7,7 +7,7 @@ import { LabelPicture } from '@/ui/pictures/LabelPicture'
 import { TextInput } from '@/ui/forms/TextInput'
 import { useCheck } from '@/ui/forms/useCheck'
 
-/** The name that an address gets on the way to its alert, where nobody has named it; nothing without an address. */
+/** The name that an alert gives to an address without a label. Empty without an address. */
 export function useNewName(address?: string) {
   const [typed, setTyped] = useState<{ address?: string; name: string }>()
   const usual = address ? `Unknown ${shortenDisplayText(address, 10)}` : ''
@@ -20,7 +20,7 @@ export function NewName({ name, setName, isTaken }: ReturnType<typeof useNewName
   const [isEditing, setEditing] = useState(false)
   return (
     <TextInput
-      key={String(isEditing)} // The new field takes the cursor.
+      key={String(isEditing)} // `autoFocus` only works when the field mounts.
       autoFocus={isEditing}
       editable={isEditing}
       onBlur={() => setEditing(false)}

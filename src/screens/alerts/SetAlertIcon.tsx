@@ -4,13 +4,13 @@ import { Icon } from '@/ui/icons/Icon'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** What a screen reader says of a bell: on a page with many, whose it is. */
+/** The label of a bell for screen readers. It names the target, because a page can have many bells. */
 export const bellName = (hasAlert: boolean, target: string) =>
   `${strings(hasAlert ? 'notification.edit_alert' : 'notification.set_alert')}: ${target}`
 
 type Props = { edited: boolean } & ({ target: string; onPress: () => void } | { onPress?: undefined })
 
-/** A bell for what has no alert yet, a pencil for what has one. Without `onPress` it is a mark on something that is pressed. */
+/** A bell for a target without an alert, a pencil for one with an alert. Without `onPress` it is only a picture. */
 export function SetAlertIcon({ edited, ...button }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

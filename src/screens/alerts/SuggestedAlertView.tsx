@@ -12,7 +12,7 @@ import { AlertSheet } from './AlertSheet'
 import { createAlert } from './createAlert'
 import { SuggestionToFollow } from './SuggestionToFollow'
 
-/** Why there are no signals, or no tokens, of one's own yet, and what brings some. */
+/** Shown while the user's own list of signals, or of tokens, is empty. It offers alerts that fill the list. */
 export function SuggestedAlertView({ isForTokens }: { isForTokens?: boolean }) {
   const tw = useClasses()
   const create = () => (isForTokens ? askInSheet(AlertSheet, { type: OnchainAlertType.ALERT_TOKEN }) : createAlert())

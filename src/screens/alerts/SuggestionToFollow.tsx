@@ -21,7 +21,7 @@ import { TargetPicture } from './TargetPicture'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
 
-/** Targets that the service finds worth watching, two in a row. Nothing while there are none. */
+/** Targets that the service suggests to watch, two in a row. Renders nothing without suggestions. */
 export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
   const tw = useClasses()
   const target_type = isForTokens ? OnchainAlertType.ALERT_TOKEN : undefined
@@ -53,7 +53,7 @@ export function SuggestionToFollow({ isForTokens }: { isForTokens?: boolean }) {
   )
 }
 
-/** The same in a card of its own, among others. */
+/** The suggestions in a card. Without suggestions there is no empty card either. */
 export function SuggestionsCard() {
   const tw = useClasses()
   const { record } = useAnswer(getSuggestedAlerts, {})

@@ -16,7 +16,7 @@ type Props = {
   onNewLabel: (search: string) => void
 }
 
-/** What an alert can be for: a token, a labelled address or an entity. */
+/** Lets the user choose what an alert watches: a token, a labelled address or an entity. */
 export function TargetChoice({ type, onChoose, onNewLabel }: Props): ReactNode {
   const row = (subject: NewAlert) => <Row subject={subject} onPress={() => onChoose(subject)} />
   if (type === ALERT_TOKEN) return <TokenChoice onChoose={(target) => onChoose({ type, target })} />

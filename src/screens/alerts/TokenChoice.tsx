@@ -17,7 +17,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** The tokens that can have an alert and have none. */
+/** Lists the tokens that have no alert yet. */
 export function TokenChoice({ onChoose }: { onChoose: (token: MonitorToken) => void }) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

@@ -16,7 +16,7 @@ const stored = (alert_type: OnchainAlertType, alert_target: string, min_amount: 
   return { alert: alert as OnchainAlertConfig }
 }
 
-/** The amount that stands in the field, and whether it counts at once; then the fields that name the target. */
+/** `amount` is the field's initial value and `isByAmount` whether it is in use. `saved` are the stored fields of the target. */
 test.each<
   [string, AlertSubject, minimum: number | undefined, amount: number, isByAmount: boolean, saved: Record<string, string>]
 >([
@@ -30,7 +30,7 @@ test.each<
     { target: 'ETH', name: 'ETH' },
   ],
   [
-    'a label, in the one spelling that its alert is found by',
+    'a label, with its address in lower case',
     { type: ALERT_WALLET, target: whale },
     1000,
     1000,
@@ -41,7 +41,7 @@ test.each<
   ['a feed', { type: ALERT_SMART_TRADER_MOVEMENT }, 1000, 1000, false, { target: '0', name: 'Smart money moves' }],
   ['the alert of a token', stored(ALERT_TOKEN, 'ETH', 5000.2, 'Ethereum'), 1000, 5001, true, { target: 'ETH', name: 'Ethereum' }],
   [
-    'the alert of a label, as it is kept',
+    'the alert of a label, with its address as it was stored',
     stored(ALERT_WALLET, address, 2500, 'Whale'),
     1000,
     2500,
@@ -57,7 +57,7 @@ test.each<
     true,
     { target: '0', name: 'Smart money moves' },
   ],
-])('%s', (_, subject, minimum, amount, isByAmount, saved) => {
+])('the form for %s', (_, subject, minimum, amount, isByAmount, saved) => {
   const form = formFor(subject, minimum)!
   expect(form).toMatchObject({ amount, isByAmount, hasAmount: true })
   const named = mapKeys(saved, (_value, key: string) => `alert_target${key === 'target' ? '' : `_${key}`}`)

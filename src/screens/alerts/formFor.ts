@@ -7,7 +7,7 @@ import { alertKinds } from './kinds'
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_FLOW } = OnchainAlertType
 
-/** What an alert watches, and how that looks. */
+/** What an alert watches, with its name and picture. */
 export type Watched = Pick<OnchainAlertConfig, 'alert_type' | 'alert_target' | 'alert_target_name'> &
   Partial<Pick<OnchainAlertConfig, 'alert_target_icon' | 'alert_target_logo_url'>> & { addressCount?: number }
 
@@ -16,7 +16,7 @@ function nameOfFeed(feed: OnchainAlertType) {
   return kind ? strings(kind.titleKey) : ''
 }
 
-/** Nothing while the user has to choose a target. An address without a label has no name. */
+/** Undefined until the user has chosen a target. An address without a label has an empty name. */
 export function watchedBy(subject: NewAlert): Watched | undefined {
   const alert_type = subject.type
   switch (subject.type) {
@@ -42,7 +42,7 @@ export function watchedBy(subject: NewAlert): Watched | undefined {
   }
 }
 
-/** Of what has been saved without a name. */
+/** The name of an alert that was saved without one. */
 function usualName({ alert_type, alert_target }: OnchainAlertConfig) {
   if (alert_type === ALERT_TOKEN) return alert_target
   return OnchainPremiumAlertList.includes(alert_type) ? nameOfFeed(alert_type) : ''
@@ -53,12 +53,12 @@ const titles: Partial<Record<OnchainAlertType, 'by_token' | 'by_label' | 'by_ent
   [ALERT_WALLET]: 'by_label',
   [ALERT_ENTITY]: 'by_entity',
 }
-/** Each of their finds is told. */
+/** These alerts report everything that they find, whatever its amount. */
 const withoutAmount: OnchainAlertType[] = [ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_FLOW]
 
 /**
- * What the form for a subject begins with; nothing while its target has to be chosen. `minimum` is the least amount that the
- * service watches there, in US dollars, once that is known.
+ * The initial values of the form for a subject. Undefined until its target is chosen. `minimum` is the lowest amount in US dollars
+ * that the service watches for this target, once that is known.
  */
 export function formFor(subject: AlertSubject, minimum?: number) {
   const { alert } = subject
@@ -70,19 +70,19 @@ export function formFor(subject: AlertSubject, minimum?: number) {
     watched,
     isFeed,
     hasAmount: !withoutAmount.includes(watched.alert_type),
-    /** Or the service decides what is worth telling. */
+    /** If false, the service decides what to report. */
     isByAmount: alert !== undefined && (isFeed || alert.min_amount > 0),
-    // Whole dollars are typed.
+    // The field takes whole dollars.
     minimum: minimum && Math.ceil(minimum),
     amount: Math.ceil(alert?.min_amount || minimum || 0),
   }
 }
 
-/** Tokens, entities and feeds have the service's own logos. */
+/** The picture fields that an alert stores. All other logos come from the service. */
 const faces: Partial<Record<OnchainAlertType, (keyof Watched)[]>> = {
   [ALERT_WALLET]: ['alert_target_icon', 'alert_target_logo_url'],
   [ALERT_ENTITY]: ['alert_target_icon'],
 }
-/** What is saved of it. */
+/** The fields of the target that an alert stores. */
 export const targetToSave = (watched: Watched) =>
   pick(watched, ['alert_type', 'alert_target', 'alert_target_name', ...(faces[watched.alert_type] ?? [])])

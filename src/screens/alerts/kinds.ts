@@ -12,7 +12,7 @@ type AlertKind = {
   titleKey: TextKey
   descriptionKey: TextKey
   picture: keyof typeof Images
-  /** It watches a whole feed, needs no target and costs nothing. */
+  /** The alert watches a whole feed, needs no target and is free. */
   isPremium?: boolean
 }
 

@@ -7,14 +7,14 @@ import { hideLoading, showLoading } from '@/data/ui/slice'
 import { analytics } from '@/platform/analytics'
 import { endOf } from '@/store/runner'
 
-/** By then the sheet has gone, and what follows does not cover it while it leaves. */
+/** Lets the alert's sheet finish closing, so that no spinner or notice covers its animation. */
 const PAUSE_MS = 500
 
 type Label = Parameters<typeof setPrivateLabel>[0]
 
 /**
- * Saves an alert whose sheet has closed. `label` is a name for its address, which is saved on the way: the alert is worth having
- * without it too.
+ * Saves an alert after its sheet has closed. `label` is a new label for its address, which is saved first. If that fails, the
+ * alert is saved all the same.
  */
 export async function saveAlert(dispatch: Dispatch, alert: AlertToSave, { isNew, label }: { isNew: boolean; label?: Label }) {
   await delay(PAUSE_MS)

@@ -3,7 +3,7 @@ import type { OnchainEntity, OnchainLabel } from '@/data/label/records'
 import type { MonitorToken } from '@/data/tokens/records'
 
 type Kind = typeof OnchainAlertType
-/** They watch a whole feed and have no target. */
+/** Alerts that watch a whole feed and have no target. */
 export type FeedAlertType = Kind[
   | 'ALERT_SIGNAL_FEED'
   | 'ALERT_SMART_TRADER_FLOW'

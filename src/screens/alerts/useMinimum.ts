@@ -6,13 +6,13 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { useAnswer } from '@/store/useRequest'
 import type { AlertSubject } from './subject'
 
-/** From how many US dollars on the service watches transactions of a subject. Tokens have minimums of their own. */
+/** The lowest amount in US dollars that the service watches for a subject. Each token has its own minimum. */
 export function useMinimum(subject: AlertSubject) {
   const general = useAppSelector(minAlertAmountSelector)
   const { record: tokens } = useAnswer(getMonitorTokens)
   const { alert } = subject
   if ((alert?.alert_type ?? subject.type) !== OnchainAlertType.ALERT_TOKEN) return general
-  const given = alert || subject.type !== OnchainAlertType.ALERT_TOKEN ? undefined : subject.target
-  const listed = tokens?.find((token) => toLowerCaseEquals(token.symbol, alert?.alert_target ?? given?.symbol))
-  return given?.min_alert_amount ?? listed?.min_alert_amount
+  const target = alert || subject.type !== OnchainAlertType.ALERT_TOKEN ? undefined : subject.target
+  const listed = tokens?.find((token) => toLowerCaseEquals(token.symbol, alert?.alert_target ?? target?.symbol))
+  return target?.min_alert_amount ?? listed?.min_alert_amount
 }

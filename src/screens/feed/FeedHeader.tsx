@@ -24,20 +24,21 @@ import { QuickMenu } from './QuickMenu'
 import { Cards } from './Strip'
 
 const CARD = 280
-/** On the banner, which is dark in both themes. */
+/** The background of surfaces on the banner, which is dark in both themes. */
 const pane = '#FFFFFF14'
 const card = { width: CARD, backgroundColor: pane }
 
-/** Dark in both themes: the search, the tokens that are watched most, and the ways to the user's own things. */
+/** The header with the search, the most watched tokens and the quick menu. It is dark in both themes. */
 export function FeedHeader({ tokens }: { tokens: Tokens }) {
   const { top } = useSafeAreaInsets()
   return (
     <ImageBackground
       source={Images.imgBackgroundBanner}
       resizeMode="cover"
-      imageStyle={{ width: '100%', height: '100%' }} // Else it is as high as the picture, also below a notch.
+      // Otherwise the image keeps its own height, and does not fill a header that is higher because of a notch.
+      imageStyle={{ width: '100%', height: '100%' }}
     >
-      {/* On phones the picture would leave out as much as the padding of its own view. */}
+      {/* The padding is on an inner view: on phones the image would not cover the padding of its own view. */}
       <View style={{ paddingTop: top + 12, paddingBottom: 16, gap: 16 }}>
         <View style={{ paddingHorizontal: 16, gap: 12 }}>
           <Icon name="LogoVantorel" />
@@ -94,7 +95,7 @@ function WatchedTokens({ tokens: { record = [], loading, failed, ask } }: { toke
   )
 }
 
-/** As large as a token's card, and pressed for what its title says. */
+/** A button as large as a token's card, with its title below the content. */
 function Tile({ title, onPress, children }: { title: string; onPress: () => void; children: ReactNode }) {
   const tw = useClasses()
   return (

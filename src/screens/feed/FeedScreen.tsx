@@ -18,7 +18,7 @@ import { TopCoins } from './TopCoins'
 import { useNews } from './useNews'
 import { useSections } from './useSections'
 
-/** The first tab: what moves just now, and the ways to everything else. The start shows the tabs first. */
+/** The first tab: the latest market moves, and links to everything else. `Soon` lets the tab bar render first at the start. */
 export const FeedScreen = () => (
   <Soon>
     <Feed />
@@ -41,7 +41,7 @@ function Feed() {
   return (
     <View style={tw('flex-1 bg-page')}>
       <FocusAwareStatusBar barStyle="light-content" />
-      {/* Pulling down shows more of the dark header, and not the light page. */}
+      {/* Pulling down reveals this dark area above the header, not the light page. */}
       <View style={[StyleSheet.absoluteFill, { bottom: '50%', backgroundColor: 'black' }]} />
       <ScrollView
         testID="feed"
@@ -78,13 +78,13 @@ function Feed() {
           )}
         </View>
       </ScrollView>
-      {/* The white clock stays on something dark when the header has gone. */}
+      {/* Keeps a dark background behind the white status bar when the header has scrolled away. */}
       <View style={{ position: 'absolute', width: '100%', height: top, backgroundColor: 'black', pointerEvents: 'none' }} />
     </View>
   )
 }
 
-/** Which section comes first is not known yet, so they have no titles. */
+/** Has no title, because it is not known yet which section comes first. */
 function LoadingSection() {
   const tw = useClasses()
   return (
@@ -95,4 +95,4 @@ function LoadingSection() {
   )
 }
 
-const loading = [0, 1, 2].map((place) => <LoadingSection key={place} />)
+const loading = [0, 1, 2].map((index) => <LoadingSection key={index} />)

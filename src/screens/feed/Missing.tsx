@@ -6,7 +6,7 @@ import { FailedView } from '@/ui/lists/FailedView'
 
 type Props = { request: ReturnType<typeof useRequest>; loading: ReactNode }
 
-/** In the place of what a request should bring: it is on its way, did not come, or there is none. */
+/** Shown in place of missing data: the request is loading, has failed, or has found nothing. */
 export function Missing({ request, loading }: Props) {
   if (request.failed) return <FailedView onRetry={request.ask} />
   return request.loading ? loading : <EmptyView message={strings('general.no_data')} />

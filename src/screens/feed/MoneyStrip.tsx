@@ -40,18 +40,18 @@ export const LatestFirstTimePurchases = ({ flow }: { flow: Flow }) => (
 type Props = {
   title: string
   flow: Flow
-  /** What tells the user of each new one. */
+  /** The alert that reports each new move of this kind. */
   type: FeedAlertType
   seeAll: () => void
   isShort?: boolean
 }
 
-/** The ten latest moves of one kind, with the way to all of them. */
+/** The ten latest moves of one kind, with a link to all of them. */
 function MoneyStrip({ title, flow, type, seeAll, isShort }: Props) {
   const tw = useClasses()
   const alert = useFetchOnchainAlert(type)
   const items = flow.record?.items ?? []
-  const card = [tw(frame), CARD] // The same for each, or all would be drawn again with one.
+  const card = [tw(frame), CARD] // One array for all items. A new one for each item would defeat their `memo`.
   return (
     <Strip
       title={title}
@@ -66,7 +66,7 @@ function MoneyStrip({ title, flow, type, seeAll, isShort }: Props) {
       }
     >
       {items.slice(0, 10).map((item, index) => (
-        // One transaction can concern two wallets.
+        // The hash alone is no unique key: one transaction can be listed for two wallets.
         <TransactionItem key={`${item.txn_hash}_${index}`} transaction={item} isShort={isShort} style={card} />
       ))}
       {items.length > 0 && (

@@ -14,7 +14,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** The ways to the user's own things: on a dark ground, or on a card in the colours of the theme. */
+/** Links to the user's alerts, labels and graphs, on the dark header or on a card in the theme's colours. */
 export function QuickMenu({ isOnCard = false }: { isOnCard?: boolean }) {
   const { unread } = useFinds()
   const flag = useAppSelector((state) => state.general.systemFlag)
@@ -68,7 +68,7 @@ function Item({ isOnCard, title, icon, badge, onPress }: ItemProps) {
         label={title}
         numberOfLines={1}
         adjustsFontSizeToFit
-        maxFontSizeMultiplier={1} // Or some would grow, and long ones beside them could not.
+        maxFontSizeMultiplier={1} // With a larger font, short titles would grow and the long ones beside them could not.
         twClassName={`px-1 ${isOnCard ? '' : 'text-alwaysLightPrimary'}`}
       />
     </Touchable>

@@ -7,7 +7,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import { FoundTransaction } from './FoundTransaction'
 import { Strip } from './Strip'
 
-/** The newest transactions among what the user's alerts have found: they find signals too. */
+/** The newest transactions that the user's alerts have found. Signals are left out. */
 export function RecentAlerts() {
   const { finds = [], unread, ...request } = useFinds()
   const transactions = finds.flatMap(({ alert_data_id: id, txn_data }) => (txn_data ? { id, txn_data } : []))

@@ -9,23 +9,23 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { Missing } from './Missing'
 
-/** How wide a card is: the next one looks in from the side. */
+/** Narrow enough that the edge of the next card is visible. */
 export const CARD = { width: 280 }
 export const frame = 'rounded-xl border border-line'
-/** So many cards reach into the screen before the row is moved. */
-const SEEN = 2
+/** How many cards are visible before the user scrolls the row. */
+const VISIBLE = 2
 
 type Props = {
   title: string
   onPressTitle?: () => void
   /** At the end of the title's line. */
   action?: ReactNode
-  /** What brings the cards. */
+  /** The request that loads the cards. */
   request: ReturnType<typeof useRequest>
   children?: ReactNode
 }
 
-/** A title over a row of cards that goes on beyond the edge of the screen. */
+/** A title over a row of cards that scrolls sideways. */
 export function Strip({ title, onPressTitle, action, request, children }: Props) {
   const tw = useClasses()
   const cards = Children.toArray(children)
@@ -53,14 +53,14 @@ export function Strip({ title, onPressTitle, action, request, children }: Props)
   )
 }
 
-/** The cards of a row. Those beyond the edge of the screen are drawn later, and keep their places until then. */
+/** The cards of a row. Those outside the screen render later, and empty frames keep their space until then. */
 export function Cards({ placeStyle, children }: { placeStyle: StyleProp<ViewStyle>; children: ReactNode }) {
   const cards = Children.toArray(children)
-  const places = cards.slice(SEEN).map((_, index) => <View key={index} style={placeStyle} />)
+  const frames = cards.slice(VISIBLE).map((_, index) => <View key={index} style={placeStyle} />)
   return (
     <>
-      {cards.slice(0, SEEN)}
-      <Later place={places}>{cards.slice(SEEN)}</Later>
+      {cards.slice(0, VISIBLE)}
+      <Later place={frames}>{cards.slice(VISIBLE)}</Later>
     </>
   )
 }

@@ -11,7 +11,7 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import { Missing } from './Missing'
 
-/** What those buy and sell most who usually earn. */
+/** The tokens that smart traders buy and sell most. */
 export function TopCoins({ coins: request }: { coins: ReturnType<typeof useRequest> & { record?: TopActiveTokens } }) {
   const tw = useClasses()
   const lists = [

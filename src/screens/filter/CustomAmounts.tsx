@@ -9,7 +9,7 @@ type Props = Control & {
   min: number
   /** Without it there is no upper bound. */
   max?: number
-  /** Behind the titles: "USD", or the symbol of the one token that is counted. */
+  /** Shown behind the titles: "USD", or the symbol of the token whose amounts are filtered. */
   unit: string
   onDone: (min: number, max: number | undefined) => void
 }

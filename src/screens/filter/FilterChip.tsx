@@ -7,14 +7,14 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = {
   title: string
-  /** What is chosen, as a text or drawn. */
+  /** The chosen value, as a text or a component. */
   children: ReactNode
-  /** Ends the filter. */
+  /** Removes the filter. */
   onPress: () => void
   disabled?: boolean
 }
 
-/** A filter that holds. A press takes it away. */
+/** An active filter. Pressing it removes the filter. */
 export function FilterChip({ title, children, onPress, disabled }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

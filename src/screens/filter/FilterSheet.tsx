@@ -13,18 +13,21 @@ export type Control = { visible: boolean; onClose: () => void }
 /** One thing to filter by. */
 export type FilterRow = {
   title: string
-  /** What is chosen, as a text or drawn. */
+  /** The chosen value, as a text or a component. */
   value: ReactNode
-  /** The sheet in which it is chosen. */
+  /** The sheet in which the user chooses the value. */
   picker: (control: Control) => ReactElement
 }
 type Props = Control & {
-  /** Always the same ones, in the same order. */
+  /** Always the same rows in the same order: their index is their key. */
   rows: FilterRow[]
   onReset: () => void
 }
 
-/** What a list or a graph is narrowed by; each pick counts at once. It gives way to the sheet of a row, and whoever has chosen there is back on the page. */
+/**
+ * The filters of a list or a graph. Each choice applies at once. Pressing a row replaces this sheet with the row's own. After that
+ * the user is back on the page.
+ */
 export function FilterSheet({ visible, onClose, rows, onReset }: Props) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -45,14 +48,14 @@ export function FilterSheet({ visible, onClose, rows, onReset }: Props) {
         about={isTight && reset}
         style={tw('px-0 pt-1')}
       >
-        {rows.map(({ title, value }, place) => (
-          <Fragment key={place}>
-            {place > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
+        {rows.map(({ title, value }, index) => (
+          <Fragment key={index}>
+            {index > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
             <Touchable
               reach={0}
               onPress={() => {
                 onClose()
-                setOpen(place)
+                setOpen(index)
               }}
               style={tw('min-h-14 px-4 py-2 flex-row items-center justify-between gap-3')}
             >
@@ -65,8 +68,8 @@ export function FilterSheet({ visible, onClose, rows, onReset }: Props) {
           </Fragment>
         ))}
       </Sheet>
-      {rows.map(({ picker }, place) => (
-        <Fragment key={place}>{picker({ visible: open === place, onClose: () => setOpen(undefined) })}</Fragment>
+      {rows.map(({ picker }, index) => (
+        <Fragment key={index}>{picker({ visible: open === index, onClose: () => setOpen(undefined) })}</Fragment>
       ))}
     </>
   )

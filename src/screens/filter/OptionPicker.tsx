@@ -12,10 +12,10 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import type { Control } from './FilterSheet'
 
-/** The option with bounds of the user's own. */
+/** The option whose bounds the user sets. */
 type Custom = {
   option: FilterOption
-  /** As texts. */
+  /** Formatted for display. */
   from: string
   to?: string
   /** The sheet in which the bounds are set. */
@@ -26,14 +26,14 @@ type Props = Control & {
   options: FilterOption[]
   chosen: FilterOption
   onChoose: (option: FilterOption) => void
-  /** In place of the option's own text. */
+  /** Replaces the option's own text. */
   textOf?: (option: FilterOption) => string
   custom?: Custom
-  /** Of what the options and bounds count: before each of them. */
+  /** Shown before each option and bound, such as the logo of the token whose amounts they limit. */
   picture?: ReactNode
 }
 
-/** A range of time or of amounts, or another of a few options. */
+/** Lets the user choose one of a few options, such as a range of time or of amounts. */
 export function OptionPicker({ visible, onClose, title, options, chosen, onChoose, custom, picture, ...props }: Props) {
   const { textOf = ({ labelKey }: FilterOption) => strings(labelKey) } = props
   const [isCustom, setCustom] = useState(false)

@@ -14,7 +14,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import type { Control } from './FilterSheet'
 
-/** Stands for all tokens in the list of them. */
+/** The list item that means "all tokens". */
 const ALL = ''
 
 type TokenProps = Control & {
@@ -22,15 +22,15 @@ type TokenProps = Control & {
   tokens: readonly string[]
   chosen: readonly string[]
   onChoose: (tokens: string[]) => void
-  /** Offers all of them at once: nothing is chosen then. */
+  /** Adds an item for all tokens. `chosen` is empty then. */
   hasAll?: boolean
   isSearchable?: boolean
 }
 
-/** Any number of tokens. What was picked counts once it is confirmed. */
+/** Lets the user choose any number of tokens. The choice applies once it is confirmed. */
 export function TokenPicker({ visible, onClose, tokens, chosen, onChoose, hasAll, isSearchable }: TokenProps) {
   const [picks, setPicks] = useState<{ visible: boolean; tokens: readonly string[] }>({ visible, tokens: chosen })
-  if (picks.visible !== visible) setPicks({ visible, tokens: chosen }) // Opened again it shows what holds.
+  if (picks.visible !== visible) setPicks({ visible, tokens: chosen }) // Reopening discards what was not confirmed.
   const [search, setSearch] = useState({ value: '' })
   const listed = useAppSelector(tokenListSelector)
   const found = tokens.filter((symbol) => symbol.toLowerCase().includes(search.value.trim().toLowerCase()))
@@ -121,7 +121,7 @@ function ChainRow({ chain, isSelected, onPress }: RowProps & { chain: string }) 
   )
 }
 
-/** Logo and name, or that it is all of them. */
+/** The logo and name of a chain, or "all chains" for an empty id. */
 export function ChainName({ chain }: { chain: string }) {
   const tw = useClasses()
   const { name, logo_url } = useAppSelector((state) => chainGlobalObjectSelector(state)[Number(chain)]) ?? {}

@@ -1,6 +1,6 @@
 const secondsOf = (day: Date, ...time: [number, number, number]) => Math.floor(new Date(day).setHours(...time, 0) / 1000)
 
-/** From and To after a day was chosen for one of them. A range never ends before it begins: the end moves along. */
+/** The range after the user has chosen a day for its start or end. If the start passes the end, the end moves along. */
 export function rangeWith(range: { from: number; to?: number }, end: 'from' | 'to', day: Date, last = Infinity) {
   const [from, to] = [secondsOf(day, 0, 0, 0), Math.min(last, secondsOf(day, 23, 59, 59))]
   if (end === 'to') return { ...range, to }

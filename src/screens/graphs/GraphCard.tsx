@@ -17,7 +17,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 const DAY = 'd MMM, yyyy'
 
-/** From when to when a graph goes; without a start date, when it was brought up to date. */
+/** The date range of a graph, or only its last update if it has no start date. */
 export const datesOf = ({ from_ts, update_time }: Pick<Graph, 'from_ts' | 'update_time'>) => ({
   label: strings(from_ts ? 'visualizer.date_range' : 'visualizer.latest_updated'),
   dates: `${from_ts ? `${formatCustomDate(from_ts, DAY)} - ` : ''}${formatCustomDate(update_time, DAY)}`,
@@ -25,7 +25,7 @@ export const datesOf = ({ from_ts, update_time }: Pick<Graph, 'from_ts' | 'updat
 
 type Props = {
   graph: Omit<Graph, 'token_list' | 'address_list'> & Partial<Graph>
-  /** Shows the tokens, for lists that are not about one of them. */
+  /** Shows the graph's tokens. Lists about a single token leave them out. */
   hasTokens?: boolean
   disabled?: boolean
   style?: StyleProp<ViewStyle>

@@ -9,11 +9,11 @@ import { Images } from '@/ui/pictures/Images'
 import { GraphCard } from './GraphCard'
 
 type Props = {
-  /** What `useAnswer` gives for a list of graphs. */
+  /** What `useAnswer` returns for a list of graphs. */
   answer: ComponentProps<typeof PagedList>['request'] & { record?: Pages<Graph> }
-  /** Shows the tokens, for lists that are not about one of them. */
+  /** Shows the graphs' tokens. Lists about a single token leave them out. */
   hasTokens?: boolean
-  /** The list that it is drawn in, where that is not a plain one. */
+  /** The list component to use in place of `PagedList`. */
   as?: typeof PagedList
 }
 

@@ -6,11 +6,11 @@ import { ColourOption } from './ColourOption'
 
 type Props = { chosen: string; onChoose: (colour: string) => void; isEntity?: boolean }
 
-/** The colour of a label or an entity, and what that looks like. */
+/** Lets the user choose the colour of a label or an entity, with a preview. */
 export function ColourChoice({ chosen, onChoose, isEntity }: Props) {
-  // All colours stand in one line, with 8 for the ring of each, also on a narrow phone.
-  const place = (useScreen().width - 32) / labelColours.length
-  const diameter = Math.min(14, Math.floor((place - 8) / 2))
+  // All colours must fit in one line on a narrow phone, each with 8 points for its ring.
+  const cellWidth = (useScreen().width - 32) / labelColours.length
+  const diameter = Math.min(14, Math.floor((cellWidth - 8) / 2))
   return (
     <View style={{ alignItems: 'center', gap: 16 }}>
       <LabelPicture icon={chosen} isEntity={isEntity} size={48} />

@@ -14,7 +14,7 @@ type Props = Control & {
   onChoose: (colour: string) => void
 }
 
-/** Which colour the labels or entities of a list have. */
+/** Filters a list of labels or entities by colour. */
 export function ColourFilter({ visible, onClose, chosen, onChoose }: Props) {
   const choose = (colour: string) => {
     onClose()

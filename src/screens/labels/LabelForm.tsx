@@ -14,7 +14,7 @@ import type { useLabelForm } from './useLabelForm'
 
 type Props = {
   form: ReturnType<typeof useLabelForm>
-  /** A label stays with its address. */
+  /** The address of a stored label cannot be changed. */
   isStored?: boolean
 }
 
@@ -58,7 +58,7 @@ export function LabelForm({ form, isStored = false }: Props) {
   )
 }
 
-/** Asks whether the label that an address has may go. */
+/** Warns that saving replaces the label that the address already has. */
 function Replaced({ label: { name, icon, logo_url, label_type } }: { label: OnchainLabel }) {
   const tw = useClasses()
   const isOwn = label_type === LabelOwner.PRIVATE

@@ -14,7 +14,7 @@ const lists = { labels: OwnLabels, entities: OwnEntities }
 type Shown = keyof typeof lists
 const icons = { labels: 'IconFillTag', entities: 'IconFillFolder' } as const
 
-/** The user's own names of addresses, and the groups that he has made of them. */
+/** The user's labels for addresses, and the entities that group them. */
 export function LabelsPage() {
   const tw = useClasses()
   const goBack = useGoBack()
@@ -31,7 +31,7 @@ export function LabelsPage() {
           selected={shown}
           onSelect={setShown}
         />
-        {/* It centres the choice, and makes room for a long one. */}
+        {/* This spacer centres the choice, and shrinks if the titles are long. */}
         <View style={{ width: 24, flexShrink: 1000 }} />
       </View>
       <View style={tw('flex-1')}>
@@ -48,7 +48,7 @@ export function LabelsPage() {
   )
 }
 
-/** The groups alone: a link leads there. */
+/** Only the user's entities. Links open this page. */
 export function EntitiesPage() {
   const tw = useClasses()
   return (

@@ -9,12 +9,12 @@ import { LabelForm } from './LabelForm'
 import { useLabelForm } from './useLabelForm'
 
 type Props = {
-  /** What was searched for, an address or a name: the form begins with it. */
+  /** The text that the user searched for, an address or a name. It is the form's initial value. */
   search: string
   onDone: (label: Pick<OnchainLabel, 'label_id' | 'name' | 'address' | 'icon'>) => void
 }
 
-/** Makes a label on the way to something else. It fills a sheet without padding. */
+/** Creates a label in the middle of another task. Needs a sheet without padding. */
 export function NewLabel({ search, onDone }: Props) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
@@ -25,7 +25,7 @@ export function NewLabel({ search, onDone }: Props) {
   }
   return (
     <>
-      {/* Over a keyboard it keeps room for a field: then one scrolls to the button. */}
+      {/* Keeps at least one field visible above the keyboard. The user can scroll to the button. */}
       <View style={{ flexShrink: 1, minHeight: 200 }}>
         <LabelForm form={form} />
       </View>

@@ -36,7 +36,7 @@ type Props<Item> = {
   kind: Reading<Filter> & Keeping<Pages<Item>>
   keyOf: (item: Item) => number
   renderItem: (item: Item) => ReactNode
-  /** What the plus opens. */
+  /** The title of the plus button. */
   createTitle: string
   onCreate: () => void
 }
@@ -73,7 +73,7 @@ export const OwnEntities = () => (
   />
 )
 
-/** What the user has named: the first 20 in the chosen order. Search and colour reach the rest. */
+/** The user's labels or entities: the first 20 in the chosen order. Search and the colour filter find the others. */
 function OwnList<Item>({ kind, keyOf, renderItem, createTitle, onCreate }: Props<Item>) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -139,7 +139,7 @@ function OwnList<Item>({ kind, keyOf, renderItem, createTitle, onCreate }: Props
   )
 }
 
-/** The text as it was when the user last stopped typing. */
+/** The debounced text: it changes when the user stops typing. */
 function useSettled(text: string) {
   const [settled, setSettled] = useState(text)
   const hasSettled = useHasSettled(text)

@@ -27,12 +27,11 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { useHasSettled } from '@/ui/useHasSettled'
 
-/** Where a picker finds its items: the user's own, the service's, and both by their name. */
+/** The requests that load a picker's items: the user's own, the service's, and a search in both. */
 type Source<Item> = {
   own: Reading<object> & Keeping<Pages<Item>>
   all: Reading<object> & Keeping<Pages<Item>>
   search: Reading<{ target: string }> & Keeping<Item[]>
-  /** What is chosen, and whose. */
   title: TextKey
   titles: { own: TextKey; all: TextKey }
   idOf: (item: Item) => number
@@ -63,11 +62,11 @@ type Props<Item> = {
   renderItem: (item: Item) => ReactNode
   /** Dashed lines between rows, or room between cards. */
   between?: 'lines' | 'room'
-  /** Makes a label of what was searched for. */
+  /** Creates a label from the search text. */
   onNewLabel?: (search: string) => void
 }
 
-/** Two lists and a search in both. It fills a sheet whose content has a height and no padding. */
+/** Two lists and a search in both. Needs a sheet with a fixed height and no padding. */
 export function TargetPicker<Item>({ source, onNewLabel, ...rows }: Props<Item>) {
   const tw = useClasses()
   const [search, setSearch] = useState({ value: '' })
@@ -106,7 +105,7 @@ export function TargetPicker<Item>({ source, onNewLabel, ...rows }: Props<Item>)
 
 type SearchProps<Item> = Props<Item> & { text: string; reset: () => void }
 
-/** Nothing stands here but the answer to this very text. */
+/** Shows only the results for the current text, never those of an earlier one. */
 function Search<Item>(props: SearchProps<Item>) {
   const hasSettled = useHasSettled(props.text)
   return hasSettled ? <Found key={props.text} {...props} /> : <Waiting />

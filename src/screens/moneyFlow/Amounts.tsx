@@ -16,7 +16,7 @@ const Amount = ({ symbol, amount }: Flow) => (
   </View>
 )
 
-/** What was given, an arrow, and what was got for it; one side alone when nothing came back. */
+/** The sent and the received amounts, with an arrow between them. Without a swap there is only one side. */
 export function Amounts({ inFlows, outFlows }: { inFlows: Flow[]; outFlows: Flow[] }) {
   const { iconPrimary } = useAppColor()
   const isSwap = inFlows.length > 0 && outFlows.length > 0

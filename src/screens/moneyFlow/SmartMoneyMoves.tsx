@@ -3,7 +3,7 @@ import { strings } from '@/i18n/strings'
 import { useAnswer } from '@/store/useRequest'
 import { MoneyFlowScreen } from './MoneyFlowScreen'
 
-/** What those do who usually earn. */
+/** The latest transactions of smart traders, who usually make a profit. */
 export function SmartMoneyMoves() {
   const flow = useAnswer(getLatestSmartMoneyFlow, {})
   return <MoneyFlowScreen title={strings('smart_money_moves.title')} items={flow.record?.items ?? []} request={flow} />

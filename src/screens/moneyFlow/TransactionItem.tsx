@@ -22,7 +22,7 @@ import { flowsOf } from './swap'
 
 const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
 
-/** The transaction opens on the page of whoever made it. */
+/** Opens the transaction on the page of the address or entity that made it. */
 function open({ entity_id, address, chain_id, txn_hash }: MoneyFlowItem) {
   const target = { route: SubRoute.VIEW_TRANSACTION, chain_id, txn_hash }
   if (entity_id) navigate(AppRoute.ENTITY_DETAIL, { entity_id, ...target })
@@ -31,12 +31,12 @@ function open({ entity_id, address, chain_id, txn_hash }: MoneyFlowItem) {
 
 type Props = {
   transaction: MoneyFlowItem
-  /** Without the line of prices. */
+  /** Hides the line with the prices. */
   isShort?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** A transaction that is worth knowing of: who made it, what moved, and at what price. */
+/** A notable transaction: who made it, what was moved, and at what price. */
 export const TransactionItem = memo(function TransactionItem({ transaction, isShort, style }: Props) {
   const tw = useClasses()
   const { txn_type, txn_ts, tokens, amount_in_usd, avg_price, percent_change } = transaction

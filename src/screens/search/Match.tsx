@@ -64,7 +64,7 @@ function open({ category, id, name, address, price, percent_change_24h, chain_id
   else navigate(AppRoute.TOKEN_PAGE, { name })
 }
 
-/** What tells it from others of its name. */
+/** The detail that tells targets with the same name apart. */
 function Fact({ target }: Props) {
   const { category, name, address, price, percent_change_24h: change = 0, count = 0, chain_id, txn_hash } = target
   const chain = useAppSelector((state) => (chain_id ? chainGlobalObjectSelector(state)[chain_id] : undefined))

@@ -13,11 +13,11 @@ import { Match } from './Match'
 
 type Props = {
   text: string
-  /** What is said when nothing has this text. */
+  /** Shown when nothing matches the text. */
   empty: ReactElement
 }
 
-/** What a search has found, by its kind. Nothing stands here but the answer to this very text. */
+/** Search results, grouped by kind. Shows only the results for the current text, never those of an earlier one. */
 export function Matches({ text, empty }: Props) {
   const hasSettled = useHasSettled(text)
   return text && hasSettled ? <Found key={text} text={text} empty={empty} /> : null

@@ -36,7 +36,7 @@ export function SearchPage() {
   )
 }
 
-/** The same for somebody with an address in hand: one that nobody has named can be opened too. */
+/** The same search, mainly for addresses: it can also open an address that the service does not know. */
 export const ScanWallet = () => (
   <Search
     title={strings('scan_wallet.title')}

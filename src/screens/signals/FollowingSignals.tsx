@@ -8,7 +8,7 @@ import { SignalFeed } from './SignalFeed'
 
 const PAGE = 5
 
-/** The signals that fit the user's own alerts. */
+/** The signals that match the user's alerts. */
 export function FollowingSignals() {
   const dispatch = useAppDispatch()
   const request = useRequest(getFollowingSignals, { item_per_page: PAGE })

@@ -14,31 +14,31 @@ import { usePolling } from '@/ui/usePolling'
 import { SignalItem } from './card/SignalItem'
 import { LoadingSignals } from './LoadingSignals'
 
-const LOOK_MS = 300_000
+const POLL_MS = 300_000
 
 type Props = {
   signals: OnchainSignal[]
   request: ReturnType<typeof useRequest>
-  /** A new beginning of the feed that waits to be taken in. */
+  /** A newer first page of the feed, which is not shown yet. */
   newer?: OnchainSignal[]
-  /** Looks whether there is one. */
+  /** Checks for a newer first page. */
   lookForNewer: () => void
   takeInNewer: () => void
   header?: ReactElement
   empty: string | ReactElement
-  /** Stands after the fifth signal. */
+  /** Shown after the fifth signal. */
   afterFifth?: ReactNode
 }
 
 /**
- * Signals, the newest first. Newer ones are taken in while the reader is near the top; further down a small sign tells of
- * them, and nothing moves under the eyes.
+ * Signals, the newest first. New signals are added at once while the user is near the top. Further down only a button announces
+ * them, because the list must not move while the user is reading.
  */
 export function SignalFeed({ signals, request, newer, lookForNewer, takeInNewer, header, empty, afterFifth }: Props) {
   const { height } = useScreen()
   const list = useRef<FlashListRef<Row>>(null)
   const [isNearTop, setIsNearTop] = useState(true)
-  usePolling(lookForNewer, LOOK_MS, useIsFocused())
+  usePolling(lookForNewer, POLL_MS, useIsFocused())
 
   const toTop = () => list.current?.scrollToOffset({ offset: 0, animated: true })
   const isDue = isNearTop && newer !== undefined
@@ -69,14 +69,14 @@ export function SignalFeed({ signals, request, newer, lookForNewer, takeInNewer,
         onScroll={({ nativeEvent: { contentOffset } }) => setIsNearTop(contentOffset.y < height / 2)}
         contentContainerStyle={{ paddingTop: 12 }}
       />
-      {newer && !isNearTop && <NewerSign onPress={toTop} />}
+      {newer && !isNearTop && <NewSignalsButton onPress={toTop} />}
     </View>
   )
 }
 
 type Row = { signal: OnchainSignal; index: number }
 
-function NewerSign({ onPress }: { onPress: () => void }) {
+function NewSignalsButton({ onPress }: { onPress: () => void }) {
   const tw = useClasses()
   return (
     <Touchable

@@ -15,7 +15,7 @@ import { LoadingSignals } from './LoadingSignals'
 const feeds = { latest: LatestSignals, following: FollowingSignals }
 type Feed = keyof typeof feeds
 
-/** All signals, and those that fit the user's alerts. Each feed keeps its place while the other one is read. */
+/** All signals, and those that match the user's alerts. Each feed keeps its scroll position while the other one is open. */
 export function SignalsScreen() {
   const tw = useClasses()
   const { top } = useSafeAreaInsets()

@@ -19,7 +19,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 const row = { flexDirection: 'row', alignItems: 'center', gap: 8 } as const
 
-/** Who somebody is, how often signals speak of them, what they have earned, and with what. */
+/** A smart trader: name and address, number of related signals, earnings and traded tokens. */
 export const SmartTrader = memo(function SmartTrader({ trader }: { trader: SmartTraderItem }) {
   const tw = useClasses()
   const { address, name, logo_url, signal_count, tags } = trader

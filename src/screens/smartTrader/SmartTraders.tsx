@@ -12,7 +12,7 @@ import type { InputState } from '@/ui/forms/TextInput'
 import { useClasses } from '@/ui/theme/theme'
 import { SmartTrader } from './SmartTrader'
 
-/** Those who usually earn, to be found by name. */
+/** Smart traders, who usually make a profit, with a search by name. */
 export function SmartTraders() {
   const tw = useClasses()
   const request = useAnswer(getSmartTraders)

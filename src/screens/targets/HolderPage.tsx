@@ -25,46 +25,46 @@ import { RelatedGraphs } from './RelatedGraphs'
 import { Signals } from './Signals'
 import { choicesOfAddress, type FilterParams } from './transactions/filter'
 import { type Filtering, Transactions } from './transactions/Transactions'
-import { askedOf, useFiltering } from './transactions/useFiltering'
+import { requestParamsOf, useFiltering } from './transactions/useFiltering'
 
 type Answers<Params, Record> = Reading<Params> & Keeping<Record>
-type Narrowed = ReturnType<typeof askedOf> & { tokens: string }
-/** What is asked for about this kind of holder. */
+type FilterValues = ReturnType<typeof requestParamsOf> & { tokens: string }
+/** The requests for this kind of holder. */
 type HolderRequests<Asked> = {
   balances: Answers<Asked, TokenBalances>
   pnl: Answers<Asked, TargetPnl>
-  transactions: Answers<Asked & Narrowed, OnchainTransaction[]>
+  transactions: Answers<Asked & FilterValues, OnchainTransaction[]>
 }
 
 type Props<Asked> = {
-  /** Whom the service is asked about, and the same as one text. */
+  /** Identifies the holder in the requests. `target` is the same as a string. */
   asked: Asked
   target: string
   requests: HolderRequests<Asked>
-  /** Who that is. */
+  /** The request for the holder's name and picture. */
   basics: ReturnType<typeof useRequest> & { record: object | null | undefined }
-  /** Missing until they are known. */
+  /** Undefined until they are known. */
   addresses: string[] | undefined
-  /** The address that it is, for those that have only one. */
+  /** The holder's address, if there is only one. */
   page?: string
   alert: Omit<Watched, 'route'>
-  /** Whom a new graph begins with, and who takes part in those that are listed. */
+  /** What a new graph starts with. */
   graph: RouteParams['BUILD_VISUALIZER']
   graphs: Parameters<typeof RelatedGraphs>[0]['about']
-  /** Where the web platform shows the same. */
+  /** The path of the same page on the web platform. */
   path: string
-  /** For the bar at the top, where nothing stands without it. */
+  /** Shown in the bar at the top, which stays empty without it. */
   brief: Omit<Brief, 'icons'> | undefined
   identity: ReactElement
   headerHeight: number
-  /** Stands beside the buttons of every holder. */
+  /** Shown beside the buttons that every holder has. */
   button?: ReactNode
-  /** What the tab of the balances is called, and a tab more. */
+  /** The title of the tab with the balances. */
   balancesTitle: string
   tab?: TargetTab
 }
 
-/** All that is known of whoever holds coins: an address, or several that belong together. */
+/** The page of a token holder: an address, or an entity with several addresses. */
 export function HolderPage<Asked>(props: Props<Asked>) {
   const { asked, target, requests, basics, addresses, page, graph, brief } = props
   const tw = useClasses()
@@ -141,6 +141,6 @@ type TransactionsOf<Asked> = Filtering & Pick<Props<Asked>, 'asked' | 'requests'
 
 function HolderTransactions<Asked>({ asked, requests, page, ...filtering }: TransactionsOf<Asked>) {
   const { filter } = filtering
-  const request = useAnswer(requests.transactions, { ...asked, tokens: filter.tokens.join(), ...askedOf(filter) })
+  const request = useAnswer(requests.transactions, { ...asked, tokens: filter.tokens.join(), ...requestParamsOf(filter) })
   return <Transactions {...filtering} transactions={request.record} request={request} page={page} />
 }

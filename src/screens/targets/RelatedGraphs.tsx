@@ -5,7 +5,7 @@ import { TabList } from './page/TabList'
 
 type Props = { about: Parameters<typeof getGraphList>[0] }
 
-/** The graphs in which whom the page is about takes part. */
+/** The graphs that contain the page's token, address or entity. */
 export function RelatedGraphs({ about }: Props) {
   const answer = useAnswer(getGraphList, about)
   return <GraphList as={TabList} answer={answer} hasTokens={!('token' in about)} />

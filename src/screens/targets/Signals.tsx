@@ -6,7 +6,7 @@ import { TabList } from './page/TabList'
 
 type Props = { signals: SignalsPage | undefined; request: ReturnType<typeof useRequest> }
 
-/** The signals about whom the page is about. */
+/** The signals about the page's token, address or entity. */
 export function Signals({ signals, request }: Props) {
   return (
     <TabList

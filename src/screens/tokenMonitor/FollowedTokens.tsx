@@ -11,7 +11,7 @@ import { SortedTokens } from './SortedTokens'
 
 const type = OnchainAlertType.ALERT_TOKEN
 
-/** The tokens that the user has alerts on, the newest alert first; without any, what could be followed. */
+/** The tokens that the user has alerts on, the newest alert first. Without alerts it suggests tokens to follow. */
 export function FollowedTokens({ folded }: { folded: SharedValue<number> }) {
   const alerts = useRequest(getAlertList, { alert_type: type })
   const { refreshing, refresh } = useRequest(getSuggestedAlerts, { target_type: type })
@@ -20,7 +20,7 @@ export function FollowedTokens({ folded }: { folded: SharedValue<number> }) {
   const followed = useAppSelector((state) => onchainAlerts(state, type)).flatMap(
     ({ alert_target }) => tokens.find(({ symbol }) => symbol === alert_target) ?? [],
   )
-  // Which tokens are followed is known once both lists are there.
+  // The followed tokens are only known when both lists have loaded.
   const request = tokens.length ? alerts : market
   const isUnknown = followed.length > 0 || request.loading || request.failed
   return (

@@ -28,14 +28,14 @@ type Props = {
   folded: SharedValue<number>
 }
 
-/** Tokens in the order that the reader chooses, under the way to the search. */
+/** Tokens in the order that the user chooses, with a link to the search above them. */
 export function SortedTokens({ tokens, request, empty, isWhole, folded }: Props) {
   const list = useRef<FlashListRef<MonitorToken>>(null)
   const [chosen, choose] = useState<Order>()
   const order = chosen ?? sortOrders[0]!
   useEffect(() => {
     if (!chosen) return undefined
-    // By then the sheet has gone and the cards have changed places.
+    // Waits until the sheet has closed and the cards are in their new order.
     const timer = setTimeout(() => list.current?.scrollToOffset({ offset: 0, animated: true }), 500)
     return () => clearTimeout(timer)
   }, [chosen])

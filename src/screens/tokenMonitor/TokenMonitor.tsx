@@ -13,7 +13,7 @@ import { FollowedTokens } from './FollowedTokens'
 import { Folding } from '@/ui/pages/Folding'
 import { SortedTokens } from './SortedTokens'
 
-/** The tokens that the service watches, and those among them that the user follows. Each list keeps its place. */
+/** The tokens that the service watches, and those among them that the user follows. Each list keeps its scroll position. */
 export function TokenMonitor() {
   const tw = useClasses()
   const folded = useSharedValue(0)

@@ -14,7 +14,7 @@ test.each([
   ['fresh_money_flow', 'ETH 1INCH eth'],
   ['token_name_asc', '1INCH ETH eth'],
   ['token_name_desc', 'eth ETH 1INCH'],
-])('by %s: %s', (name, symbols) => {
+])('sorts by %s: %s', (name, symbols) => {
   const { sort } = sortOrders.find(({ labelKey }) => labelKey === `token_monitor.${name}`)!
   expect(sort(tokens).map(({ symbol }) => symbol)).toEqual(symbols.split(' '))
 })

@@ -8,7 +8,7 @@ import { useAppColor } from '@/ui/theme/theme'
 /** Gold, silver and bronze. */
 const medals = [AppColors.polygon1, AppColors.polygon2, AppColors.polygon3]
 
-/** A rank from 1 on. */
+/** A rank, starting at 1. */
 export function RankingWithNumber({ number }: { number: number }) {
   const { bgSecondary } = useAppColor()
   return (

@@ -6,11 +6,11 @@ import { inTime } from '@/lib/inTime'
 import { readSparkline } from './readSparkline'
 
 const TIMEOUT_MS = 30_000
-/** In bytes. A line has a few thousand. */
-const LONGEST = 100_000
+/** A usual line has a few thousand bytes. */
+const MAX_BYTES = 100_000
 const size = { width: 120, height: 64 }
 
-/** The way of a price, as the service draws it, in the card's colour. Its room stays empty until the line is there, and when there is none. */
+/** The service's SVG line of a price, in the card's colour. Its space stays empty while it loads, and if that fails. */
 export function Sparkline({ url, color }: { url: string; color: ColorValue }) {
   const line = useLine(url)
   return (
@@ -42,7 +42,8 @@ function useLine(url: string) {
     if (!url) return
     let wanted = true
     const show = (svg: string) => wanted && setRead({ url, line: readSparkline(svg) })
-    inTime(TIMEOUT_MS, async (signal) => (await ask(url, { signal }, LONGEST)).text()).then(show, () => {}) // The card says the same in numbers.
+    // Errors are ignored, because the card also shows the price change as a number.
+    inTime(TIMEOUT_MS, async (signal) => (await ask(url, { signal }, MAX_BYTES)).text()).then(show, () => {})
     return () => {
       wanted = false
     }

@@ -6,7 +6,7 @@ import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
 type Props = {
   symbol: string
   size?: number
-  /** For a logo that stands in place of the symbol: it is read out. */ isName?: boolean
+  /** The logo replaces the symbol, so screen readers must read out the symbol. */ isName?: boolean
 }
 
 /** The logo that the back end knows for a symbol. */

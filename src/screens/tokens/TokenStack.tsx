@@ -6,11 +6,11 @@ import { TokenLogo } from './TokenLogo'
 type Props = {
   tokens: string[]
   size: number
-  /** So many are shown, and of more the number of the others. */
+  /** How many logos are shown. The others are only counted. */
   room?: number
 }
 
-/** The logos of tokens, laid over one another. */
+/** Overlapping token logos. */
 export function TokenStack({ tokens, size, room = 4 }: Props) {
   const tw = useClasses()
   const hidden = Math.max(0, tokens.length - room)

@@ -11,10 +11,10 @@ import { TokenLogo } from './TokenLogo'
 
 type Props = { coins: { token: string; value: number }[]; color: ColorValue }
 
-/** As high as a finger needs. */
+/** High enough for a touch target. */
 const ROW = 44
 
-/** Coins in the order of the back end, each with a bar as long as its dollars. */
+/** Tokens in the order of the back end, each with a bar for its amount in US dollars. */
 export function TopCoinsChart({ coins, color }: Props) {
   const tw = useClasses()
   const most = Math.max(...coins.map(({ value }) => value))
@@ -28,7 +28,7 @@ export function TopCoinsChart({ coins, color }: Props) {
       <RankingWithNumber number={index + 1} />
       <TokenLogo symbol={token} />
       <View style={tw('shrink max-w-1/2')}>
-        {/* All symbols, without height: each row gives them the room of the widest. */}
+        {/* An invisible text of all symbols makes this column as wide as the longest symbol in every row. */}
         <Text aria-hidden label={symbols} style={{ height: 0, opacity: 0, overflow: 'hidden' }} />
         <Text label={token} numberOfLines={1} />
       </View>

@@ -13,7 +13,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { TokenLogo } from './TokenLogo'
 
-/** Opens the page of a token. Of several, the user chooses one; he is also shown the only one whose page is in front already. */
+/** Opens the page of a token. A sheet lists the tokens first if there are several, or if the page of the only one is in front. */
 export async function openTokens(symbols: string[]) {
   const [only, ...others] = symbols
   const name = others.length || isInFront(only) ? await askInSheet(TokensSheet, { symbols }) : only

@@ -1,33 +1,33 @@
-/** How many numbers each step of a path takes. */
+/** How many numbers each path command takes. */
 const counts: Record<string, number> = { m: 2, l: 2, h: 1, v: 1, c: 6, s: 4, q: 4, t: 2, z: 0 }
 const numbers = /[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?/gi
 
-/** Phones stop the app over a path with a mistake. */
+/** Checks the syntax, because an invalid path would crash the app on phones. */
 function isPath(d: string) {
-  const steps = d.trim().split(/(?=[a-df-z])/i) // An "e" belongs to its number.
+  const steps = d.trim().split(/(?=[a-df-z])/i) // An "e" is part of a number.
   return (
     /^m/i.test(d.trim()) &&
     steps.every((step) => {
       const [command, values] = [step.charAt(0).toLowerCase(), step.slice(1)]
       const count = counts[command]
-      const given = values.match(numbers)?.length ?? 0
+      const total = values.match(numbers)?.length ?? 0
       const isClean = !values.replace(numbers, '').replace(/[\s,]/g, '')
-      return isClean && (count ? given > 0 && given % count === 0 : count === given)
+      return isClean && (count ? total > 0 && total % count === 0 : count === total)
     })
   )
 }
 
-/** The colour is that of the card. */
+/** Has no colour of its own, because the card sets it. */
 type Shape = { d: string; isArea: boolean; opacity: number }
 
 const attribute = (tag: string, name: string) => tag.match(new RegExp(`\\s${name}=["']([^"'<>]*)["']`, 'i'))?.[1]
-/** How something is drawn stands in an attribute or in the style. */
-const look = (tag: string, name: string) =>
+/** Reads a presentation attribute, which may also be part of `style`. */
+const presentation = (tag: string, name: string) =>
   attribute(tag, 'style')?.match(new RegExp(`(?:^|[;\\s])${name}\\s*:\\s*([^;]*)`, 'i'))?.[1] ?? attribute(tag, name)
-const share = (text = '1') => (text.trim().endsWith('%') ? 0.01 : 1) * (parseFloat(text) || 0)
+const fraction = (text = '1') => (text.trim().endsWith('%') ? 0.01 : 1) * (parseFloat(text) || 0)
 
-/** The frame that a drawing lies in; nothing without a size. */
-function frameOf(svg: string) {
+/** The viewBox of an SVG. Undefined if it has no size. */
+function viewBoxOf(svg: string) {
   const size = ['width', 'height'].map((name) => parseFloat(attribute(svg, name) ?? ''))
   const frame = attribute(svg, 'viewBox')
     ?.trim()
@@ -36,10 +36,10 @@ function frameOf(svg: string) {
   return frame.length === 4 && frame.every(Number.isFinite) && frame[2]! > 0 && frame[3]! > 0 ? frame.join(' ') : undefined
 }
 
-/** The lines and areas of a drawing, and the frame that they lie in. Nothing else is taken from the SVG text. */
+/** The lines and areas of an SVG, with its viewBox. Everything else in the text is ignored. */
 export function readSparkline(svg: string) {
   const shapes: Shape[] = []
-  /** What is drawn inherits from what is around it. */
+  /** Shapes inherit fill and stroke from the groups around them. */
   const around = [{ fill: 'black', stroke: 'none' }]
   let viewBox: string | undefined
   for (const [tag, end, name, isEmpty] of svg.matchAll(/<(\/?)(svg|g|path|polyline|polygon)\b[^>]*?(\/?)>/gi)) {
@@ -49,23 +49,23 @@ export function readSparkline(svg: string) {
       continue
     }
     const { fill = around.at(-1)!.fill, stroke = around.at(-1)!.stroke } = {
-      fill: look(tag, 'fill'),
-      stroke: look(tag, 'stroke'),
+      fill: presentation(tag, 'fill'),
+      stroke: presentation(tag, 'stroke'),
     }
     if (isGroup) {
-      viewBox ??= frameOf(tag)
+      viewBox ??= viewBoxOf(tag)
       if (!isEmpty) around.push({ fill, stroke })
       continue
     }
     const d = attribute(tag, 'd') ?? `M${attribute(tag, 'points')}${/polygon/i.test(name!) ? 'Z' : ''}`
     if (!isPath(d)) continue
-    const opacity = share(look(tag, 'opacity'))
-    // A gradient fades to nothing: all of it in one colour would hide the line.
+    const opacity = fraction(presentation(tag, 'opacity'))
+    // A gradient becomes a pale area, because in full colour it would hide the line.
     const tint = fill.startsWith('url') ? 0.2 : 1
-    if (fill !== 'none') shapes.push({ d, isArea: true, opacity: opacity * tint * share(look(tag, 'fill-opacity')) })
-    // Without either nothing would be seen: it can only be meant as a line.
+    if (fill !== 'none') shapes.push({ d, isArea: true, opacity: opacity * tint * fraction(presentation(tag, 'fill-opacity')) })
+    // A shape without fill and stroke would be invisible, so it is drawn as a line.
     if (stroke !== 'none' || fill === 'none')
-      shapes.push({ d, isArea: false, opacity: opacity * share(look(tag, 'stroke-opacity')) })
+      shapes.push({ d, isArea: false, opacity: opacity * fraction(presentation(tag, 'stroke-opacity')) })
   }
   return viewBox && shapes.length ? { viewBox, shapes } : undefined
 }

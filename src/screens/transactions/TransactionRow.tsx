@@ -20,7 +20,7 @@ import { openTransaction } from './TransactionSheet'
 
 type Props = {
   transaction: OnchainTransaction
-  /** The address whose page the list stands on. */
+  /** The address whose page shows the list. */
   page?: string
 }
 

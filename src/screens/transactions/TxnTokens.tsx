@@ -6,7 +6,7 @@ import { Chip } from '@/ui/cards/Chip'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 
-/** What a transaction has moved: one chip for each token, with signs where some came in and others went out. */
+/** The tokens that a transaction has moved. In a swap a plus or minus sign marks what was received or sent. */
 export function TxnTokens({ tokens }: Pick<OnchainTransaction, 'tokens'>): ReactNode {
   const moves = Object.entries(tokens)
   const isSwap =

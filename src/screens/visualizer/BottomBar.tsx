@@ -15,7 +15,7 @@ import { useGraphPage, useIsCreator } from './graphPage'
 import { CreateSheet } from './sheets/CreateSheet'
 import { PropertiesSheet } from './sheets/PropertiesSheet'
 
-/** From when to when the graph goes, and what can be done with it. */
+/** The date range of the graph, and buttons for its filter, its properties and a new graph. */
 export function BottomBar() {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()

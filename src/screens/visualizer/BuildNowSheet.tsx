@@ -15,7 +15,7 @@ import { useClasses } from '@/ui/theme/theme'
 
 const points = ['content_1', 'content_2', 'content_3', 'content_4'] as const
 
-/** What a graph is good for, before one is built. */
+/** Explains what graphs are for, before the user builds one. */
 export function BuildNowSheet({ visible, onClose }: Control) {
   const tw = useClasses()
   const build = () => {

@@ -6,15 +6,15 @@ import { shortenDisplayText } from '@/lib/texts'
 import { ChainName } from '@/screens/filter/pickers'
 import { type Chip, FilterChips } from '@/screens/targets/transactions/FilterChips'
 import { TokenStack } from '@/screens/tokens/TokenStack'
-import { leastAmountText, countedAs } from './leastAmountText'
-import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
-import { ALL, amounts, countedIn, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
+import { leastAmountText, withUnit } from './leastAmountText'
+import { useGraphPage, useGraphView, useGraphStore } from './graphPage'
+import { ALL, amounts, unitTokenOf, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
 
 const DAY = 'dd MMM, yyyy'
 
-/** What keeps a part of the graph from being seen, each with the way to end it. Nothing while all of it is shown. */
+/** A chip for each active filter and each hidden address. Pressing it shows that part of the graph again. */
 export function GraphChips() {
-  const page = useOwnPage()
+  const page = useGraphStore()
   const view = useGraphView()
   const whole = useGraphPage((state) => state.whole)
   const hidden = useGraphPage((state) => state.hidden)
@@ -36,8 +36,8 @@ export function GraphChips() {
     add('date_range', view.time === CUSTOM_TIME ? own : strings(optionOf(timeRanges, view.time).labelKey), { time: ALL })
   }
   if (view.amount !== ALL) {
-    const token = countedIn(view)
-    const own = countedAs([view.min, view.max].map((bound) => numberWithCommas(bound)).join(' - '), token)
+    const token = unitTokenOf(view)
+    const own = withUnit([view.min, view.max].map((bound) => numberWithCommas(bound)).join(' - '), token)
     add('value_range', view.amount === CUSTOM_AMOUNT ? own : leastAmountText(optionOf(amounts, view.amount), token), {
       amount: ALL,
     })

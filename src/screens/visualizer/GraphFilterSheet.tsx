@@ -9,21 +9,21 @@ import { OptionPicker } from '@/screens/filter/OptionPicker'
 import { ChainName, ChainPicker, TokenPicker } from '@/screens/filter/pickers'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import { TokenStack } from '@/screens/tokens/TokenStack'
-import { leastAmountText, countedAs } from './leastAmountText'
-import { useGraphPage, useGraphView, useOwnPage } from './graphPage'
-import { amounts, countedIn, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
+import { leastAmountText, withUnit } from './leastAmountText'
+import { useGraphPage, useGraphView, useGraphStore } from './graphPage'
+import { amounts, unitTokenOf, CUSTOM_AMOUNT, CUSTOM_TIME, optionOf, timeRanges } from './view'
 
 const now = () => Date.now() / 1000
-/** A graph with a start date has only the ranges that fit into it. */
+/** Leaves out the time ranges that begin before the graph's start date. */
 const fitting = (from_ts: number) => timeRanges.filter(({ value }) => value <= 0 || !from_ts || now() - value * 86_400 >= from_ts)
 
-/** What of the graph is to be seen. */
+/** Filters what the graph shows. */
 export function GraphFilterSheet(control: Control) {
-  const { choose, showAll } = useOwnPage()
+  const { choose, showAll } = useGraphStore()
   const graph = useGraphPage((state) => state.graph)
   const view = useGraphView()
   if (!graph || !view) return null
-  const token = countedIn(view)
+  const token = unitTokenOf(view)
   const [time, amount] = [optionOf(timeRanges, view.time), optionOf(amounts, view.amount)]
   const textOf = (option: FilterOption) => leastAmountText(option, token)
 
@@ -88,8 +88,8 @@ export function GraphFilterSheet(control: Control) {
           onChoose={({ type }) => choose({ amount: type })}
           custom={{
             option: optionOf(amounts, CUSTOM_AMOUNT),
-            from: countedAs(numberWithCommas(view.min), token),
-            to: countedAs(numberWithCommas(view.max), token),
+            from: withUnit(numberWithCommas(view.min), token),
+            to: withUnit(numberWithCommas(view.max), token),
             picker: (bounds) => (
               <CustomAmounts
                 {...bounds}

@@ -14,17 +14,17 @@ import { useAttempts } from '@/screens/charts/useAttempts'
 import { FailedView } from '@/ui/lists/FailedView'
 import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses, useScheme } from '@/ui/theme/theme'
-import { useGraphPage, useGraphView, useIsCreator, useOwnPage } from './graphPage'
+import { useGraphPage, useGraphView, useIsCreator, useGraphStore } from './graphPage'
 import { filterOf } from './view'
 
-/** A page that has drawn nothing by then has failed. */
+/** If the web page has drawn nothing after this time, it has failed. */
 const DRAW_MS = 30_000
 const SAVE_MS = 3000
 
 /** The page of the web platform that draws the graph. */
 export function GraphFrame() {
   const tw = useClasses()
-  const { talk } = useOwnPage()
+  const { talk } = useGraphStore()
   const { attempt, failures, fail, succeed, retry } = useAttempts()
   const [drawnIn, setDrawnIn] = useState<number>()
   const isDrawn = drawnIn === attempt
@@ -63,9 +63,9 @@ export function GraphFrame() {
   )
 }
 
-/** Keeps the page informed of what it is to draw. */
+/** Sends the graph, the theme and the filter to the web page whenever they change. */
 function useFacts() {
-  const { talk } = useOwnPage()
+  const { talk } = useGraphStore()
   const theme = useScheme() === 'dark' ? 'dark' : 'light'
   const graph = useGraphPage((state) => state.graph)
   const view = useGraphView()
@@ -80,7 +80,7 @@ function useFacts() {
 }
 
 function useMessages(onDrawn: () => void) {
-  const page = useOwnPage()
+  const page = useGraphStore()
   const saveSettings = useSavedSettings(useGraphPage((state) => state.graph))
   const choose = (kind: 'node' | 'edge', id: unknown) =>
     page.update({ chosen: typeof id === 'string' && id ? { kind, id } : undefined })
@@ -97,7 +97,7 @@ function useMessages(onDrawn: () => void) {
   }
 }
 
-/** What the creator has changed in the drawing is kept, once he has paused. */
+/** Saves the creator's changes to the drawing, debounced. */
 function useSavedSettings(graph: GraphDetail | undefined) {
   const dispatch = useAppDispatch()
   const isCreator = useIsCreator()
@@ -106,7 +106,7 @@ function useSavedSettings(graph: GraphDetail | undefined) {
     () => debounce((settings: unknown) => void dispatch(setGraphSettings({ graph_id, settings })), SAVE_MS),
     [dispatch, graph_id],
   )
-  useEffect(() => save.flush, [save]) // Whoever leaves may be back at once.
+  useEffect(() => save.flush, [save]) // Saves at once when the page closes, because the user may open it again right away.
   return (settings: unknown) => {
     if (isCreator) save(settings)
   }

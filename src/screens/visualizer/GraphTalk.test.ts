@@ -14,7 +14,7 @@ const about = { token: 'ETH', groupBy: 'ONE_HOUR' as const, stats: [] }
 const filter = { thresholdOption: 1 } as never
 const graph = { graph_id: 42, edge_list: [] } as never
 
-test('a page that has loaded is told all that it should know, in order, and later only what is new', () => {
+test('a page that has loaded gets the whole state in order, and later only changes', () => {
   const { talk, load, sent } = startTalk()
   talk.say('SET_FILTER', filter)
   talk.say('SET_THEME', 'dark')
@@ -24,25 +24,25 @@ test('a page that has loaded is told all that it should know, in order, and late
     load()
     expect(sent().map(({ type }) => type)).toEqual(['SET_GRAPH_DETAIL', 'SET_THEME', 'SET_FILTER'])
   }
-  talk.say('SET_GRAPH_DETAIL', { graph_id: 42, edge_list: [] } as never) // A poll without news.
+  talk.say('SET_GRAPH_DETAIL', { graph_id: 42, edge_list: [] } as never) // A poll that brings no change.
   expect(sent()).toEqual([])
   talk.say('SET_HIDDEN_NODES', { a: true })
   expect(sent()).toEqual([{ type: 'SET_HIDDEN_NODES', value: { a: true } }])
 })
 
-test('each answer goes to its own question, also when the first one is no longer wanted', () => {
+test('each answer reaches its own question, even if the first question was cancelled', () => {
   const { talk, load, sent } = startTalk()
   load()
   const answers: unknown[] = []
-  const forget = talk.ask('ACCOUNT_INFO', { ...about, address: 'a' }, (answer) => answers.push(['a', answer]))
+  const cancel = talk.ask('ACCOUNT_INFO', { ...about, address: 'a' }, (answer) => answers.push(['a', answer]))
   talk.ask('ACCOUNT_INFO', { ...about, address: 'b' }, (answer) => answers.push(['b', answer]))
-  forget()
+  cancel()
   talk.hear({ type: 'ACCOUNT_INFO', value: 1 })
   talk.hear({ type: 'EDGE_INFO', value: 2 })
   talk.hear({ type: 'ACCOUNT_INFO', value: 3 })
   expect(answers).toEqual([['b', 3]])
 
-  // A page that is loaded anew has forgotten what it was asked.
+  // A page that reloads has lost its questions, so they are sent again.
   talk.ask('CUSTOM_LINKS', '', (answer) => answers.push(answer))
   sent()
   load()
@@ -51,7 +51,7 @@ test('each answer goes to its own question, also when the first one is no longer
   expect(answers).toHaveLength(2)
 })
 
-test('an answer that got lost takes only its own question with it', () => {
+test('a lost answer ends only its own question', () => {
   vi.useFakeTimers()
   const { talk, load } = startTalk()
   load()

@@ -5,7 +5,7 @@ import type { FrameHandle, FrameMessage } from '@/platform/webFrame.types'
 export type Series = [timeMs: number, usd: number][]
 type About = { token: string; groupBy: GraphGrouping; stats: Series }
 
-/** What the page is to know, in the order in which it is told. */
+/** The state that the web page needs, in the order in which it is sent. */
 type Facts = {
   SET_GRAPH_DETAIL: object
   SET_THEME: 'dark' | 'light'
@@ -14,7 +14,7 @@ type Facts = {
 }
 const order: (keyof Facts)[] = ['SET_GRAPH_DETAIL', 'SET_THEME', 'SET_FILTER', 'SET_HIDDEN_NODES']
 
-/** What it is asked, and what it answers. */
+/** The questions to the web page, and its answers. */
 export type Questions = {
   ACCOUNT_INFO: { asked: About & { address: string }; answer: FlowInfo }
   EDGE_INFO: { asked: About & { edgeId: string }; answer: FlowInfo }
@@ -25,15 +25,15 @@ type Question = {
   type: keyof Questions
   asked: unknown
   onAnswer?: (answer: never) => void
-  /** Runs from when it was sent. */
+  /** The timeout for the answer. Only set once the question has been sent. */
   limit?: ReturnType<typeof setTimeout>
 }
-/** An answer that has not come by then was lost. */
+/** An answer that takes longer is considered lost. */
 const ANSWER_MS = 5000
 
 /**
- * The talk with the page that draws a graph. It hears nothing until it has loaded, and then is told all that it should know.
- * Its answers name only their kind, and one may get lost: of each kind only one question is under way at a time.
+ * The messages to and from the web page that draws a graph. Nothing is sent until the page has loaded. Then it gets the whole
+ * state. Its answers only name the type of their question, and can get lost. So only one question of each type is sent at a time.
  */
 export class GraphTalk {
   private frame: FrameHandle | null = null
@@ -56,14 +56,14 @@ export class GraphTalk {
     for (const { type } of open) this.sendNext(type)
   }
 
-  /** Says nothing that the page knows already. */
+  /** Sends a part of the state, unless it is unchanged. */
   say<Type extends keyof Facts>(type: Type, fact: Facts[Type]) {
     if (isEqual(this.facts[type], fact)) return
     this.facts[type] = fact
     if (this.isLoaded) this.send(type, fact)
   }
 
-  /** Gives the function that no longer wants to know. */
+  /** Returns the function that cancels the question. */
   ask<Type extends keyof Questions>(
     type: Type,
     asked: Questions[Type]['asked'],
@@ -74,7 +74,7 @@ export class GraphTalk {
     this.sendNext(type)
     return () => {
       question.onAnswer = undefined
-      if (!question.limit) this.end(question) // Else the answer comes all the same.
+      if (!question.limit) this.end(question) // Once sent, the question has to wait for its answer, or the next one would get it.
     }
   }
 

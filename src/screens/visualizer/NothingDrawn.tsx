@@ -7,14 +7,14 @@ import { EmptyView } from '@/ui/pages/EmptyView'
 import { Icon } from '@/ui/icons/Icon'
 import { useClasses } from '@/ui/theme/theme'
 import { buildAgain } from './buildAgain'
-import { useGraphPage, useIsCreator, useOwnPage } from './graphPage'
+import { useGraphPage, useIsCreator, useGraphStore } from './graphPage'
 
 const { INIT, PENDING, COMPLETED } = OnchainGraphStatus
 
-/** Over a drawing without a single flow: why that is, and what helps. */
+/** Covers a graph without any transfers. It says why the graph is empty, and offers to reset the filter or build again. */
 export function NothingDrawn({ graph }: { graph: GraphDetail }) {
   const tw = useClasses()
-  const { showAll } = useOwnPage()
+  const { showAll } = useGraphStore()
   const isFilteredOut = useGraphPage(({ filtered }) => filtered !== undefined && !filtered.edge_list.length)
   const isBuilding = graph.status === INIT || graph.status === PENDING
   const isEmpty = !graph.edge_list.length

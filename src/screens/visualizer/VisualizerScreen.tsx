@@ -40,9 +40,9 @@ export function VisualizerScreen() {
   const isGraph = Number(id) > 0
   useEffect(() => {
     if (!isGraph) replace(AppRoute.BUILD_VISUALIZER, { addresses, tokens })
-    // oxlint-disable-next-line react/exhaustive-deps -- The page gives way once.
+    // oxlint-disable-next-line react/exhaustive-deps -- The page is replaced only once.
   }, [isGraph])
-  // Opened again with other parameters, it begins anew.
+  // Opening the page with other parameters mounts it anew.
   return isGraph ? <OpenGraph key={JSON.stringify(params)} id={Number(id)} params={params} /> : null
 }
 
@@ -59,7 +59,7 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
   const isRefused = !graph && isRefusal(failed)
   useEffect(() => {
     if (isRefused) replace(AppRoute.NOT_FOUND)
-    // oxlint-disable-next-line react/exhaustive-deps -- Once.
+    // oxlint-disable-next-line react/exhaustive-deps -- The page is replaced only once.
   }, [isRefused])
 
   return (
@@ -94,7 +94,7 @@ function ShareButton({ id }: { id: number }) {
   return <IconButton icon="IconLineShare" label={strings('general.share')} onPress={share} />
 }
 
-/** How far the building is, or that it came to no end. */
+/** The progress of building the graph, or the message that it has failed. */
 function Progress({ graph: { status, notes, edge_list } }: { graph: ReadGraph }) {
   const tw = useClasses()
   if (status === INIT) {

@@ -8,21 +8,21 @@ import { GraphTalk } from './GraphTalk'
 import { type Choices, type GraphView, viewOf, wholeOf } from './view'
 
 type State = {
-  /** Missing until the back end has answered. */
+  /** Undefined until the back end has answered. */
   graph?: ReadGraph
-  /** What it shows while nothing is chosen. */
+  /** The view of the graph without any filter. */
   whole?: GraphView
   choices: Choices
   /** By address. */
   hidden: Record<string, true>
-  /** What the user has pressed last. Its sheet is open. */
+  /** The address or link whose sheet is open. */
   chosen?: { kind: 'node' | 'edge'; id: string }
-  /** What the filter leaves of the graph, and its flows: as its page says. */
+  /** The filtered graph, as reported by the web page that draws it. */
   filtered?: GraphDetail
   links: GraphLink[]
 }
 
-/** What one graph page knows. Its parts read what they need with `useGraphPage`. */
+/** The state of an open graph. Components read it with `useGraphPage`. */
 export class GraphPage extends Observable<State> {
   talk = new GraphTalk()
 
@@ -41,7 +41,7 @@ export class GraphPage extends Observable<State> {
 
   choose = (choices: Choices) => this.update({ choices: { ...this.value.choices, ...choices } })
 
-  /** Shows all of the graph. The bounds that the user has set stay for the next time. */
+  /** Resets the filter and shows hidden addresses. The user's custom bounds are kept for the next time. */
   showAll = () => {
     this.update({ choices: { ...pick(this.value.choices, ['from', 'to', 'min', 'max']), chain: '' } })
     this.setHidden({})
@@ -57,16 +57,16 @@ export class GraphPage extends Observable<State> {
 
 export const GraphPageContext = createContext<GraphPage | undefined>(undefined)
 
-/** The page's own state, for what changes it. */
-export const useOwnPage = () => useContext(GraphPageContext)!
+/** The state of the open graph, for components that change it. */
+export const useGraphStore = () => useContext(GraphPageContext)!
 
-/** One piece of the state. Give back what is held there, and make nothing new: the view is drawn whenever that differs. */
+/** Reads a part of the state. `read` must return a stored value: a new object each time would render the component endlessly. */
 export function useGraphPage<Value>(read: (state: Readonly<State>) => Value) {
-  const page = useOwnPage()
+  const page = useGraphStore()
   return useSyncExternalStore(page.watch, () => read(page.value))
 }
 
-/** What is to be seen of the graph, once there is one. */
+/** The current view of the graph. Undefined until the graph has loaded. */
 export function useGraphView(): GraphView | undefined {
   const graph = useGraphPage((state) => state.graph)
   const whole = useGraphPage((state) => state.whole)

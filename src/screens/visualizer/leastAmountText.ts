@@ -3,11 +3,11 @@ import { formatNumberK } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { CUSTOM_AMOUNT } from './view'
 
-/** A number of a token's pieces; of US dollars without one. */
-export const countedAs = (number: string, token: string | undefined) => (token ? `${number} ${token}` : `$${number}`)
+/** An amount of a token. Without a token, an amount of US dollars. */
+export const withUnit = (number: string, token: string | undefined) => (token ? `${number} ${token}` : `$${number}`)
 
-/** What a transfer must be worth, as a filter says it. */
+/** The text of a filter option that sets the lowest amount of a transfer. */
 export const leastAmountText = ({ value, labelKey, type }: FilterOption, token: string | undefined) =>
   type === CUSTOM_AMOUNT
     ? strings(labelKey)
-    : strings('visualizer.greater_than', { value: countedAs(formatNumberK(value), token) })
+    : strings('visualizer.greater_than', { value: withUnit(formatNumberK(value), token) })

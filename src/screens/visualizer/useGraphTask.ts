@@ -9,12 +9,13 @@ import { useRequest } from '@/store/useRequest'
 type Task = ReturnType<typeof initGraphTask | typeof rebuildGraphTask | typeof duplicateGraphTask>
 
 /**
- * Has a graph made of what is `held`, for points, and gives its id while that is still what the user wants.
+ * Creates or rebuilds a graph from `content`. `make` resolves with the graph's id, or with undefined if that fails or the
+ * content has changed in the meantime.
  */
-export function useGraphTask(held?: unknown) {
+export function useGraphTask(content?: unknown) {
   const dispatch = useAppDispatch()
-  const { submit, isSubmitting } = useSubmit(held, { bottomMargin: 120 })
-  useRequest(getMyGraphList) // By what there is before, a new one is known.
+  const { submit, isSubmitting } = useSubmit(content, { bottomMargin: 120 })
+  useRequest(getMyGraphList) // If the answer gets lost, the request finds the new graph by comparing this list with a newer one.
 
   const send = async (task: Task) => {
     const end = await endOf<number>(dispatch(task))
@@ -22,12 +23,12 @@ export function useGraphTask(held?: unknown) {
     return end
   }
   const make = async (task: Task) => {
-    const made = await submit(() => send(task), {
+    const created = await submit(() => send(task), {
       done: (_, isSeen) => (isSeen ? undefined : strings('visualizer.made_meanwhile', { place: strings('account.visualizer') })),
       failed: (error) =>
         strings(error === 'error_low_credit' ? 'visualizer.error_low_credit' : 'build_visualizer.something_went_wrong'),
     })
-    return made?.record
+    return created?.record
   }
   return { make, isMaking: isSubmitting }
 }

@@ -3,10 +3,10 @@ import { useState } from 'react'
 import { Saver } from '@/store/Saver'
 
 /**
- * A value that the user changes and the back end keeps. It is shown as the user has set it until an answer confirms it.
- * `save` says whether it has been taken; what was refused stays only where somebody has typed it.
+ * A value that the user changes and the back end stores. The user's value is shown until the back end confirms it. `save` resolves
+ * with false if that fails. The user's value is then discarded, unless they have typed it (`isTyped`).
  */
-export function useSaved<Value>(held: Value, save: (value: Value) => Promise<boolean>, isTyped = false) {
+export function useSaved<Value>(stored: Value, save: (value: Value) => Promise<boolean>, isTyped = false) {
   const [own, setOwn] = useState<{ value: Value; isSaved: boolean }>()
   const [saver] = useState(
     () =>
@@ -15,10 +15,10 @@ export function useSaved<Value>(held: Value, save: (value: Value) => Promise<boo
         setOwn((last) => (last?.value !== value ? last : isSaved || isTyped ? { value, isSaved } : undefined))
       }),
   )
-  if (own?.isSaved && isEqual(own.value, held)) setOwn(undefined)
+  if (own?.isSaved && isEqual(own.value, stored)) setOwn(undefined)
   const set = (value: Value) => {
     setOwn({ value, isSaved: false })
     saver.set(value)
   }
-  return [own ? own.value : held, set] as const
+  return [own ? own.value : stored, set] as const
 }

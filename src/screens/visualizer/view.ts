@@ -5,11 +5,11 @@ import { PLATFORM_URL } from '@/config/hosts'
 import type { RouteParams } from '@/config/routes'
 import type { GraphDetail, GraphFilter } from '@/data/graph/records'
 
-/** What is to be seen of a graph. Times are Unix seconds, amounts US dollars. */
+/** The part of a graph that is shown. Times are Unix seconds. `unitTokenOf` says in which unit amounts are. */
 export type GraphView = {
-  /** All when empty. */
+  /** Symbols. Empty for all tokens. */
   tokens: string[]
-  /** A chain id; empty for all. */
+  /** A chain id. Empty for all chains. */
   chain: string
   /** The code of a row of `timeRanges`, and the bounds for the custom one. */
   time: number
@@ -20,10 +20,10 @@ export type GraphView = {
   min: number
   max: number
 }
-/** What the user or a link has chosen. All else follows the graph. */
+/** What the user or a link has chosen. Everything else follows the graph. */
 export type Choices = Partial<GraphView>
 
-// These codes are those of the graph's own page. Other pages of the web platform have others.
+// These codes are defined by the web page that draws the graph. Other pages of the web platform use different codes.
 export const ALL = 1
 export const CUSTOM_TIME = 8
 export const CUSTOM_AMOUNT = 6
@@ -37,7 +37,7 @@ export const timeRanges: FilterOption[] = [
   { labelKey: 'general.last_1_month', value: 30, type: 6 },
   { labelKey: 'general.custom', value: -1, type: CUSTOM_TIME },
 ]
-/** What a transfer is worth at least. */
+/** The lowest amounts of a transfer. */
 export const amounts: FilterOption[] = [
   { labelKey: 'general.all_amounts', value: 0, type: ALL },
   { labelKey: 'general.greater_than_100', value: 100, type: 2 },
@@ -50,13 +50,13 @@ export const optionOf = (options: FilterOption[], code: number) => options.find(
 const has = (options: FilterOption[], code: number | undefined) => options.some(({ type }) => type === code)
 
 type Span = Pick<GraphDetail, 'edge_list' | 'update_time'>
-/** The first transfer of a graph; when there is none, its last update. */
+/** The time of a graph's first transfer. Without transfers, the time of its last update. */
 const firstOf = ({ edge_list, update_time }: Span) =>
   edge_list
     .flatMap(({ tokens }) => Object.values(tokens).flatMap(({ txns }) => txns))
     .reduce((first, { txn_ts }) => (txn_ts && (!first || txn_ts < first) ? txn_ts : first), update_time)
 
-/** What a graph shows while nobody has chosen anything. */
+/** The view of a graph without any filter. */
 export function wholeOf(graph: Span & Pick<GraphDetail, 'token_list' | 'chain_urls'>): GraphView {
   const [chain = '', ...others] = Object.keys(graph.chain_urls)
   return {
@@ -71,7 +71,7 @@ export function wholeOf(graph: Span & Pick<GraphDetail, 'token_list' | 'chain_ur
   }
 }
 
-/** What is to be seen of a graph. A link may name what it no longer has: that is no choice. */
+/** The view with the user's choices. A link may still name tokens or chains that the graph no longer has: they are ignored. */
 export function viewOf(
   { token_list, chain_urls }: Pick<GraphDetail, 'token_list' | 'chain_urls'>,
   whole: GraphView,
@@ -86,8 +86,8 @@ export function viewOf(
   }
 }
 
-/** Of a single token the filter counts pieces, of several their worth. */
-export const countedIn = ({ tokens: [only, ...others] }: GraphView) => (others.length ? undefined : only)
+/** The token in which a filter counts amounts. Undefined for several tokens: then it counts US dollars. */
+export const unitTokenOf = ({ tokens: [only, ...others] }: GraphView) => (others.length ? undefined : only)
 
 /** The time that a view covers. Ranges count back from now, not from the last update. */
 export function spanOf({ time, from, to }: GraphView, update_time: number, now = nowInSeconds()) {
@@ -96,7 +96,7 @@ export function spanOf({ time, from, to }: GraphView, update_time: number, now =
   return { startTime: days ? now - days * 86_400 : 0, endTime: update_time }
 }
 
-/** The view as the graph's page is told of it. */
+/** The view in the format of the web page that draws the graph. */
 export const filterOf = (view: GraphView, update_time: number, now?: number): GraphFilter => ({
   tokens: view.tokens,
   customThresholdMax: view.max,
@@ -122,7 +122,7 @@ export function readLinkParams({ tokens, chain, ...params }: RouteParams['VISUAL
   return omitBy(choices, isUndefined)
 }
 
-/** The link that opens the same graph with the same view. What the graph shows anyway is left out. */
+/** The link that opens the same graph with the same view. Default values are left out. */
 export function linkTo(id: string | number, language: string, view?: GraphView, whole?: GraphView) {
   const query: [name: string, value: string | number][] = [['id', id]]
   if (view && whole) {

@@ -15,7 +15,7 @@ type Chosen = AlertTarget &
   Pick<OnchainAlertConfig, 'alert_id' | 'alert_target_name' | 'alert_target_icon' | 'alert_target_logo_url'>
 type Props = { chosen?: Chosen; onChoose: (alertId?: string) => void }
 
-/** The way to the user's alerts, to a new one, and which of them narrows the list. */
+/** Buttons for the user's alerts and for a new one, and the alert that the list is filtered by. */
 export function AlertBar({ chosen, onChoose }: Props) {
   const tw = useClasses()
   const { iconPrimary, iconSecondary } = useAppColor()

@@ -16,7 +16,7 @@ import { Finds } from './Finds'
 import { FirstAlert } from './FirstAlert'
 import { useFindsOf } from './useFindsOf'
 
-/** What the user's alerts have found: all of them, or the one that he has chosen. */
+/** What all alerts of the user have found, or only the chosen one. */
 export function AlertFeed() {
   const tw = useClasses()
   const folded = useSharedValue(0)
@@ -46,7 +46,7 @@ export function AlertFeed() {
   )
 }
 
-/** The chosen alert, by its id. A link may choose one, and open a transaction: once, whatever the user does then. */
+/** The id of the chosen alert. A link can choose an alert and open a transaction. After that the user can choose another. */
 function useLinkedAlert() {
   const { params } = useRoute<RouteProp<RouteParams, 'ALERT'>>()
   const [alertId, setAlertId] = useState(idIn(params))

@@ -52,7 +52,7 @@ function JustSaved({ time }: { time: number }) {
   return <NewRow isNew={isNew} />
 }
 
-/** From how many US dollars on it tells of something, unless the service decides. */
+/** The lowest amount in US dollars that the alert reports, or that the service decides. */
 function Threshold({ min_amount, max_amount }: Pick<OnchainAlertConfig, 'min_amount' | 'max_amount'>) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()

@@ -31,7 +31,7 @@ const usual = {
 }
 const choices: Choices = { sorts: [], times, types: [], hasTokens: true, usual: { ...usual, time: times[0]! } }
 
-/** What the alerts have found, under a bar to filter by. The back end narrows it by the alert alone. */
+/** What the alerts have found, below a filter bar. The list is filtered by alert only: the back end has no other filter. */
 export function AlertsByConfig() {
   const tw = useClasses()
   const [alertId, setAlertId] = useState<string>()

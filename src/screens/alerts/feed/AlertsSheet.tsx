@@ -22,7 +22,7 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { AlertRow } from './AlertRow'
 
-/** One to show the finds of, one to change, or a new one. */
+/** What the user wants to do: see what an alert has found, edit an alert, or create one. */
 type Answer = { chosen: OnchainAlertConfig } | { edited: OnchainAlertConfig } | 'new'
 type Props = Question<Answer> & { chosenId?: number; onChooseAll: () => void }
 
@@ -87,7 +87,7 @@ export function AlertsSheet({ answer, onChooseAll, ...given }: Props) {
   )
 }
 
-/** Those whose names have the text. A search looks through all pages. */
+/** The alerts whose names contain the text. A search loads all pages. */
 function useAlerts(text: string) {
   const request = useRequest(getAlertList, {})
   const { loading, failed, more } = request

@@ -41,7 +41,7 @@ export const FindCard = memo(function FindCard({ find, isNew }: { find: OnchainA
   )
 })
 
-/** What the service makes of a transaction, in one line. */
+/** The title of the service's analysis of a transaction. Pressing it opens the analysis. */
 function Analysis({ title, link }: { title: string; link: string }) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()
@@ -56,13 +56,13 @@ function Analysis({ title, link }: { title: string; link: string }) {
   )
 }
 
-/** Tokens by symbol and name; of all else the name alone. */
+/** Symbol and name of a token. Other targets only have their name. */
 function nameOf({ alert_type, alert_target, alert_target_name }: OnchainAlertData) {
   const isBare = alert_type === OnchainAlertType.ALERT_WALLET && !alert_target_name
   return alert_type === OnchainAlertType.ALERT_TOKEN || isBare ? `${alert_target}/${alert_target_name}` : alert_target_name
 }
 
-/** An alert on a whole feed does not say which tokens a find is about. */
+/** The tokens of a find. Only needed for alerts on a whole feed, which have no target that names them. */
 function tokensOf({ alert_type, signal_data, txn_data }: OnchainAlertData) {
   if (!OnchainPremiumAlertList.includes(alert_type)) return []
   if (alert_type !== OnchainAlertType.ALERT_SIGNAL_FEED) return Object.keys(txn_data?.tokens ?? {})

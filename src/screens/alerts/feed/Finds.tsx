@@ -15,14 +15,14 @@ import { Images } from '@/ui/pictures/Images'
 import { useFoldingScroll } from '@/ui/pages/useFoldingScroll'
 import { useStillNew } from '@/ui/forms/useStillNew'
 import { FindCard } from './FindCard'
-import { useSeeing } from './useSeeing'
+import { useMarkFindsRead } from './useMarkFindsRead'
 
 type Props = {
   finds: OnchainAlertData[]
   request: ReturnType<typeof useRequest>
   /** How far the header is folded away. */
   folded: SharedValue<number>
-  /** Ends the filter, where there is one. */
+  /** Clears the filter. Undefined without one. */
   onReset?: () => void
 }
 
@@ -30,7 +30,7 @@ type Props = {
 export function Finds({ finds, request, folded, onReset }: Props) {
   const list = useRef<FlashListRef<OnchainAlertData>>(null)
   const newIds = useStillNew(useUnreadOf(finds))
-  useSeeing()
+  useMarkFindsRead()
   const nothing = strings('notification.no_alert_found')
   return (
     <PagedList

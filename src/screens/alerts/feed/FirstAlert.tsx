@@ -11,7 +11,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** For a user without any alert: what there can be alerts on. */
+/** Shown to a user without alerts: the kinds of alerts to choose from. */
 export function FirstAlert() {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()

@@ -4,7 +4,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { useAnswer, useRequest } from '@/store/useRequest'
 import { usePolling } from '@/ui/usePolling'
 
-/** What one of the user's alerts has found, or all of them: also when the one that is named is not there, or no longer. */
+/** What one alert of the user has found. Without an id, or if that alert does not exist, what all of them have found. */
 export function useFindsOf(alertId?: string) {
   useRequest(getAlertList, {})
   const alerts = useAppSelector((state) => alertsSelector(state))
@@ -16,7 +16,7 @@ export function useFindsOf(alertId?: string) {
   return {
     hasNoAlert: alerts?.items.length === 0,
     isFiltered,
-    /** Of an alert that the list does not reach, each find tells as much. */
+    /** If the alert is not on a loaded page of the list, its finds have the same fields. */
     chosen: isFiltered ? (listed ?? record?.items[0]) : undefined,
     finds: record?.items ?? [],
     request,

@@ -18,15 +18,15 @@ type Props = {
   canSave: boolean
   isSaving: boolean
   hasFailed: boolean
-  /** Says whether it was saved: then the page closes. */
+  /** Resolves with true if it was saved. The page closes then. */
   save: () => Promise<boolean>
-  /** Of what is stored, and what the user is told then. */
+  /** How to delete the stored item. `removed` returns the message that confirms it. */
   removal?: { request: () => Trigger; name: string; removed: () => string }
   /** A form that scrolls. */
   children: ReactNode
 }
 
-/** Makes or changes a label or an entity. */
+/** The page around the form that creates or edits a label or an entity. */
 export function EditorPage({ title, action, canSave, isSaving, hasFailed, save, removal, children }: Props) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()
@@ -41,7 +41,7 @@ export function EditorPage({ title, action, canSave, isSaving, hasFailed, save, 
   }
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
-      {/* The keyboard covers the system's bar, for which there is room below the button. */}
+      {/* The open keyboard covers the system's navigation bar, so the space for it below the button is not needed. */}
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={tw('flex-1')}>
         <View style={tw('border-b border-line')}>
           <HeaderView disableBack title={title}>

@@ -23,7 +23,7 @@ import { PerOpening } from './PerOpening'
 import { type Picked, PickLabels } from './PickLabels'
 import { useEntityForm } from './useEntityForm'
 
-/** Groups labelled addresses under a name, or changes such a group. */
+/** Creates or edits an entity, a named group of labelled addresses. */
 export const EntityEditor = () => (
   <PerOpening>
     <Editor />
@@ -34,8 +34,8 @@ function Editor() {
   const tw = useClasses()
   const store = useStore<RootState>()
   const { entity_id } = useRoute<RouteProp<RouteParams, 'CREATE_ENTITY'>>().params ?? {}
-  const [given] = useState(() => ownEntitySelector(store.getState(), entity_id))
-  const form = useEntityForm(given)
+  const [existing] = useState(() => ownEntitySelector(store.getState(), entity_id))
+  const form = useEntityForm(existing)
   const { stored: entity, draft, change } = form
   const [isPicking, setPicking] = useState(false)
   return (
@@ -95,7 +95,7 @@ function Editor() {
   )
 }
 
-/** A press takes it out of the entity. */
+/** A label of the entity. Pressing it removes it from the entity. */
 function Member({ label, onRemove }: { label: Picked; onRemove: () => void }) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()

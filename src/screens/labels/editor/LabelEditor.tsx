@@ -11,7 +11,7 @@ import { useLabelForm } from '@/screens/labels/useLabelForm'
 import { EditorPage } from './EditorPage'
 import { PerOpening } from './PerOpening'
 
-/** Names an address, or changes the name that the user has given it. */
+/** Creates a label for an address, or edits one of the user's labels. */
 export const LabelEditor = () => (
   <PerOpening>
     <Editor />

@@ -4,8 +4,8 @@ import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
 
 /**
- * Goes around a form: a page that is open already gets new parameters in place of a second one. What has been typed belongs to
- * what it was opened for, and to the account that opened it.
+ * Mounts a form anew whenever its page is opened or the account changes. Opening a page that is already open only changes its
+ * parameters, and the form would keep what was typed for the earlier ones.
  */
 export function PerOpening({ children }: { children: ReactNode }) {
   const { params } = useRoute()

@@ -20,24 +20,24 @@ import { Touchable } from '@/ui/press/Touchable'
 
 export type Picked = Pick<OnchainLabel, 'label_id' | 'name' | 'address' | 'icon'> & { logo_url?: string }
 type Props = Control & {
-  /** Those that the entity has. */
+  /** The entity's current labels. */
   labels: Picked[]
   onDone: (labels: Picked[]) => void
 }
 
-/** Picks the labels of an entity, and makes new ones on the way. Nothing counts before Done. */
+/** Lets the user pick or create the labels of an entity. The picks only apply when the user presses "Done". */
 export function PickLabels({ visible, onClose, labels, onDone }: Props) {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const { height } = useScreen()
   const { bottom } = useSafeAreaInsets()
-  // What was picked without Done is still there when the sheet opens again, unless the entity has changed.
-  const [held, setHeld] = useState({ of: labels, picks: labels })
-  const picks = held.of === labels ? held.picks : labels
-  const setPicks = (next: Picked[]) => setHeld({ of: labels, picks: next })
-  /** An address is in an entity once, by whichever of its labels was picked last. */
+  // Picks that were not confirmed are still there when the sheet opens again, unless the entity's labels have changed.
+  const [draft, setDraft] = useState({ of: labels, picks: labels })
+  const picks = draft.of === labels ? draft.picks : labels
+  const setPicks = (next: Picked[]) => setDraft({ of: labels, picks: next })
+  /** Keeps each address only once, with the label that was picked last. */
   const add = (label: Picked) => setPicks([...picks.filter(({ address }) => !toLowerCaseEquals(address, label.address)), label])
-  /** The address of the label that is being made. */
+  /** The search text that a new label starts from, while the user creates one. */
   const [newLabel, setNewLabel] = useState<string>()
   const close = () => {
     setNewLabel(undefined)
@@ -80,7 +80,7 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
       corner={backTo(close)}
       style={[unpadded, { height: 0.8 * height }]}
     >
-      {/* Over a keyboard it keeps room for some rows: then one scrolls to the button. */}
+      {/* Keeps some rows visible above the keyboard. The user can scroll to the button. */}
       <View style={[tw('flex-1'), { minHeight: 200 }]}>
         <TargetPicker
           source={labelSource}

@@ -11,10 +11,10 @@ import type { Picked } from './PickLabels'
 
 type Draft = { name: string; icon: string; labels: Picked[] }
 
-/** An entity that is being made, or changed when there is one. */
-export function useEntityForm(given?: OnchainEntity) {
+/** The state of the form that creates an entity, or edits `existing`. */
+export function useEntityForm(existing?: OnchainEntity) {
   const dispatch = useAppDispatch()
-  const [stored, setStored] = useState(given)
+  const [stored, setStored] = useState(existing)
   const [draft, setDraft] = useState<Draft>({
     name: stored?.name ?? '',
     icon: stored?.icon || labelColours[0],
@@ -24,12 +24,15 @@ export function useEntityForm(given?: OnchainEntity) {
   const isTaken = verdict === false
 
   const { submit, isSubmitting, hasFailed } = useSubmit(draft, { showsRefusal: true, bottomMargin: 90 })
-  /** Whoever has changed the form while the entity was made goes on with that one: the service does not say which it is. */
-  const goOnWith = async (made: string) => {
+  /**
+   * If the user edits the form while its entity is being created, the next save has to update that entity. The back end does not
+   * return its id, so it is looked up by name.
+   */
+  const editCreated = async (createdName: string) => {
     const lists = await endOf(dispatch(getPrivateEntities({})))
-    if (lists?.as === 'done') setStored(lists.record?.items.find(({ name }) => name === made))
+    if (lists?.as === 'done') setStored(lists.record?.items.find(({ name }) => name === createdName))
   }
-  /** Says whether it was saved, and the form still holds it. */
+  /** Resolves with true if it was saved and the form has not changed since. */
   const save = async () => {
     const { name, icon, labels } = draft
     const entity = { name, icon, label_ids: labels.map(({ label_id }) => label_id) }
@@ -41,7 +44,7 @@ export function useEntityForm(given?: OnchainEntity) {
           return strings('entities.update_entity_success', { entity: stored.name })
         }
         analytics.event('create_entity', { name })
-        if (!isSeen) void goOnWith(name)
+        if (!isSeen) void editCreated(name)
         return strings('entities.create_entity_success', { entity: name })
       },
       failed: () => strings('mishap.not_saved', { name }),

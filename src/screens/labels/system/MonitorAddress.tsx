@@ -21,7 +21,7 @@ import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { SystemCard } from './SystemCard'
 
-/** The addresses and entities that the service has named itself, and how busy they are. */
+/** The addresses and entities that the service has labelled, with their recent activity. */
 export function MonitorAddress() {
   const tw = useClasses()
   const [shown, setShown] = useState<'labels' | 'entities'>('labels')

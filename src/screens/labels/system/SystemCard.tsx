@@ -21,7 +21,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
 const { TOKEN, NOTE, EARN_AMOUNT, RELATED_ADDRESS, RELATED_ORG } = OnchainLabelWalletTagType
-/** What a mark tells. The service writes its marks in English alone, and so are their titles. */
+/** The titles of the tags. They are not translated, because the service writes its tags only in English. */
 const titles: Record<number, string> = {
   [TOKEN]: 'Token traded',
   [NOTE]: 'Note',
@@ -30,13 +30,13 @@ const titles: Record<number, string> = {
   [RELATED_ORG]: 'Related Org',
 }
 
-/** An address or an entity that the service has named, and what it knows of it. */
+/** An address or an entity that the service has labelled, with its tags and recent activity. */
 export const SystemCard = memo(function SystemCard({ item }: { item: OnchainLabel | OnchainEntity }) {
   const tw = useClasses()
   const isEntity = 'entity_id' in item
   const { name, logo_url, icon, tag_type, tags, count_signals, count_txn } = item
   const tokens = tags.filter((mark) => mark.tag_type === TOKEN).map(({ tag }) => String(tag))
-  // All tokens stand in one line, where the first one is.
+  // All token tags share one line, at the position of the first one.
   const marks = uniqBy(tags, ({ tag, tag_type: kind }) => (kind === TOKEN ? kind : `${kind} ${tag}`))
   const open = () =>
     isEntity

@@ -10,7 +10,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { TokenIcons } from './TokenIcons'
 
-/** Phones cut off what reacts at the edge of a mask: it leaves the logos the room that a finger needs. */
+/** On phones a mask also clips the touch area of its children, so it is a little larger than the logos. */
 const reach = { margin: -6, padding: 6, marginRight: 0 }
 
 /** What a signal is about, when it came and who wrote it. */

@@ -27,7 +27,7 @@ export const SignalItem = memo(function SignalItem({ signal }: { signal: Onchain
       onPress={open}
       style={[
         tw('mx-4 rounded-xl border bg-card'),
-        // The border counts as part of the 16 points, so that texts of all cards stand under one another.
+        // With the border this makes 16 points, so that the text lines up with that of other cards.
         { padding: 15, gap: 12 },
         tw(signal.is_trending ? 'border-accentPrimary' : 'border-transparent'),
       ]}

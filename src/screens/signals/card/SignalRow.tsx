@@ -16,7 +16,7 @@ type Props = {
   onPress: () => void
 }
 
-/** A signal among transactions, as small as they are. */
+/** A compact signal for lists of transactions. */
 export const SignalRow = memo(function SignalRow({ signal, onPress }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

@@ -3,7 +3,7 @@ import { openTokens } from '@/screens/tokens/openTokens'
 import { TokenStack } from '@/screens/tokens/TokenStack'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** The tokens of a signal. They lead to the token's page. */
+/** The logos of a signal's tokens. Pressing them opens the page of a token. */
 export function TokenIcons({ tokens, size = 32 }: { tokens: string[]; size?: number }) {
   if (!tokens.length) return <View style={{ height: size }} />
   return (

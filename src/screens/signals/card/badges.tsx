@@ -14,7 +14,7 @@ const kinds = new Map<number, [titleKey: TextKey, tone: 'pink' | 'positive' | 'n
   [OnchainSignalType.SELL_SIGNAL, ['home.signals.sell_signal', 'negative']],
 ])
 
-/** What kind of move a signal is about; nothing for an ordinary one. */
+/** The type of a signal, such as "buy signal". Ordinary signals have no badge. */
 export function TypeBadge({ type }: { type: number }) {
   const [titleKey, tone] = kinds.get(type) ?? []
   return titleKey && <Chip shape="kind" tone={tone} label={strings(titleKey).toUpperCase()} style={{ alignSelf: 'flex-start' }} />
@@ -30,7 +30,7 @@ function Mark({ icon, title, frame, color }: { icon: IconName; title: string; fr
   )
 }
 
-/** Whether a signal is read by many, and whether it is one of the best. */
+/** The badges of a trending or premium signal. */
 export function Marks({ signal }: { signal: Pick<OnchainSignal, 'is_trending' | 'priority'> }) {
   const isPremium = signal.priority === OnChainSignalPriority.PREMIUM
   if (!signal.is_trending && !isPremium) return null

@@ -15,7 +15,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import { AddressChip } from '@/screens/signals/card/AddressChip'
 import { Section } from './Section'
 
-/** The facts on the chain that a signal is about: who, how much, and in which transactions. */
+/** The on-chain data behind a signal: addresses, amounts and transactions. */
 export function Moves({ moves: { address_list, token_amounts, txn_list } }: { moves: SignalMoves }) {
   const tw = useClasses()
   return (
@@ -61,7 +61,7 @@ function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][num
       onPress={() => void openLink(external_link)}
       style={[tw('w-full px-2 py-1 flex-row items-center bg-quiet'), line, { borderRadius: 16 }]}
     >
-      {/* Large text takes more lines. */}
+      {/* Wraps when the text is large. */}
       <View style={[tw('flex-1 flex-wrap'), line]}>
         <Party address={from_address} logo={from_logo_url} />
         <View style={[line, { maxWidth: '100%' }]}>

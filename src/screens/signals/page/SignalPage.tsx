@@ -40,16 +40,16 @@ export function SignalPage() {
   const { record: found, failed, refreshing, refresh, ask } = useAnswer(getSignalDetail, { signal_id })
   useNotFound(found, failed)
   const record = found ?? undefined
-  // What the reader has just seen in a feed stands there at once. The text follows it.
+  // A signal that the user opens from a feed is already in the store, so everything but its text shows at once.
   const listed = useAppSelector((state) => listedSignalSelector(state, signal_id))
   const signal = record ?? listed
 
   const share = useSharedValue(0)
   const markRead = useReadMark(signal_id)
-  const hasText = record !== undefined // Before that the way is short, and nothing can be read.
+  const hasText = record !== undefined // Without the text the page is too short to measure the reading progress.
   const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
-    const way = contentSize.height - layoutMeasurement.height
-    share.set(hasText && way > 0 ? Math.min(1, Math.max(0, contentOffset.y / way)) : 0)
+    const distance = contentSize.height - layoutMeasurement.height
+    share.set(hasText && distance > 0 ? Math.min(1, Math.max(0, contentOffset.y / distance)) : 0)
     scheduleOnRN(markRead, share.get())
   })
   const missing = (loading: ReactElement) => (failed ? <FailedView onRetry={ask} /> : loading)

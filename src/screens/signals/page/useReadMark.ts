@@ -6,8 +6,8 @@ const STAY_MS = 3000
 const SHARE = 0.25
 
 /**
- * Tells, once a visit, that a signal has been read: the reader has stayed for three seconds and come a quarter of the way.
- * Gives the function that hears how far the reader is.
+ * Marks a signal as read, once per visit, when the user has stayed for three seconds and scrolled down a quarter of the page.
+ * Returns the function to call with the scroll progress, from 0 to 1.
  */
 export function useReadMark(signal_id: string) {
   const dispatch = useAppDispatch()

@@ -17,11 +17,11 @@ import { Touchable } from '@/ui/press/Touchable'
 type Props = {
   address: string
   info?: AddressBasicInfo
-  /** Whether the service has been asked. Only then an address is said to have no name. */
+  /** Whether the request for `info` has ended. Until then a placeholder takes the place of the name. */
   isKnown: boolean
 }
 
-/** Who an address belongs to. A press copies it. */
+/** An address with the name of its owner. Pressing it copies the address. */
 export function AddressInfo({ address, info, isKnown }: Props) {
   const tw = useClasses()
   const copy = useCopy()

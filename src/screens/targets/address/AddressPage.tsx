@@ -25,7 +25,7 @@ export function AddressPage() {
   const { address } = useRoute<RouteProp<RouteParams, 'ADDRESS_PAGE'>>().params
   const basics = useAnswer(getAddressBasicInfo, { address })
   const { record: info, failed } = basics
-  // The back end may spell it otherwise. Whoever copies an address here copies the one that he has opened.
+  // Takes over the back end's capital letters, but never a different address, because the user may copy it from this page.
   const known = info && toLowerCaseEquals(info.address, address) ? info.address : address
   return (
     <HolderPage

@@ -16,7 +16,7 @@ type Props = {
   points: [time: number, usd: number][]
 }
 
-/** A value over time, of as many days as the reader chooses. */
+/** A chart of a value over time. The user chooses the number of days. */
 export function History({ title, page, points }: Props) {
   const tw = useClasses()
   const [range, setRange] = useState(CHART_FILTER_OPTIONS.at(-1)!)

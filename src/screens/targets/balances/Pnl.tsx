@@ -18,10 +18,10 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 import { History } from './History'
 import { PnlSheet } from './PnlSheet'
 
-/** Of a token's logo and of the room behind it. */
+/** The widths of a token's logo and of the gap after it. */
 const [LOGO, GAP] = [28, 8]
 
-/** What an address or an entity has earned. */
+/** The profit and loss of an address or an entity. */
 export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: ReturnType<typeof useRequest> }) {
   const tw = useClasses()
   const [isOpen, setIsOpen] = useState(false)
@@ -79,7 +79,7 @@ export function Pnl({ pnl, request }: { pnl: TargetPnl | undefined; request: Ret
   )
 }
 
-/** As many as a line holds. */
+/** The logos of as many tokens as fit in one line, and the number of the others. */
 function Tokens({ tokens }: { tokens: string[] }) {
   const tw = useClasses()
   const room = Math.min(9, Math.floor((useScreen().width - 64 + GAP) / (LOGO + GAP)))

@@ -16,7 +16,7 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 
 type Props = { visible: boolean; onClose: () => void; tokens: Record<string, TokenPnl> }
 
-/** What was earned with each token. */
+/** The profit and loss of each token. */
 export function PnlSheet({ visible, onClose, tokens }: Props) {
   const { height } = useScreen()
   const traded = Object.entries(tokens).filter(([, pnl]) => Object.values(pnl).some(Boolean))
@@ -28,9 +28,9 @@ export function PnlSheet({ visible, onClose, tokens }: Props) {
       style={{ padding: 0, paddingBottom: 0, height: 0.68 * height }}
     >
       <ScrollView contentContainerStyle={{ paddingBottom: 36 }}>
-        {traded.map(([symbol, pnl], place) => (
+        {traded.map(([symbol, pnl], index) => (
           <Fragment key={symbol}>
-            {place > 0 && <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
+            {index > 0 && <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />}
             <Token symbol={symbol} pnl={pnl} />
           </Fragment>
         ))}

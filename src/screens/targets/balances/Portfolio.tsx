@@ -69,7 +69,7 @@ function Shares({ slices }: { slices: Slice[] }) {
         data={slices.map(({ color, usd }) => ({ color, value: usd }))}
         style={{ width: 128, height: 128 }}
       />
-      {/* Beside the chart where there is room for the names. */}
+      {/* Wraps below the chart if the names do not fit beside it. */}
       <View style={tw('grow shrink gap-2')}>
         {slices.map(({ color, usd, token }) => (
           <View key={color} style={tw('flex-row items-center gap-1.5')}>
@@ -108,18 +108,18 @@ function Holdings({ holdings }: { holdings: Holding[] }) {
         <Text type={TextType.BodySmall} label={`${page}/${count}`} />
         {turn('IconChevronRight', strings('spoken.next_page'), page + 1)}
       </View>
-      {rows.map((holding, place) => (
+      {rows.map((holding, index) => (
         <View key={holding.token}>
-          {place > 0 && <DashedDivider />}
-          <Held {...holding} />
+          {index > 0 && <DashedDivider />}
+          <HoldingRow {...holding} />
         </View>
       ))}
     </SubjectCard>
   )
 }
 
-/** One that the service does not list has no page to lead to. */
-function Held({ token, amount, usd }: Holding) {
+/** A token that the service does not list has no page to open. */
+function HoldingRow({ token, amount, usd }: Holding) {
   const tw = useClasses()
   const listed = useAppSelector((state) => tokenRecordSelector(state, token))
   return (

@@ -3,12 +3,12 @@ import type { TokenBalances } from '@/data/targets/records'
 import { AppColors } from '@/ui/theme/palette'
 
 export type Holding = { token: string; amount: number; usd: number }
-export type Slice = { color: string; usd: number; /** Missing for all the others together. */ token?: string }
+export type Slice = { color: string; usd: number; /** Undefined for the slice of all other tokens. */ token?: string }
 
 const colors = [AppColors.indigo, '#574AE2', AppColors.lime, '#13C2C2', '#1A99F4']
 const NAMED = 4
 
-/** What somebody holds, the most valuable first. */
+/** The tokens that an address or an entity holds, the most valuable first. */
 export function holdingsOf(balances: TokenBalances): Holding[] {
   const holdings = Object.values(balances).map(({ token, balances: parts }) => ({
     token,
@@ -18,16 +18,16 @@ export function holdingsOf(balances: TokenBalances): Holding[] {
   return sortBy(holdings, [({ usd }) => -usd])
 }
 
-/** The largest of them, and the others as one. */
+/** One slice for each of the largest holdings, and one for all others. */
 export function slicesOf(holdings: Holding[]): Slice[] {
-  const named = holdings.slice(0, NAMED).map(({ token, usd }, place) => ({ color: colors[place]!, usd, token }))
+  const named = holdings.slice(0, NAMED).map(({ token, usd }, index) => ({ color: colors[index]!, usd, token }))
   const others = holdings.slice(NAMED)
   return others.length ? [...named, { color: colors[NAMED]!, usd: sumBy(others, ({ usd }) => usd) }] : named
 }
 
 const SIZE = 5
 
-/** One page of them. Of a list that has become shorter, it is the last page that exists. */
+/** One page of the holdings, or the last page if the list has become shorter than that. */
 export function pageOf(holdings: Holding[], wanted: number) {
   const count = Math.ceil(holdings.length / SIZE)
   const page = Math.min(wanted, count)

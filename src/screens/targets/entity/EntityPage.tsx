@@ -17,7 +17,7 @@ import { Labels } from './Labels'
 
 const requests = { balances: getEntityBalances, pnl: getOnchainPnlByEntity, transactions: getTransactionsByEntity }
 
-/** All that is known of several addresses that belong together. */
+/** All that is known of an entity, a named group of addresses. */
 export function EntityPage() {
   const { entity_id } = useRoute<RouteProp<RouteParams, 'ENTITY_DETAIL'>>().params
   const target = String(entity_id)
@@ -43,7 +43,8 @@ export function EntityPage() {
       path={`entity/${encodeURIComponent(target)}`}
       brief={info ? { picture: <LabelPicture isEntity {...info} size={32} />, name: info.name } : undefined}
       identity={<Identity info={info ?? undefined} isAwaited={info === undefined && !failed} />}
-      headerHeight={58 + 52 * textScale} // The picture is not as high as the two lines beside it.
+      // The two lines of text are higher than the picture beside them, so the height grows with the text.
+      headerHeight={58 + 52 * textScale}
       balancesTitle={strings('entities.balance')}
       tab={{
         key: SubRoute.VIEW_LABEL,

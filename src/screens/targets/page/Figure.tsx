@@ -8,11 +8,11 @@ type Props = {
   title: string
   value: string
   type?: (typeof TextType)[keyof typeof TextType]
-  /** At the other end of the line. */
+  /** Shown at the right end of the line. */
   children?: ReactNode
 }
 
-/** One number under what it means. */
+/** A number below its title. */
 export function Figure({ title, value, type = TextType.BodyLargeBold, children }: Props) {
   const tw = useClasses()
   return (

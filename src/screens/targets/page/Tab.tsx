@@ -6,15 +6,15 @@ import { type TabPlace, TabPlaceContext } from './tabPlace'
 type Props = Pick<TabPlace, 'room' | 'folded'> & {
   index: number
   isSelected: boolean
-  /** The place of the tab that is seen; between two while they move. */
+  /** The index of the visible tab. A fraction while the user swipes from one to the next. */
   position: SharedValue<number>
   children: ReactNode
 }
 
-/** One tab. While it is seen, the page's header folds as far as the tab is scrolled. */
+/** One tab. While it is visible, the page's header folds as far as the tab is scrolled. */
 export function Tab({ index, isSelected, position, room, folded, children }: Props) {
   const offset = useSharedValue(0)
-  /** Another tab has brought the header back, over what is read here. It goes as soon as one reads on. */
+  /** Another tab has unfolded the header, which now covers content of this tab. It folds when the user scrolls on. */
   const isOverlaid = useSharedValue(false)
   const place = usePlace(isSelected)
   useAnimatedReaction(
@@ -27,7 +27,7 @@ export function Tab({ index, isSelected, position, room, folded, children }: Pro
       folded.set(share - folded.get() > 0.5 ? withTiming(share) : share)
     },
   )
-  // Whoever comes to a tab that begins under the header sees the header again.
+  // Unfolds the header when the user switches to a tab that is not scrolled beyond it.
   useEffect(() => {
     if (!isSelected) return
     const share = shareOf(offset.get(), room)

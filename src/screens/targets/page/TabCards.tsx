@@ -11,11 +11,11 @@ import { useTabPlace } from './tabPlace'
 
 type Props = {
   request: ReturnType<typeof useRequest>
-  /** Whether it has been answered. */
+  /** Whether the request has been answered. */
   isKnown: boolean
   isEmpty: boolean
   children: ReactNode
-  /** What another request has brought. It stands below, however this one ends. */
+  /** Content of another request. It is shown even if this request fails. */
   below?: ReactNode
 }
 

@@ -6,7 +6,7 @@ import { cardRows } from '@/ui/lists/cardRows'
 import { PagedList, type PagedListProps } from '@/ui/lists/PagedList'
 import { useTabPlace } from './tabPlace'
 
-/** The view that scrolls tells the page how far it is, without waiting for the app's own thread. */
+/** Shares the scroll offset with the page on the UI thread, so that the header follows without delay. */
 function useScroll() {
   const { offset } = useTabPlace()
   const view = useAnimatedRef<ScrollViewInstance>()
@@ -15,11 +15,11 @@ function useScroll() {
 }
 
 type Props<Item> = PagedListProps<Item> & {
-  /** The height of what the tab lays over the beginning of its list, under the page's header. */
+  /** The height of a bar that the tab shows between the page's header and the list. */
   bar?: number
 }
 
-/** The list of a tab. It begins under the page's header. */
+/** The list of a tab. Its first row starts below the page's header, which lies over the list. */
 export function TabList<Item>({ bar = 0, ...props }: Props<Item>) {
   const view = useScroll()
   const renderScroller = useCallback(
@@ -47,12 +47,12 @@ export function TabList<Item>({ bar = 0, ...props }: Props<Item>) {
 
 type CardProps<Item> = Pick<Props<Item>, 'data' | 'request' | 'keyOf' | 'renderItem' | 'header' | 'empty' | 'loading' | 'isWhole'>
 
-/** The same for rows that form one card. */
+/** A `TabList` whose rows form one card. */
 export const TabCardList = <Item,>({ data, keyOf, renderItem, ...props }: CardProps<Item>) => (
   <TabList {...props} {...cardRows({ data, keyOf, renderItem })} contentContainerStyle={{ paddingTop: 12 }} />
 )
 
-/** A tab of cards that is no list. */
+/** A scrolling tab that is not a list. */
 export function TabScroll({ children, ...props }: ScrollViewProps) {
   const { room } = useTabPlace()
   const { bottom } = useSafeAreaInsets()

@@ -11,7 +11,7 @@ export const TITLES_HEIGHT = 41
 
 export type TabTitle = {
   title: string
-  /** How many things the tab holds, once that is known. */
+  /** The number of items in the tab, once that is known. */
   count?: number
 }
 type Props = {
@@ -21,11 +21,11 @@ type Props = {
   position: SharedValue<number>
 }
 
-/** The titles of the tabs, of which the row shows as many as fit. The mark moves with the finger. */
+/** The titles of the tabs, in a row that scrolls. The mark of the selected title follows the user's swipe. */
 export function TabTitles({ titles, selected, onSelect, position }: Props) {
   const tw = useClasses()
   const row = useRef<ScrollViewInstance>(null)
-  // Browsers tell of a new width, and not of a new place.
+  // The positions are calculated from the widths, because browsers call `onLayout` only when a size changes.
   const [widths, setWidths] = useState<Record<number, number>>({})
   const start = selected in widths ? sum(titles.slice(0, selected).map((_, index) => widths[index] ?? 0)) : undefined
   useEffect(() => {

@@ -12,34 +12,34 @@ import { type TabTitle, TabTitles, TITLES_HEIGHT } from './TabTitles'
 import { type Brief, TopBar } from './TopBar'
 
 export type TargetTab = TabTitle & {
-  /** Its name in links. */
+  /** The tab's name in links. */
   key: string
   view: ReactElement
 }
 type Props = {
-  /** Whoever the page is about. With another one its tabs begin afresh. */
+  /** Identifies the token, address or entity. The tabs mount anew when it changes. */
   target: string
   tabs: TargetTab[]
   /** The tab that a link wants to show. */
   route?: string
-  /** The user, or a link, waits for a sheet: that comes before the tabs that nobody sees yet. */
+  /** The user is waiting for a sheet, so the hidden tabs render later. */
   isOpening: boolean
-  /** The link that is shared while this tab is chosen. */
+  /** Returns the link to share while a tab is selected. */
   linkTo: (route?: string) => string
   brief: Brief
   /** Folds away as a tab is scrolled down. */
   header: ReactElement
   headerHeight: number
-  /** Stands there in place of the tabs. */
+  /** Shown in place of the tabs. */
   instead?: ReactElement
   /** Sheets. */
   children?: ReactNode
 }
 
-/** A swipe passes several pages. The one where it rests for so long is chosen. */
+/** A swipe can pass several tabs. A tab is selected when it has been visible for this long. */
 const REST_MS = 120
 
-/** The page of a token, an address or an entity: who that is, and tabs with what is known of it. */
+/** The page of a token, an address or an entity, with a header and several tabs. */
 export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, header, headerHeight, instead, children }: Props) {
   const tw = useClasses()
   const { width } = useScreen()
@@ -75,7 +75,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
     if (linked >= 0) select(linked)
   })
   useEffect(() => {
-    if (link.current !== params) follow() // The page was open already.
+    if (link.current !== params) follow() // A new link has led to this page, which was already open.
     link.current = params
   }, [params])
   const rest = (index: number) => {
@@ -89,7 +89,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <TopBar {...brief} link={linkTo(tabs[selected]?.key)} room={headerHeight} folded={folded} isFolded={isFolded} />
       <View style={tw('flex-1 overflow-hidden bg-page')}>
-        {/* It lies over the tabs, and comes before them for readers and keyboards. */}
+        {/* The header lies over the tabs. It is first in the tree, so that screen readers and keyboards reach it first. */}
         <Animated.View pointerEvents="box-none" style={[tw('absolute top-0 left-0 right-0 bg-card'), { zIndex: 1 }, moving]}>
           <Animated.View pointerEvents="box-none" style={[{ height: headerHeight }, fading]} {...beneath(isFolded)}>
             {header}
@@ -122,7 +122,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
   )
 }
 
-/** The tab in front is there at once, and the others as soon as the phone has a moment. */
+/** Whether the hidden tabs may render: once the phone is idle. The selected tab renders at once. */
 function useRest(isOpening: boolean) {
   const [hasRested, setHasRested] = useState(false)
   useEffect(() => {

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Who the page is about, in one line, and what can be done there. */
+/** The page's header in short form: picture, name and buttons in one line. */
 export type Brief = { picture?: ReactNode; name?: string; icons?: ReactNode }
 type Props = Brief & {
   link: string
@@ -19,7 +19,7 @@ type Props = Brief & {
   isFolded: boolean
 }
 
-/** What always stands there. It takes over from the header when that is folded away. */
+/** The bar that is always visible. When the header is folded away, its short form appears here. */
 export function TopBar({ picture, name, icons, link, room, folded, isFolded }: Props) {
   const tw = useClasses()
   const coming = useAnimatedStyle(() => ({

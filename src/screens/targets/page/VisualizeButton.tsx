@@ -5,13 +5,13 @@ import { IconButton } from '@/ui/press/IconButton'
 import { navigate } from '@/ui/navigation'
 
 type Props = {
-  /** Whom the graph begins with. */
+  /** What the graph starts with. */
   about: RouteParams['BUILD_VISUALIZER']
-  /** The icon alone, for the bar at the top. */
+  /** Only the icon, for the bar at the top. */
   isSmall?: boolean
 }
 
-/** Begins a fund-flow graph. */
+/** Opens the page where the user builds a fund-flow graph. */
 export function VisualizeButton({ about, isSmall }: Props) {
   const open = () => navigate(AppRoute.BUILD_VISUALIZER, about)
   const title = strings('address_page.visualize')

@@ -6,21 +6,21 @@ const PAGE = 'https://platform.example/token?name='
 const usual = 'sort_type=1&txn_type=0&date_range=1&min_amount='
 
 test.each([
-  { what: 'a page as it opens', choices: choicesOfToken(), params: {}, query: `${usual}4` },
-  { what: 'an address without a filter', choices: choicesOfAddress, params: {}, query: `${usual}1` },
+  { what: 'a token page as it opens', choices: choicesOfToken(), params: {}, query: `${usual}4` },
+  { what: 'an address page as it opens', choices: choicesOfAddress, params: {}, query: `${usual}1` },
   {
-    what: 'all that a link has said',
+    what: 'a page that a link has opened with a filter',
     choices: choicesOfToken(),
     params: { sort_type: '3', txn_type: '3', date_range: '7', min_amount: '5' },
     query: 'sort_type=3&txn_type=3&date_range=7&min_amount=5',
   },
   {
-    what: 'nothing of what nobody knows',
+    what: 'a page that a link has opened with unknown codes',
     choices: choicesOfToken(),
     params: { sort_type: '9', txn_type: '8', date_range: '11', min_amount: '2' },
     query: `${usual}4`,
   },
-])('a shared link holds $what', ({ choices, params, query }) => {
+])('a shared link has the filter of $what', ({ choices, params, query }) => {
   const name = 'A+B & #1'
   const link = shareLink(`${PAGE}${encodeURIComponent(name)}`, 'view_transaction', filterOf(choices, params))
   expect(new URL(link).searchParams.get('name')).toBe(name)

@@ -1,6 +1,6 @@
 import type { TransactionFilter } from '@/screens/targets/transactions/filter'
 
-/** A link to a target's page, as the app and the web platform both read it: with the tab, and what its transactions are narrowed by. */
+/** A link to a target's page, with its tab and transaction filter. The app and the web platform can both read it. */
 export function shareLink(page: string, route: string | undefined, { sort, tokens, type, time, amount }: TransactionFilter) {
   const link = new URL(page)
   const put = (name: string, value: string | number | undefined) =>

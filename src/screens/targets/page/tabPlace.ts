@@ -3,9 +3,9 @@ import type { SharedValue } from 'react-native-reanimated'
 
 /** What a tab shares with the page around it. */
 export type TabPlace = {
-  /** The height of the header, which lies over the beginning of the tab. */
+  /** The height of the page's header, which covers the top of the tab. */
   room: number
-  /** How far the header is folded away: from 0, all there, to 1. */
+  /** How far the header is folded away: from 0, fully visible, to 1. */
   folded: SharedValue<number>
   /** How far the tab is scrolled, in points. */
   offset: SharedValue<number>

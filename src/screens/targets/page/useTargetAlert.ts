@@ -7,28 +7,29 @@ import type { NewAlert } from '@/screens/alerts/subject'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 
 export type Watched = {
-  /** What a new alert would be. */
+  /** What a new alert would watch. */
   subject: NewAlert
-  /** Empty until it is known whom the page is about. */
+  /** Finds an existing alert. Empty until the page's data has loaded. */
   alertTarget: string
-  /** Why that is not known. The alert is then on what the subject says. */
+  /** Why the page's data could not be loaded. A new alert then uses `subject` as it is. */
   failed?: string
   route?: string
 }
 
-/** The user's alert on whom the page is about. A link that wants to set it opens its sheet, once. */
+/** The user's alert on the page's target. A link can also open the alert's sheet, but only once. */
 export function useTargetAlert({ subject, alertTarget, failed, route }: Watched) {
   const { alert, isKnown, askAgain } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
   const open = () => void askInSheet(AlertSheet, alert ? { alert } : subject)
-  const isReady = Boolean(failed) || (alertTarget !== '' && (isKnown || askAgain !== undefined)) // The sheet says what is lost.
+  // The sheet also opens after a failed lookup, because it can show that and retry.
+  const isReady = Boolean(failed) || (alertTarget !== '' && (isKnown || askAgain !== undefined))
 
-  /** A press, or a link, came before it was known whether there is an alert already. */
+  /** The user or a link has asked for the sheet before it was known whether there is an alert already. */
   const [isAwaited, setIsAwaited] = useState(false)
   const { params } = useRoute()
   const [link, setLink] = useState<object>()
   if (link !== params) {
-    setLink(params) // The same link may be followed again.
+    setLink(params) // Each navigation brings a new object, so the same link works again.
     if (route === SubRoute.SET_ALERT) setIsAwaited(true)
   }
   const [turn, setTurn] = useState(0)

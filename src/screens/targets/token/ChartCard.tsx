@@ -7,7 +7,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
-import { type Drawn, Legend } from './Legend'
+import { type Series, Legend } from './Legend'
 
 const ranges = (...codes: number[]) => codes.map((code) => WEB_DATE_RANGE_OBJECT[code]!)
 export const priceRanges = ranges(5, 6, 7, 9)
@@ -16,14 +16,14 @@ export const flowRanges = ranges(5, 6, 7, 8)
 type Props = {
   title: string
   ranges: FilterOption[]
-  /** Its place among the ranges. */
+  /** The index of the initial range. */
   first?: number
-  legend: Drawn
-  /** The chart of so many days. */
+  legend: Series
+  /** Renders the chart for a number of days. */
   chartOf: (days: number) => ReactNode
 }
 
-/** A chart of the last days, as many as the reader chooses. */
+/** A chart of the last days. The user chooses how many. */
 export function ChartCard({ title, ranges: options, first = 0, legend, chartOf }: Props) {
   const tw = useClasses()
   const [chosen, setChosen] = useState(options[first]!)

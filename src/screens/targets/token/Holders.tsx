@@ -23,12 +23,18 @@ import { Touchable } from '@/ui/press/Touchable'
 import { useAsTimePasses } from '@/ui/useAsTimePasses'
 
 const line = 'flex-row items-center justify-between gap-3'
-/** Beside large numbers a name would be cut to a letter: they stand below it. */
-const named = { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', columnGap: 12 } as const
-const whose = { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: '45%' } as const
+/** Large numbers wrap below the name, which would otherwise be cut to a single letter. */
+const nameLine = {
+  flexDirection: 'row',
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  justifyContent: 'flex-end',
+  columnGap: 12,
+} as const
+const nameColumn = { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: '45%' } as const
 const ranked = <Item,>(items: Item[] = []) => items.map((item, index) => ({ item, rank: index + 1 }))
 
-/** Who has most of a token. */
+/** The addresses that hold most of a token. */
 export function TopHolders({ token }: { token: string }) {
   const request = useAnswer(getTopHolders, { token })
   return (
@@ -43,7 +49,7 @@ export function TopHolders({ token }: { token: string }) {
   )
 }
 
-/** Who has earned most with a token. */
+/** The addresses that have earned most with a token. */
 export function TopTraders({ token }: { token: string }) {
   const request = useAnswer(getTopPnL, { token, limit: 20 })
   return (
@@ -70,8 +76,13 @@ const Holder = memo(function Holder({ holder, rank }: { holder: TopHolder; rank:
     >
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
-        <View style={named}>
-          <Text type={TextType.BodyMediumSemiBold} label={name || strings('general.anonymous')} numberOfLines={1} style={whose} />
+        <View style={nameLine}>
+          <Text
+            type={TextType.BodyMediumSemiBold}
+            label={name || strings('general.anonymous')}
+            numberOfLines={1}
+            style={nameColumn}
+          />
           <View style={tw('flex-row items-center gap-1')}>
             <Text type={TextType.BodyLargeBold} label={formatDisplayNum(balance)} />
             <TokenLogo isName symbol={token} size={16} />
@@ -104,9 +115,9 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
     >
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
-        <View style={named}>
-          {/* The address stands below the name, which would have no room beside it. */}
-          <View style={[tw('items-start gap-1'), whose]}>
+        <View style={nameLine}>
+          {/* The address is below the name, because they do not fit side by side. */}
+          <View style={[tw('items-start gap-1'), nameColumn]}>
             {name ? <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} /> : null}
             <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />
           </View>
@@ -130,7 +141,7 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
 
 type TagProps = { address: string; logo?: string; icon?: 'IconFillTag' | 'IconContractDefault' }
 
-/** An address, and whether it is known or a contract. */
+/** A short address. The icon marks an address with a label, or a contract. */
 function AddressTag({ address, logo, icon }: TagProps) {
   const tw = useClasses()
   const { iconInversePrimary } = useAppColor()

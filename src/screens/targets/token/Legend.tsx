@@ -10,10 +10,10 @@ const meanings = {
   inflow: { key: 'visualizer.inflow', colour: 'bg-positivePrimary' },
   outflow: { key: 'visualizer.outflow', colour: 'bg-negativePrimary' },
 } as const
-export type Drawn = (keyof typeof meanings)[]
+export type Series = (keyof typeof meanings)[]
 
 /** What the colours of a chart mean. */
-export function Legend({ of }: { of: Drawn }) {
+export function Legend({ of }: { of: Series }) {
   const tw = useClasses()
   return (
     <View style={[tw('flex-row flex-wrap'), { columnGap: 16, rowGap: 4 }]}>

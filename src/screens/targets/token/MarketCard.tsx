@@ -68,7 +68,7 @@ export function MarketCard({ token }: { token: TokenConfig }) {
   )
 }
 
-/** To the nearest tenth. */
+/** A share as percentage and bar, rounded to the nearest 10%. */
 function Share({ part }: { part: number }) {
   const tw = useClasses()
   const percent = Math.round(10 * part) * 10

@@ -13,7 +13,7 @@ import { useAnswer, type useRequest } from '@/store/useRequest'
 import { TextType } from '@/ui/text/TextType'
 import { Legend } from './Legend'
 
-/** What those do with a token who usually earn. */
+/** What smart traders, who usually make a profit, do with a token. */
 export function SmartMoney({ token }: { token: string }) {
   const flow = useAnswer(getLatestSmartMoneyFlow, { token })
   const { items = [], total_net_flow = 0 } = flow.record ?? {}
@@ -26,7 +26,7 @@ export function SmartMoney({ token }: { token: string }) {
   )
 }
 
-/** What new wallets buy of a token. */
+/** The first purchases of a token by new wallets. */
 export function FirstPurchases({ token }: { token: string }) {
   const flow = useAnswer(getFreshMoneyFlow, { token })
   const { items = [], total_value = 0, volumes } = flow.record ?? {}

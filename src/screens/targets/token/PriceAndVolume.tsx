@@ -9,11 +9,11 @@ import { MarketCard } from './MarketCard'
 
 type Asked = { token: string; days: number }
 
-/** What did not come is drawn as nothing: never another token's numbers, nor those of other days. */
+/** After a failed request the chart is empty. It must not go on showing another token or other days. */
 const nothing = { price_data: [], volume_data: [] }
 const size = { height: 224 }
 
-/** The market of a token, and what flows to exchanges and back. */
+/** The market data of a token, and its flows to and from exchanges. */
 export function PriceAndVolume({ symbol, token }: { symbol: string; token: TokenConfig }) {
   return (
     <TabScroll>

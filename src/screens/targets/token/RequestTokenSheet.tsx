@@ -14,7 +14,7 @@ import { Trans } from '@/ui/text/Trans'
 
 const blank: InputState = { value: '' }
 
-/** Asks the service to follow a token. What was typed stays there until it has been sent. */
+/** Asks the service to support a token. The sheet keeps what was typed until it has been sent. */
 export function RequestTokenSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const [url, setUrl] = useState(blank)
   const [message, setMessage] = useState(blank)

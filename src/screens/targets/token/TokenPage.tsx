@@ -25,7 +25,7 @@ import { RelatedGraphs } from '@/screens/targets/RelatedGraphs'
 import { Signals } from '@/screens/targets/Signals'
 import { choicesOfToken, type FilterParams } from '@/screens/targets/transactions/filter'
 import { type Filtering, Transactions } from '@/screens/targets/transactions/Transactions'
-import { askedOf, useFiltering } from '@/screens/targets/transactions/useFiltering'
+import { requestParamsOf, useFiltering } from '@/screens/targets/transactions/useFiltering'
 import { useAnswer } from '@/store/useRequest'
 import { Button } from '@/ui/press/Button'
 import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
@@ -50,7 +50,7 @@ export function TokenPage() {
 
   const { record: configs, failed, ask } = useAnswer(getChainTokenBySymbol, { symbols: symbol })
   const token = configs?.[symbol]
-  // Until the list is there, the symbol may just be spelled otherwise.
+  // The token list corrects lower-case symbols. Until it has loaded, a symbol that seems unknown may be supported.
   const isUnsupported = configs ? !token && isListKnown : isRefusal(failed)
   const { name = symbol, logo_url = '' } = listed ?? {}
 
@@ -126,7 +126,7 @@ export function TokenPage() {
 }
 
 function TokenTransactions({ token, ...filtering }: Filtering & { token: string }) {
-  const request = useAnswer(getTransactionsByToken, { token, ...askedOf(filtering.filter) })
+  const request = useAnswer(getTransactionsByToken, { token, ...requestParamsOf(filtering.filter) })
   return <Transactions {...filtering} transactions={request.record} request={request} />
 }
 
@@ -143,7 +143,7 @@ function Unsupported({ name }: { name: string }) {
       />
       <Trans
         content="token_page.token_not_supported_desc"
-        value={{ name: oneLine(name) }} // It comes out of a link, and could be long enough to be all that is seen.
+        value={{ name: oneLine(name) }} // The name can come from a link, and a long one would fill the page.
         style="text-center text-secondary"
         bold={TextType.BodyMediumBold}
       />

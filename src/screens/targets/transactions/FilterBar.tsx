@@ -17,7 +17,7 @@ import type { Filtering } from './Transactions'
 
 type Props = Filtering & { isLoading: boolean; onReset: () => void }
 
-/** What one sees of the order and of the filter. It stays under the page's header. */
+/** The buttons for order and filter, with the active filters below. The bar stays directly below the page's header. */
 export function FilterBar({ isLoading, onReset, ...filtering }: Props) {
   const tw = useClasses()
   const { room, folded } = useTabPlace()
@@ -31,7 +31,7 @@ export function FilterBar({ isLoading, onReset, ...filtering }: Props) {
       style={[
         tw('absolute top-0 left-0 right-0 py-2 gap-2 border-b'),
         tw('bg-card border-line'),
-        { zIndex: 1 }, // It lies over the list that follows.
+        { zIndex: 1 }, // Keeps the bar in front of the list, which comes later in the tree.
         following,
       ]}
     >
@@ -62,7 +62,7 @@ export function FilterBar({ isLoading, onReset, ...filtering }: Props) {
   )
 }
 
-/** Short forms of the orders, by their codes. */
+/** Short titles of the sort orders, by their codes. */
 const sortKeys: Record<number, TextKey> = {
   1: 'token_page.time',
   2: 'token_page.time',
@@ -70,7 +70,7 @@ const sortKeys: Record<number, TextKey> = {
   6: 'token_page.amount',
 }
 
-/** What the filter sheet offers. */
+/** The rows of the filter sheet. */
 export function useFilterRows({ choices, filter, setFilter }: Filtering): FilterRow[] {
   const symbols = Object.keys(useAppSelector(tokenListSelector))
   const { tokens, time, type, amount } = filter

@@ -14,7 +14,7 @@ export const amountText = ({ value, labelKey }: FilterOption) =>
 
 export type Chip = { key: string; title: string; text: ReactNode; isFixed?: boolean; remove: () => void }
 
-/** What narrows the list. All times, all amounts and all kinds are no filter; what a page always begins with stays. */
+/** The active filters. Options such as "all times" are no filter. The page's default amount has a chip that cannot be removed. */
 export function chipsOf({ choices: { usual }, filter, setFilter }: Filtering): Chip[] {
   const { tokens, time, type, amount } = filter
   const chips: Chip[] = tokens.map((symbol) => ({
@@ -56,7 +56,7 @@ export function chipsOf({ choices: { usual }, filter, setFilter }: Filtering): C
 export const FilterChips = ({ chips }: { chips: Chip[] }) => (
   <ScrollView
     horizontal
-    nestedScrollEnabled // Or Android would turn to another tab.
+    nestedScrollEnabled // Otherwise Android would swipe to another tab.
     showsHorizontalScrollIndicator={false}
     contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}
   >

@@ -17,7 +17,7 @@ import type { Choices, TransactionFilter } from './filter'
 import { FilterBar } from './FilterBar'
 import { chipsOf } from './FilterChips'
 
-/** A page holds the filter, so that the link that it shares has it too. */
+/** The page owns the filter, because the link that it shares contains the filter too. */
 export type Filtering = { choices: Choices; filter: TransactionFilter; setFilter: (filter: TransactionFilter) => void }
 type Props = Filtering & {
   transactions: OnchainTransaction[] | undefined
@@ -60,7 +60,7 @@ export function Transactions({ transactions = [], request, page, ...filtering }:
   )
 }
 
-/** Links lead to a single transaction too. It opens once: the page forgets it then. */
+/** Opens the transaction that a link names. Its parameters are cleared, so that it opens only once. */
 function useLinkedTransaction(page?: string) {
   const navigation = useNavigation<{ setParams: (params: object) => void }>()
   const { route, chain_id, txn_hash } = (useRoute().params ?? {}) as Record<string, string | number | undefined>

@@ -18,17 +18,17 @@ export type TransactionFilter = {
   time: FilterOption
   amount: FilterOption
   type: FilterOption
-  /** Symbols; none for all. */
+  /** Symbols. Empty for all tokens. */
   tokens: string[]
 }
 
-/** What can be chosen on a kind of page. */
+/** The filter options of a page. */
 export type Choices = {
   sorts: FilterOption[]
   times: FilterOption[]
   types: FilterOption[]
   hasTokens: boolean
-  /** What holds until somebody chooses otherwise. */
+  /** The default filter. */
   usual: TransactionFilter
 }
 
@@ -42,9 +42,9 @@ export const choicesOfAddress: Choices = {
   hasTokens: true,
   usual,
 }
-// Of a token there are too many small ones.
+// A token has too many small transactions to list them by default.
 const usualOfToken = { ...usual, amount: AMOUNT_FILTER_ARRAY.find(({ value }) => value === 10_000)! }
-/** Without the exchanges on which the token is not traded. */
+/** Leaves out the kinds of exchanges on which the token is not traded. */
 export function choicesOfToken({ has_cex_chart, has_dex_chart }: Partial<TokenConfig> = {}): Choices {
   const missing = [has_cex_chart === false && ONCHAIN_TXN_TYPE.CEX, has_dex_chart === false && ONCHAIN_TXN_TYPE.DEX]
   return {
@@ -56,10 +56,10 @@ export function choicesOfToken({ has_cex_chart, has_dex_chart }: Partial<TokenCo
   }
 }
 
-/** What links bring, as texts or numbers. */
+/** The filter codes of a link, as strings or numbers. */
 export type FilterParams = Partial<Record<'sort_type' | 'txn_type' | 'date_range' | 'min_amount', string | number>>
 
-/** The filter that a page opens with. What a link says in codes that nobody knows is left out. */
+/** The filter that a page opens with. Unknown codes in its link are ignored. */
 export function filterOf({ usual }: Choices, { sort_type, txn_type, date_range, min_amount }: FilterParams): TransactionFilter {
   const types = [...TRANSACTION_TYPE_OPTIONS, ...TOKEN_TRANSACTION_TYPE_OPTIONS]
   return {

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { type Choices, type FilterParams, filterOf, type TransactionFilter } from './filter'
 
-/** What a page's transactions are narrowed by: at first by what its link says. */
+/** The transaction filter of a page. It starts with the filter of the page's link. */
 export function useFiltering(choices: Choices, params: FilterParams) {
   const [filter, setFilter] = useState<TransactionFilter>(() => filterOf(choices, params))
-  // A page that stands there already takes over the times of a new link, and nothing else.
+  // If a link opens the page again, only its date range is applied.
   const [range, setRange] = useState(params.date_range)
   if (range !== params.date_range) {
     setRange(params.date_range)
@@ -13,8 +13,8 @@ export function useFiltering(choices: Choices, params: FilterParams) {
   return { choices, filter, setFilter }
 }
 
-/** How requests say it. */
-export const askedOf = ({ sort, time, amount, type }: TransactionFilter) => ({
+/** The filter as request parameters. */
+export const requestParamsOf = ({ sort, time, amount, type }: TransactionFilter) => ({
   days: time.value,
   min_amount_usd: amount.value,
   txn_type: type.value,

@@ -19,7 +19,7 @@ const { COMPLETED, CANCELLED, FAILED } = EVtrAnalyseStatus
 
 type Props = { analysis: TransactionDetail['analyse_data']; onOpen: (link: string) => void }
 
-/** What the service makes of a transaction: its conclusion, or that one can ask for it. */
+/** The service's analysis of a transaction, or the offer to request one. */
 export function Analysis({ analysis, onOpen }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

@@ -17,7 +17,7 @@ import { Touchable } from '@/ui/press/Touchable'
 
 type Props = { chain_id: number; txn_hash: string; detail?: TransactionDetail }
 
-/** Which transaction it is. Without the details no more is said than it was opened with. */
+/** Hash, time, chain and status of a transaction. Until the details have loaded, only the hash and the chain are shown. */
 export function Facts({ chain_id, txn_hash, detail }: Props) {
   const copy = useCopy()
   const chain = useAppSelector((state) => chainGlobalObjectSelector(state)[chain_id])

@@ -30,20 +30,20 @@ export function Actions({ actions }: { actions: TransactionDetail['token_actions
   )
 }
 
-/** What was given, and behind an arrow what was got for it. Of a token that went both ways only the difference counts. */
+/** The sent and the received tokens, with an arrow between them. If a token went both ways, only the difference counts. */
 function Change({ tokens }: { tokens: TokenMoves }) {
   const { iconPrimary } = useAppColor()
   const changes = Object.entries(tokens).map(([token, { in_amount = 0, out_amount = 0 }]) => {
     return { token, amount: in_amount - out_amount }
   })
-  const given = changes.filter(({ amount }) => amount <= 0)
-  const got = changes.filter(({ amount }) => amount > 0)
+  const sent = changes.filter(({ amount }) => amount <= 0)
+  const received = changes.filter(({ amount }) => amount > 0)
   const chip = ({ token, amount }: (typeof changes)[number]) => <Amount key={token} token={token} amount={Math.abs(amount)} />
   return (
     <>
-      {given.map(chip)}
-      {given.length > 0 && got.length > 0 && <Icon name="IconArrowRightCircle" size={14} color={iconPrimary} />}
-      {got.map(chip)}
+      {sent.map(chip)}
+      {sent.length > 0 && received.length > 0 && <Icon name="IconArrowRightCircle" size={14} color={iconPrimary} />}
+      {received.map(chip)}
     </>
   )
 }
@@ -67,7 +67,7 @@ export function Ends({ from_address, from_name, from_logo, to_address, to_name, 
   )
 }
 
-/** What went from one address to another. */
+/** The token transfers from one address to another. */
 export function Movements({ transfers }: { transfers: TransactionDetail['token_transfers'] }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
@@ -86,7 +86,7 @@ export function Movements({ transfers }: { transfers: TransactionDetail['token_t
   )
 }
 
-/** All who sent, or all who received. */
+/** All senders, or all recipients. */
 export function Sides({ title, transfers }: { title: string; transfers: Transfer[] }) {
   if (!transfers.length) return null
   return (
@@ -121,7 +121,7 @@ const Amount = ({ token, amount = 0 }: { token: string; amount?: number }) => (
   </Chip>
 )
 
-/** Things of one kind, with lines between them. */
+/** A titled list with lines between its items. */
 function Section({ title, count, children }: { title: string; count?: number; children: ReactNode[] }) {
   const tw = useClasses()
   return (

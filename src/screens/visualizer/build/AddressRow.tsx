@@ -14,16 +14,16 @@ import type { Label } from './plan'
 type Props = {
   address: string
   label?: Label
-  /** What a press does, at the end of the row. */
+  /** The icon at the end of the row, which shows what a press does. */
   mark?: IconName
   isChosen?: boolean
-  /** In milliseconds. */
+  /** Unix milliseconds. */
   addedAt?: number
   disabled?: boolean
   onPress: () => void
 }
 
-/** An address by its name, where it has one. */
+/** An address, with its label if it has one. */
 export function AddressRow({ address, label, mark, isChosen, addedAt = 0, disabled, onPress }: Props) {
   const tw = useClasses()
   const [isNew] = useState(() => Date.now() - addedAt < 2000)

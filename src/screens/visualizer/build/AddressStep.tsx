@@ -14,7 +14,7 @@ import { Footer } from './Footer'
 import { Found } from './Found'
 import { type Label, type Plan, withAddress, withoutAddress } from './plan'
 
-/** Whose money the graph is about. */
+/** The step in which the user chooses the addresses of the graph. */
 export function AddressStep({ plan, change, goTo }: StepProps) {
   const tw = useClasses()
   const [search, setSearch] = useState({ value: '' })
@@ -71,7 +71,7 @@ function Chosen({ plan, remove }: { plan: Plan; remove: (address: string) => voi
   )
 }
 
-/** The chosen addresses. A press takes one away. */
+/** The chosen addresses. Pressing one removes it. */
 export const AddressRows = ({ plan, remove, isFixed }: { plan: Plan; remove: (address: string) => void; isFixed?: boolean }) =>
   plan.addresses.map((address) => (
     <AddressRow
@@ -92,7 +92,7 @@ export const NoAddress = () => (
   />
 )
 
-/** The title of a list, and how long that is. */
+/** The title of a list, with the number of its items. */
 export function Counted({ title, count }: { title: string; count: number }) {
   const tw = useClasses()
   return (

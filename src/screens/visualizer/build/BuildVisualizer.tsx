@@ -13,25 +13,25 @@ import { useGoBack } from '@/ui/ownPage'
 import { useClasses } from '@/ui/theme/theme'
 import { AddressStep } from './AddressStep'
 import { FinishStep } from './FinishStep'
-import { byAddress, type Given, type Plan, planFrom, type Step, steps } from './plan'
+import { byAddress, type StartValues, type Plan, planFrom, type Step, steps } from './plan'
 import { StepBar } from './StepBar'
 import { TokenStep } from './TokenStep'
 import { useBuilding } from './useBuilding'
 
-/** Asks what a new graph is to be about, and builds it. Reached again, it begins afresh. */
+/** Asks for the addresses, tokens and dates of a new graph, and builds it. Opening the page again starts over. */
 export function BuildVisualizer() {
   const { params } = useRoute<RouteProp<RouteParams, 'BUILD_VISUALIZER'>>()
   const [opened, setOpened] = useState({ params, times: 1 })
   if (opened.params !== params) setOpened({ params, times: opened.times + 1 })
-  return <Wizard key={opened.times} given={params ?? {}} />
+  return <Wizard key={opened.times} start={params ?? {}} />
 }
 
 export type StepProps = { plan: Plan; change: (next: (plan: Plan) => Plan) => void; goTo: (step: Step) => void }
 
-function Wizard({ given }: { given: Given }) {
+function Wizard({ start }: { start: StartValues }) {
   const tw = useClasses()
   const leave = useGoBack()
-  const [plan, change] = useState(() => planFrom(given))
+  const [plan, change] = useState(() => planFrom(start))
   const goTo = (step: Step) => change((now) => ({ ...now, step, topTokens: now.tokens }))
   const previous = steps[steps.indexOf(plan.step) - 1]
   const [hasNoWallets, setNoWallets] = useState(false)
@@ -48,13 +48,13 @@ function Wizard({ given }: { given: Given }) {
     }))
   }
   const isLoading = plan.entity !== undefined && !hasNoWallets
-  const building = useBuilding(plan, given.isRebuild ? given.graphId : undefined)
+  const building = useBuilding(plan, start.isRebuild ? start.graphId : undefined)
   const step = { plan, change, goTo }
 
   return (
     <SafeAreaView edges={['top']} style={tw('flex-1 bg-card')}>
       <HeaderView
-        title={strings(given.isRebuild ? 'build_visualizer.rebuild_visualizer' : 'build_visualizer.title')}
+        title={strings(start.isRebuild ? 'build_visualizer.rebuild_visualizer' : 'build_visualizer.title')}
         onBack={previous ? () => goTo(previous) : leave}
       />
       <StepBar plan={plan} />
@@ -67,14 +67,14 @@ function Wizard({ given }: { given: Given }) {
           <KeptPage isInFront={plan.step === 'token'}>
             <TokenStep {...step} isLoading={isLoading} />
           </KeptPage>
-          {plan.step === 'finish' && <FinishStep {...step} {...building} isLoading={isLoading} isRebuild={given.isRebuild} />}
+          {plan.step === 'finish' && <FinishStep {...step} {...building} isLoading={isLoading} isRebuild={start.isRebuild} />}
         </View>
       </KeyboardAvoidingView>
     </SafeAreaView>
   )
 }
 
-/** Brings the wallets of an entity; none when it cannot be had. */
+/** Loads the wallets of an entity. Calls `onEnd` without wallets if that fails. */
 function Wallets({ entity, onEnd }: { entity: string; onEnd: (wallets?: OnchainLabel[]) => void }) {
   const { record, failed } = useAnswer(getEntityBasicInfo, { target: entity })
   const end = useEffectEvent(onEnd)

@@ -23,20 +23,20 @@ import { StartDate } from './StartDate'
 
 type Props = StepProps & {
   isLoading: boolean
-  /** A graph that is there is built anew. That costs nothing. */
+  /** Builds an existing graph again, which is free. */
   isRebuild?: boolean
   isBuilding: boolean
   build: () => Promise<unknown>
 }
 
-/** Everything that the graph is built from, and when it begins. */
+/** The last step: the graph's start date, and a summary of its tokens and addresses. */
 export function FinishStep({ plan, change, isLoading, isRebuild, isBuilding, build }: Props) {
   const tw = useClasses()
   const dispatch = useAppDispatch()
   const price = useAppSelector(pricingSelector)?.visualizer_pricing
   const page = useRef<ScrollViewInstance>(null)
   const finish = () => {
-    // A range without a past can hold nothing.
+    // A range that begins in the future contains no transactions.
     if (plan.isWhole || (plan.from_ts && plan.from_ts < Date.now() / 1000)) return build()
     page.current?.scrollTo({ y: 0 })
     const message = strings('build_visualizer.select_at_from_ts_err_mess')

@@ -5,7 +5,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { Surprising } from '@/ui/press/Unhurried'
 import { useKeyboardVisible } from '@/ui/useKeyboardVisible'
 
-/** What leads on, under a step, where that of the last step stood. */
+/** The buttons below a step. They replace those of the previous step, so `Surprising` makes them ignore a hasty second tap. */
 export function Footer({ children }: { children: ReactNode }) {
   const tw = useClasses()
   const { bottom } = useSafeAreaInsets()

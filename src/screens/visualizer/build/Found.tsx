@@ -25,10 +25,10 @@ import { isSame, type Label } from './plan'
 type Props = { text: string; chosen: string[]; onAdd: (address: string, label?: Label) => void }
 
 const { DEX, DAPP } = OnchainLabelAddressType
-/** Everybody's money goes through these: a graph of one would be a graph of all. */
+/** Exchanges and dapps cannot be part of a graph, because they have transfers with nearly every address. */
 const isRefused = ({ address_type }: { address_type: string }) => address_type === DEX || address_type === DAPP
 
-/** What stands in the search field: the labels that have it in their name or address, or an address to add as it is. */
+/** The search results: labels whose name or address contains the text, or an address without a label. */
 export function Found(props: Props) {
   return useHasSettled(props.text) ? <Labels key={props.text} {...props} /> : <Waiting />
 }
@@ -37,7 +37,7 @@ function Labels({ text, chosen, onAdd }: Props) {
   const tell = useTellError()
   const { record = [], loading, failed } = useAnswer(getSearchLabels, { target: text })
   if (loading) return <Waiting />
-  // The answer holds neither labels nor an address that could be added.
+  // The text matches no label and is not an address either.
   if (failed === 'no_data') {
     const message = strings('build_visualizer.invalid_address', { address: text })
     return <EmptyView message={message} picture={<Icon name="IconXMarkCircleRed" size={48} />} />
@@ -84,7 +84,7 @@ function Labels({ text, chosen, onAdd }: Props) {
   )
 }
 
-/** Adds what was typed, once the service has said that it is an address. */
+/** Adds the typed address, once the back end has confirmed that it is one. */
 function BareAddress({ text, chosen, onAdd }: Props) {
   const tw = useClasses()
   const tell = useTellError()

@@ -14,10 +14,10 @@ import { useAppColor, useClasses, useScheme } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import type { StepProps } from './BuildVisualizer'
 
-/** A day begins at midnight of the user's own clock. */
+/** Midnight in the user's time zone, in Unix seconds. */
 const startOf = (day: Date) => Math.floor(new Date(day).setHours(0, 0, 0, 0) / 1000)
 
-/** From when on the graph follows the money: always until it is built. */
+/** Lets the user choose where the graph's date range starts. It always ends at the time when the graph is built. */
 export function StartDate({ plan: { isWhole, from_ts }, change }: Pick<StepProps, 'plan' | 'change'>) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

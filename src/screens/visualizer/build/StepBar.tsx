@@ -8,18 +8,18 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import { type Plan, type Step, steps } from './plan'
 
-/** How far the user is. */
+/** Shows the steps, and which one the user is on. */
 export function StepBar({ plan }: { plan: Plan }) {
   const tw = useClasses()
-  const isTight = useIsTight() // Then there is room for the title of one step.
+  const isTight = useIsTight() // Then only the title of the current step fits.
   const isDone = { address: plan.addresses.length > 0, token: plan.addresses.length > 0 && plan.tokens.length > 0, finish: false }
   return (
     <View style={tw('h-10 px-4 flex-row items-center justify-center gap-2')}>
-      {steps.map((step, place) => (
+      {steps.map((step, index) => (
         <Fragment key={step}>
-          {place > 0 && <View style={[tw('bg-line'), { flexGrow: 1, maxWidth: 32, height: 1 }]} />}
+          {index > 0 && <View style={[tw('bg-line'), { flexGrow: 1, maxWidth: 32, height: 1 }]} />}
           <View aria-current={step === plan.step ? 'step' : undefined} style={tw('shrink flex-row items-center gap-1')}>
-            <Mark number={place + 1} isShown={step === plan.step} isDone={isDone[step]} />
+            <Mark number={index + 1} isShown={step === plan.step} isDone={isDone[step]} />
             {(step === plan.step || !isTight) && (
               <Text
                 type={TextType.BodySmall}

@@ -26,7 +26,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import type { StepProps } from './BuildVisualizer'
 import { Footer } from './Footer'
 
-/** Which of the tokens the graph follows. */
+/** The step in which the user chooses the tokens of the graph. */
 export function TokenStep({ plan, change, goTo, isLoading }: StepProps & { isLoading: boolean }) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -37,8 +37,8 @@ export function TokenStep({ plan, change, goTo, isLoading }: StepProps & { isLoa
   const text = search.value.trim().toLowerCase()
   const rows = (market.record ?? [])
     .filter(({ symbol }) => symbol.toLowerCase().includes(text))
-    .map((token) => ({ token, held: balances.of(token.symbol), isOnTop: plan.topTokens.includes(token.symbol) }))
-    .sort((one, other) => Number(other.isOnTop) - Number(one.isOnTop) || other.held.amount - one.held.amount)
+    .map((token) => ({ token, balance: balances.of(token.symbol), isOnTop: plan.topTokens.includes(token.symbol) }))
+    .sort((one, other) => Number(other.isOnTop) - Number(one.isOnTop) || other.balance.amount - one.balance.amount)
   const toggle = (symbol: string) => {
     setMissing(false)
     change(({ tokens, ...now }) => ({
@@ -65,10 +65,10 @@ export function TokenStep({ plan, change, goTo, isLoading }: StepProps & { isLoa
           empty={
             <EmptyView message={strings('label.no_results_found')} picture={<Icon name="IconSearch" color={iconSecondary} />} />
           }
-          renderItem={({ token, held }) => (
+          renderItem={({ token, balance }) => (
             <TokenRow
               token={token}
-              held={held}
+              balance={balance}
               isChosen={plan.tokens.includes(token.symbol)}
               onPress={() => toggle(token.symbol)}
             />
@@ -96,13 +96,13 @@ export function TokenStep({ plan, change, goTo, isLoading }: StepProps & { isLoa
   )
 }
 
-type Held = { amount: number; amount_usd: number }
-const heldOf = (balances: TokenBalances, symbol: string): Held => {
+type Balance = { amount: number; amount_usd: number }
+const balanceOf = (balances: TokenBalances, symbol: string): Balance => {
   const parts = Object.values(balances).findLast(({ token }) => token === symbol)?.balances ?? []
   return { amount: sumBy(parts, ({ amount }) => amount), amount_usd: sumBy(parts, ({ amount_usd }) => amount_usd) }
 }
 
-/** What the addresses hold together. That it is not known keeps nobody from choosing. */
+/** The total balances of all addresses. If they cannot be loaded, the user can choose tokens all the same. */
 function useBalances(addresses: string[], isShown: boolean) {
   const dispatch = useAppDispatch()
   const { record = {}, loading, failed } = useAnswer(getMultipleAddressBalances, { addresses })
@@ -111,12 +111,12 @@ function useBalances(addresses: string[], isShown: boolean) {
     const message = strings('build_visualizer.get_balances_error')
     if (hasFailed) dispatch(tellOutcome({ type: ToastTypes.ERROR, message, bottomMargin: 90 }))
   }, [dispatch, hasFailed])
-  return { isLoading: loading, of: (symbol: string) => heldOf(record, symbol) }
+  return { isLoading: loading, of: (symbol: string) => balanceOf(record, symbol) }
 }
 
-type RowProps = { token: MonitorToken; held: Held; isChosen: boolean; onPress: () => void }
+type RowProps = { token: MonitorToken; balance: Balance; isChosen: boolean; onPress: () => void }
 
-function TokenRow({ token: { symbol, logo_url }, held, isChosen, onPress }: RowProps) {
+function TokenRow({ token: { symbol, logo_url }, balance, isChosen, onPress }: RowProps) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
   return (
@@ -131,10 +131,10 @@ function TokenRow({ token: { symbol, logo_url }, held, isChosen, onPress }: RowP
       <GlobalTokenImage uri={logo_url} size={32} />
       <Text type={TextType.BodyLargeBold} label={symbol} numberOfLines={1} twClassName="flex-1" />
       <View style={tw('items-end')}>
-        <Text type={TextType.BodyMediumSemiBold} label={held.amount ? formatDisplayNum(held.amount) : '0.00'} />
+        <Text type={TextType.BodyMediumSemiBold} label={balance.amount ? formatDisplayNum(balance.amount) : '0.00'} />
         <Text
           type={TextType.BodySmall}
-          label={held.amount_usd ? `$${formatDisplayNum(held.amount_usd)}` : '0.00'}
+          label={balance.amount_usd ? `$${formatDisplayNum(balance.amount_usd)}` : '0.00'}
           twClassName="text-secondary"
         />
       </View>

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { type Given, planFrom } from './plan'
+import { type StartValues, planFrom } from './plan'
 
 const [entity_id, addresses, tokens] = [7, '0xa,0xb', 'ETH,USDT']
 
-test.each<[string, Given, object]>([
+test.each<[string, StartValues, object]>([
   ['nothing', {}, { step: 'address', addresses: [], tokens: [], entity: undefined }],
   ['empty texts', { addresses: '', tokens: '' }, { step: 'address', addresses: [], tokens: [] }],
   ['tokens', { tokens }, { step: 'address', tokens: ['ETH', 'USDT'] }],
@@ -13,6 +13,6 @@ test.each<[string, Given, object]>([
   ['an entity and tokens', { addresses, tokens, entity_id }, { step: 'finish', addresses: [], entity: '7' }],
   ['a whole graph', { addresses, tokens, from_ts: 0 }, { step: 'finish', isWhole: true, from_ts: undefined }],
   ['a graph with a start', { addresses, tokens, from_ts: 5 }, { step: 'finish', isWhole: false, from_ts: 5 }],
-])('%s: the plan goes on where something is left to choose', (_, given, plan) => {
-  expect(planFrom(given)).toMatchObject(plan)
+])('opened with %s, the page starts at the first incomplete step', (_, start, plan) => {
+  expect(planFrom(start)).toMatchObject(plan)
 })

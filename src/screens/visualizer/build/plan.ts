@@ -1,7 +1,7 @@
 import type { RouteParams } from '@/config/routes'
 
-export type Given = NonNullable<RouteParams['BUILD_VISUALIZER']>
-export type Label = NonNullable<Given['labels']>[number]
+export type StartValues = NonNullable<RouteParams['BUILD_VISUALIZER']>
+export type Label = NonNullable<StartValues['labels']>[number]
 
 export const steps = ['address', 'token', 'finish'] as const
 export type Step = (typeof steps)[number]
@@ -9,28 +9,28 @@ export type Step = (typeof steps)[number]
 /** What the user has chosen for a graph so far. */
 export type Plan = {
   step: Step
-  /** The last one added stands first. */
+  /** The one that was added last comes first. */
   addresses: string[]
   labels: Record<string, Label>
   /** When an address was first added, in milliseconds. */
   addedAt: Record<string, number>
-  /** Whose wallets are still to come. */
+  /** The id of an entity whose wallets have not loaded yet. */
   entity?: string
   /** Symbols. */
   tokens: string[]
-  /** Those that stand at the top of the list: what is chosen there does not jump away from the finger. */
+  /** The tokens at the top of the list. Updated only between steps, so that a row does not move when the user taps it. */
   topTokens: string[]
   isWhole: boolean
-  /** When the graph begins, unless it is about all times. Unix seconds. */
+  /** The start of the graph in Unix seconds. Undefined for all times. */
   from_ts?: number
 }
 
 const listOf = (text = '') => text.split(',').filter(Boolean)
 export const byAddress = (labels: Label[]) => Object.fromEntries(labels.map((label) => [label.address, label]))
 
-/** The plan that the page is opened with, at the first step that has something left to choose. */
-export function planFrom({ entity_id, labels = [], from_ts, ...given }: Given): Plan {
-  const [addresses, tokens] = [listOf(given.addresses), listOf(given.tokens)]
+/** The plan that the page opens with, at the first incomplete step. */
+export function planFrom({ entity_id, labels = [], from_ts, ...start }: StartValues): Plan {
+  const [addresses, tokens] = [listOf(start.addresses), listOf(start.tokens)]
   const entity = entity_id !== undefined && (tokens.length || !addresses.length) ? String(entity_id) : undefined
   const hasStart = entity !== undefined || addresses.length > 0
   return {

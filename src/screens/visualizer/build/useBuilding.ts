@@ -8,8 +8,8 @@ import { useReplace } from '@/ui/ownPage'
 import type { Plan } from './plan'
 
 /**
- * Has the graph built, or `rebuilt` built anew, and opens it in place of the wizard. It belongs to the wizard as a whole: who goes
- * back a step and returns must not pay again.
+ * Builds a graph, or rebuilds the one with the id `rebuilt`, and opens it in place of the wizard. Call this hook in the wizard,
+ * not in its last step: going back a step would unmount the hook while it is building, and the user could pay twice.
  */
 export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebuilt: number | undefined) {
   const replace = useReplace()
@@ -17,7 +17,7 @@ export function useBuilding({ addresses, tokens, isWhole, from_ts }: Plan, rebui
   const { make, isMaking } = useGraphTask(plan)
 
   const build = async () => {
-    // A graph that is built anew stands beneath the wizard, and need not stand there twice.
+    // When a graph is rebuilt, its page may still be open below the wizard. Then the app returns to that page.
     const isBeneath = rebuilt !== undefined && isOpen(AppRoute.VISUALIZER)
     const open = ifStayed((graph: number) => (isBeneath ? navigate : replace)(AppRoute.VISUALIZER, { id: graph }))
     const id = await make(rebuilt === undefined ? initGraphTask(plan) : rebuildGraphTask({ ...plan, graph_id: rebuilt }))

@@ -21,7 +21,7 @@ import { Touchable } from '@/ui/press/Touchable'
 import { GraphFacts } from './GraphFacts'
 import { OverlayButton } from './OverlayButton'
 
-/** What the graph is about, in its creator's words, and who likes it. */
+/** The title, description and likes of a graph. Its creator can edit the texts here. */
 export function About({ graph }: { graph: GraphDetail }) {
   const [isOpen, setOpen] = useState(false)
   const dispatch = useAppDispatch()

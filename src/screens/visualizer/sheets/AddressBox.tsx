@@ -12,11 +12,11 @@ import { tones } from './Amount'
 type Props = {
   title: string
   address: string
-  /** Who that is, where there is the room to say it. */
+  /** The owner of the address. Left out where there is no space for it. */
   owner?: { name?: string; logo?: string }
 }
 
-/** Whose it is. A press copies the address. */
+/** An address below its title. Pressing it copies the address. */
 export function AddressBox({ title, address, owner }: Props) {
   const tw = useClasses()
   const copy = useCopy()

@@ -14,19 +14,19 @@ export const tones = { in: 'text-positivePrimary', out: 'text-negativePrimary', 
 type Props = {
   title: string
   tone: keyof typeof tones
-  /** Behind the title, at the right end. */
+  /** Shown at the right end of the title's line. */
   aside?: ReactNode
   amount: number | undefined
-  /** The token that is counted; money without it. */
+  /** The token of the amount. Undefined for US dollars. */
   token?: string
   usd?: number
   averagePrice?: number
   format?: (value: number | undefined) => string
-  /** In place of the worth in US dollars. */
+  /** Replaces the value in US dollars. */
   children?: ReactNode
 }
 
-/** How much of something, and what it is worth. */
+/** An amount and its value in US dollars. */
 export function Amount({ title, tone, aside, amount, token, usd, averagePrice, format = formatMoved, children }: Props) {
   const tw = useClasses()
   return (

@@ -28,7 +28,7 @@ const switches = {
 
 type Props = { visible: boolean; onClose: () => void; settings: DotSettings; onChange: (settings: DotSettings) => void }
 
-/** Which dots are drawn, and how many transfers each stands for. */
+/** The settings of a chart: which dots it shows, and the time span whose transfers form one dot. */
 export function ChartSettings({ visible, onClose, settings, onChange }: Props) {
   const tw = useClasses()
   const { iconPrimary, contentTertiary } = useAppColor()
@@ -43,7 +43,7 @@ export function ChartSettings({ visible, onClose, settings, onChange }: Props) {
             role="checkbox"
             aria-checked={settings[name]}
             reach={0}
-            // Dots that were shown one by one follow the switch again.
+            // Dots that the user has shown one by one follow the switch again.
             onPress={() => onChange({ ...settings, [name]: !settings[name], shown: [] })}
             style={row}
           >

@@ -23,7 +23,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Ways to another graph: an empty one, one like this, or a copy. */
+/** Offers to create a graph: from scratch, with the properties of this one, or as a copy. */
 export function CreateSheet({ visible, onClose }: Control) {
   const tw = useClasses()
   const { iconSecondary } = useAppColor()
@@ -37,9 +37,9 @@ export function CreateSheet({ visible, onClose }: Control) {
   return (
     <>
       <Sheet visible={visible} onClose={onClose} title={strings('visualizer.create_visualizer')} style={tw('px-0 pt-1')}>
-        {entriesOf(ways).map(([name, open], place) => (
+        {entriesOf(ways).map(([name, open], index) => (
           <Fragment key={name}>
-            {place > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
+            {index > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
             <Touchable
               reach={0}
               onPress={() => {

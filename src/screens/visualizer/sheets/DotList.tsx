@@ -22,7 +22,7 @@ import { useLast } from './useLast'
 type Shared = { token: string; settings: DotSettings; onChange: (settings: DotSettings) => void; onClose: () => void }
 type ListProps = Shared & { visible: boolean; dots: FlowDot[]; onOpen: (dot: FlowDot) => void }
 
-/** All dots, those that are drawn first. */
+/** All dots of a chart. The visible ones come first. */
 export function DotList({ visible, onClose, dots, onOpen, ...shared }: ListProps) {
   const tw = useClasses()
   const { height } = useScreen()
@@ -78,7 +78,7 @@ const DotSummary = ({ dot: { isIn, amount, amount_usd, point }, token }: { dot: 
   />
 )
 
-/** The transfers that one dot stands for. They have its direction, and the token of the chart. */
+/** The transfers of one dot. They all have the dot's direction and the chart's token. */
 export function DotTransfers({ dot, onClose, ...shared }: Shared & { dot: FlowDot | undefined }) {
   const tw = useClasses()
   const { height } = useScreen()

@@ -25,22 +25,22 @@ type Props = {
   token: string
   onSelect: (token: string) => void
   flow: Flow
-  /** Of the whole graph it also says what was earned. */
+  /** Adds the profit and loss, which is only known for the whole graph. */
   isPnl?: boolean
 }
 
-/** The dots of one token on the whole screen, with what stands behind them. */
+/** A full-screen chart of one token's transfers, with their totals and a list. */
 export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSelect, flow, isPnl }: Props) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
-  const isTight = useIsTight() // Then the titles need the room of the arrows.
+  const isTight = useIsTight() // Then the arrows are left out to make room for the titles.
   const [open, setOpen] = useState<'settings' | 'totals' | 'dots'>()
   const [dot, setDot] = useState<FlowDot>()
   const close = () => setOpen(undefined)
   const { info, settings, setSettings } = flow
   const dots = info?.transactions ?? []
-  const wide = { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 } // The longer its title, the wider.
+  const wide = { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 } // A longer title makes the button wider.
   const button = tw('h-10 rounded-lg items-center justify-center flex-row gap-1 bg-quiet')
 
   return (

@@ -3,7 +3,7 @@ import { strings } from '@/i18n/strings'
 import { Divider } from '@/ui/cards/Divider'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { useClasses } from '@/ui/theme/theme'
-import { useGraphPage, useOwnPage } from '@/screens/visualizer/graphPage'
+import { useGraphPage, useGraphStore } from '@/screens/visualizer/graphPage'
 import { AddressBox } from './AddressBox'
 import { transfersOfLink } from './flow'
 import { FlowTabs } from './FlowTabs'
@@ -12,7 +12,7 @@ import { useLast } from './useLast'
 /** What two addresses have sent each other. */
 export function EdgeSheet() {
   const tw = useClasses()
-  const page = useOwnPage()
+  const page = useGraphStore()
   const chosen = useGraphPage((state) => (state.chosen?.kind === 'edge' ? state.chosen.id : undefined))
   const id = useLast(chosen)
   const link = useGraphPage(({ links }) => links.find((some) => some.id === id))

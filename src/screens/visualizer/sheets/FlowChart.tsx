@@ -5,12 +5,12 @@ import { type Flow, isHidden } from './flow'
 
 type Props = {
   flow: Flow
-  /** Without the amounts beside the dots. */
+  /** Hides the amounts beside the dots. */
   isSmall?: boolean
   style: StyleProp<ViewStyle>
 }
 
-/** What came and went, as dots on the token's price. */
+/** Incoming and outgoing transfers, as dots on the line of the token's price. */
 export function FlowChart({ flow: { stats, info, settings }, isSmall, style }: Props) {
   const data = info && {
     stats,

@@ -23,12 +23,12 @@ import { Transfers } from './Transfers'
 type Props = {
   subject: Subject
   tokens: string[]
-  /** What it holds, by symbol and chain id. */
+  /** The balances of an address, by symbol and chain id. */
   balances?: Record<string, Record<string, number>>
   transfersOf: (token: string) => ListedTransfer[]
 }
 
-/** What came and went at an address or between two: in short, and transfer by transfer. */
+/** The transfers of an address, or between two addresses, as an overview and as a list. */
 export function FlowTabs({ subject, tokens, balances, transfersOf }: Props) {
   const { height } = useScreen()
   const [tab, setTab] = useState<'overview' | 'transfers'>('overview')

@@ -14,18 +14,18 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** What a graph was built from. */
+/** The addresses, tokens and dates that a graph was built from. */
 export function GraphFacts({ graph }: { graph: GraphDetail }) {
   const tw = useClasses()
   const { label, dates } = datesOf(graph)
   return (
     <>
       <Fact title={strings('visualizer.visualizer_address')}>
-        {graph.address_list.map((address, place) => (
+        {graph.address_list.map((address, index) => (
           <CopiedRow
             key={address}
             text={address}
-            picture={<Icon name={nodes[place % nodes.length]!} size={24} />}
+            picture={<Icon name={nodes[index % nodes.length]!} size={24} />}
             mark={<Icon name="IconCopy" size={16} color={AppColors.accentPrimary} />}
           />
         ))}
@@ -64,7 +64,7 @@ export const Creator = ({ creator: { name, avatar } }: Pick<GraphDetail, 'creato
   <CopiedRow text={name} picture={<AddressAvatar uri={avatar} size={28} isTrusted={false} />} />
 )
 
-/** A press copies the text. */
+/** Pressing the row copies its text. */
 function CopiedRow({ text, picture, mark }: { text: string; picture: ReactNode; mark?: ReactNode }) {
   const tw = useClasses()
   const copy = useCopy()

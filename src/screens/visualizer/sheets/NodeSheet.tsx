@@ -11,7 +11,7 @@ import { Sheet } from '@/ui/sheets/Sheet'
 import { Text } from '@/ui/text/Text'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
-import { useGraphPage, useIsCreator, useOwnPage } from '@/screens/visualizer/graphPage'
+import { useGraphPage, useIsCreator, useGraphStore } from '@/screens/visualizer/graphPage'
 import { AddressBox } from './AddressBox'
 import { tokensOfNode, transfersOfNode } from './flow'
 import { FlowTabs } from './FlowTabs'
@@ -19,9 +19,9 @@ import { useLast } from './useLast'
 
 const { COMPLETED, PENDING, SKIPPED_SPECIAL } = OnchainGraphVertexStatus
 
-/** One address of the graph: who it is, and what came and went. */
+/** An address of the graph, with its balances and transfers. */
 export function NodeSheet() {
-  const page = useOwnPage()
+  const page = useGraphStore()
   const chosen = useGraphPage((state) => (state.chosen?.kind === 'node' ? state.chosen.id : undefined))
   const address = useLast(chosen) ?? ''
   const isAway = useGraphPage((state) => address in state.hidden)
@@ -74,7 +74,7 @@ function Node({ address, isAway, onShow }: { address: string; isAway: boolean; o
   )
 }
 
-/** An address that has not been looked into. The creator of the graph can have that done. */
+/** An address whose transfers have not been loaded into the graph. The graph's creator can load them. */
 function Unknown({ address, vertex }: { address: string; vertex: GraphVertex | undefined }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
@@ -121,7 +121,7 @@ function Unknown({ address, vertex }: { address: string; vertex: GraphVertex | u
   )
 }
 
-/** What looking into the address would bring. */
+/** Warns how much the address would add to the graph. */
 function warningOf({ status, estimated_txn_count: nodes, oversize_txn: transaction, oversize_neighbor: neighbors }: GraphVertex) {
   if (status === PENDING) return nodes ? strings('visualizer.add_node_desc', { nodes }) : ''
   if (transaction && neighbors) return strings('visualizer.overlevel_oversize_desc', { transaction, neighbors })

@@ -4,7 +4,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useAppColor, useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** Lies over the drawing. */
+/** A button on top of the drawing. */
 export function OverlayButton({ title, icon, onPress }: { title: string; icon?: IconName; onPress: () => void }) {
   const tw = useClasses()
   const { iconPrimary } = useAppColor()

@@ -8,9 +8,9 @@ import { OverlayButton } from './OverlayButton'
 const none: string[] = []
 const wholeGraph = { kind: 'graph', id: '' } as const
 
-/** Opens what the addresses of the graph have bought, sold and earned. */
+/** Opens the purchases, sales and profits of the graph's addresses. */
 export function PnlOverview() {
-  // A closed sheet asks nothing of the page.
+  // The sheet unmounts after closing, so that it stops asking the web page for data.
   const [state, setState] = useState<'open' | 'leaving' | 'gone'>('gone')
   return (
     <>

@@ -8,7 +8,7 @@ import { DashedDivider } from '@/ui/cards/Divider'
 import { Sheet } from '@/ui/sheets/Sheet'
 import { Creator, Fact, GraphFacts } from './GraphFacts'
 
-/** What the graph was built from, for its creator: he can build it anew. */
+/** What the graph was built from. Only for its creator, who can rebuild it here. */
 export function PropertiesSheet({ visible, onClose }: Control) {
   const graph = useGraphPage((state) => state.graph)
   if (!graph) return null

@@ -10,11 +10,11 @@ type Props = {
   tokens: string[]
   selected: string
   onSelect: (token: string) => void
-  /** Offers all of them at once. */
+  /** Adds a choice for all tokens. */
   hasAll?: boolean
 }
 
-/** A row of logos, of which one is chosen. */
+/** A row of token logos. The user selects one of them. */
 export function TokenChoice({ tokens, selected, onSelect, hasAll }: Props) {
   const tw = useClasses()
   const choices = hasAll ? [ALL, ...tokens] : tokens

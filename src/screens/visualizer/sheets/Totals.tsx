@@ -15,7 +15,7 @@ type Props = {
   isPnl?: boolean
 }
 
-/** What came and went in all, and what was earned with it. */
+/** The total incoming and outgoing amounts of a token. With `isPnl`, also the profit and loss. */
 export function Totals({ visible, onClose, token, info, isPnl }: Props) {
   const { totalInOut: total, pnl } = info ?? {}
   const flows = [
@@ -41,9 +41,9 @@ export function Totals({ visible, onClose, token, info, isPnl }: Props) {
       title={strings(isPnl ? 'visualizer.pnl' : 'visualizer.inout_flow')}
       style={{ paddingTop: 0 }}
     >
-      {flows.map(({ name, ...flow }, place) => (
+      {flows.map(({ name, ...flow }, index) => (
         <Fragment key={name}>
-          {place > 0 && <DashedDivider />}
+          {index > 0 && <DashedDivider />}
           <Amount title={strings(`visualizer.${name}`)} token={token} {...flow} />
         </Fragment>
       ))}

@@ -37,9 +37,17 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
     if (explorer && /^https?:/.test(explorer)) links.open(explorer + txn_hash)
   }
   const moves = Object.entries(dex_token_flow ?? {})
-  const came = moves.flatMap(([symbol, { in_amount }]) => (in_amount ? [{ symbol, amount: in_amount }] : []))
-  const went = moves.flatMap(([symbol, { out_amount }]) => (out_amount ? [{ symbol, amount: out_amount }] : []))
-  const kind = dex_token_flow ? (came.length && went.length ? 'swap' : came.length ? 'in' : 'out') : isIn ? 'in' : 'out'
+  const incoming = moves.flatMap(([symbol, { in_amount }]) => (in_amount ? [{ symbol, amount: in_amount }] : []))
+  const outgoing = moves.flatMap(([symbol, { out_amount }]) => (out_amount ? [{ symbol, amount: out_amount }] : []))
+  const kind = dex_token_flow
+    ? incoming.length && outgoing.length
+      ? 'swap'
+      : incoming.length
+        ? 'in'
+        : 'out'
+    : isIn
+      ? 'in'
+      : 'out'
   const [icon, color = iconSecondary] = arrows[kind]
 
   return (
@@ -48,7 +56,7 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
       <View style={tw('flex-1 gap-1')}>
         <View style={tw('flex-row flex-wrap items-center gap-1')}>
           {dex_token_flow ? (
-            <Swap went={kind === 'in' ? [] : went} came={kind === 'out' ? [] : came} />
+            <Swap outgoing={kind === 'in' ? [] : outgoing} incoming={kind === 'out' ? [] : incoming} />
           ) : (
             <Sent transfer={transfer} />
           )}
@@ -75,7 +83,7 @@ const Sent = ({ transfer: { amount, amount_usd, tokenSymbol } }: { transfer: Lis
 )
 
 type Part = { symbol: string; amount: number }
-function Swap({ went, came }: { went: Part[]; came: Part[] }) {
+function Swap({ outgoing, incoming }: { outgoing: Part[]; incoming: Part[] }) {
   const { iconPrimary } = useAppColor()
   const parts = (some: Part[]): ReactNode =>
     some.map(({ symbol, amount }) => (
@@ -86,14 +94,14 @@ function Swap({ went, came }: { went: Part[]; came: Part[] }) {
     ))
   return (
     <>
-      {parts(went)}
-      {went.length > 0 && came.length > 0 && <Icon name="IconArrowRightCircle" size={12} color={iconPrimary} />}
-      {parts(came)}
+      {parts(outgoing)}
+      {outgoing.length > 0 && incoming.length > 0 && <Icon name="IconArrowRightCircle" size={12} color={iconPrimary} />}
+      {parts(incoming)}
     </>
   )
 }
 
-/** The exchange that a swap went through. */
+/** The exchange that made the swap. */
 function Counterparty({ transfer: { from_address, to_address } }: { transfer: ListedTransfer }) {
   const vertices = useGraphPage((state) => state.graph?.vertex_dict)
   const address = vertices?.[from_address]?.address_type === OnchainLabelAddressType.DEX ? from_address : to_address

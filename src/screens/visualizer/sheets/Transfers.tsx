@@ -18,14 +18,15 @@ import { TransferRow } from './TransferRow'
 
 const Line = () => <DashedDivider style={{ width: 'auto', marginHorizontal: 16 }} />
 
-/** Transfers have no pages: thousands may come at once, and only those on the screen are drawn. */
+/** A virtualized list, because transfers are not paged: there can be thousands at once. */
 export function TransferList({ transfers }: { transfers: ListedTransfer[] }) {
   const { bottom } = useSafeAreaInsets()
   return (
     <List
       data={transfers}
-      // One transaction may send the same twice. Counted from the end, as newer ones come on top.
-      keyExtractor={(_, place) => String(transfers.length - place)}
+      // The key is a number, because a transaction can contain the same transfer twice. It counts from the end, because new
+      // transfers come first.
+      keyExtractor={(_, index) => String(transfers.length - index)}
       renderItem={({ item }) => <TransferRow transfer={item} />}
       ItemSeparatorComponent={Line}
       ListEmptyComponent={<EmptyView message={strings('token_page.empty')} />}
@@ -36,7 +37,7 @@ export function TransferList({ transfers }: { transfers: ListedTransfer[] }) {
 
 type Props = { tokens: string[]; token: string; onSelect: (token: string) => void; transfers: ListedTransfer[] }
 
-/** All that was sent, of one token or of all of them. */
+/** The transfers of one token, or of all tokens. */
 export function Transfers({ tokens, token, onSelect, transfers }: Props) {
   const tw = useClasses()
   const chainId = useGraphView()?.chain ?? ''

@@ -11,43 +11,43 @@ import type {
 } from '@/data/graph/records'
 import { getPriceChartData } from '@/data/graph/requests'
 import { useAnswer } from '@/store/useRequest'
-import { useGraphPage, useGraphView, useOwnPage } from '@/screens/visualizer/graphPage'
+import { useGraphPage, useGraphView, useGraphStore } from '@/screens/visualizer/graphPage'
 import type { Series } from '@/screens/visualizer/GraphTalk'
 import { spanOf } from '@/screens/visualizer/view'
 
-// What came and went at an address, between two, or at the whole graph: asked of the page that draws it.
+// The transfers of an address, between two addresses, or of the whole graph. The web page that draws the graph adds them up.
 
 export type Subject = { kind: 'node' | 'edge' | 'graph'; id: string }
 
 const none: Series = []
-/** Series come in seconds or in milliseconds. */
+/** Some series have times in seconds, others in milliseconds. */
 const inMs = (pairs: Series): Series => pairs.map(([time, usd]) => [time < 1e11 ? time * 1000 : time, usd])
 
-/** The prices of a token over the time that is to be seen. Until they are there, those that came with the graph stand in. */
+/** The prices of a token in the visible time range. Until they have loaded, the prices that came with the graph are used. */
 function usePrices(token: string) {
   const own = useGraphPage((state) => state.graph?.price_chart_data[token]) ?? none
   const end = useGraphPage((state) => state.graph?.update_time) ?? 0
   const view = useGraphView()
   const asked = useMemo(() => {
     const { startTime = 0, endTime = 0 } = view ? spanOf(view, end) : {}
-    // From the full hour on: a range that counts back from now stays the same question while the graph grows.
+    // Rounded down to the full hour. Otherwise a range that counts back from now would send a new request at every update.
     return { token_symbol: startTime ? token : '', min_ts: startTime - (startTime % 3600), max_ts: endTime }
   }, [view, end, token])
   const { record } = useAnswer(getPriceChartData, asked)
   return useMemo(() => inMs(record?.length ? record : own), [record, own])
 }
 
-/** How the dots are drawn. */
+/** Which dots a chart shows, and how. */
 export type DotSettings = {
   isShowInflow: boolean
   isShowOutflow: boolean
   isShowDotLabel: boolean
   groupBy: GraphGrouping
-  /** One by one, whatever the two switches say. */
+  /** The ids of dots that the user has hidden or shown one by one. They override the two switches. */
   hidden: string[]
   shown: string[]
 }
-const usual: DotSettings = {
+const defaults: DotSettings = {
   isShowInflow: true,
   isShowOutflow: true,
   isShowDotLabel: true,
@@ -59,7 +59,7 @@ const usual: DotSettings = {
 export const isHidden = ({ id, isIn }: FlowDot, { hidden, shown, isShowInflow, isShowOutflow }: DotSettings) =>
   hidden.includes(id) || (!(isIn ? isShowInflow : isShowOutflow) && !shown.includes(id))
 
-/** Hides a dot that is shown, and the other way round. */
+/** Hides a visible dot, or shows a hidden one. */
 export function toggleDot(dot: FlowDot, settings: DotSettings): DotSettings {
   const without = (ids: string[]) => ids.filter((id) => id !== dot.id)
   return isHidden(dot, settings)
@@ -68,50 +68,50 @@ export function toggleDot(dot: FlowDot, settings: DotSettings): DotSettings {
 }
 
 const DAY_MS = 86_400_000
-/** The longer the time, the more transfers make one dot. */
+/** In a longer time range, a dot stands for more transfers. */
 function groupingOf(stats: Series): GraphGrouping {
   const spanMs = (stats.at(-1)?.[0] ?? 0) - (stats[0]?.[0] ?? 0)
   return spanMs >= 14 * DAY_MS ? 'ONE_DAY' : spanMs >= 7 * DAY_MS ? 'ONE_HOUR' : 'ONE_MINUTE'
 }
 
 const questions = { node: 'ACCOUNT_INFO', edge: 'EDGE_INFO', graph: 'EXCHANGE_OVERVIEW_INFO' } as const
-/** Without an answer by then, the prices are drawn alone. */
+/** If the web page has not answered after this time, the chart shows only the prices. */
 const PATIENCE_MS = 2000
 const nothing = { transactions: [] as FlowDot[] } as Partial<ExchangeOverviewInfo>
 
-/** The flow of one token. What was set holds for the other tokens too; another subject begins with the usual settings. */
+/** The chart data of one token. The settings apply to all tokens of a subject. Another subject starts with the defaults. */
 export function useFlow({ kind, id }: Subject, token: string) {
-  const { talk } = useOwnPage()
+  const { talk } = useGraphStore()
   const filtered = useGraphPage((state) => state.filtered)
   const stats = usePrices(token)
 
   const subject = `${kind} ${id}`
   const [own, setOwn] = useState<{ subject: string; settings: Partial<DotSettings> }>({ subject, settings: {} })
-  const fitting = kind === 'graph' ? groupingOf(stats) : usual.groupBy
-  const settings = { ...usual, groupBy: fitting, ...(own.subject === subject && own.settings) }
+  const defaultGrouping = kind === 'graph' ? groupingOf(stats) : defaults.groupBy
+  const settings = { ...defaults, groupBy: defaultGrouping, ...(own.subject === subject && own.settings) }
   const setSettings = ({ groupBy: wanted, ...changed }: DotSettings) =>
-    setOwn({ subject, settings: wanted === fitting ? changed : { ...changed, groupBy: wanted } })
+    setOwn({ subject, settings: wanted === defaultGrouping ? changed : { ...changed, groupBy: wanted } })
 
   const { groupBy } = settings
   const asked = `${subject} ${token} ${groupBy}`
-  const [held, setHeld] = useState({ asked: '', info: nothing })
+  const [latest, setLatest] = useState({ asked: '', info: nothing })
   useEffect(() => {
     if (!token) return
     const take = (info: Partial<ExchangeOverviewInfo>) => {
       clearTimeout(patience)
-      setHeld({ asked, info })
+      setLatest({ asked, info })
     }
-    const patience = setTimeout(() => setHeld((last) => (last.asked === asked ? last : { asked, info: nothing })), PATIENCE_MS)
+    const patience = setTimeout(() => setLatest((last) => (last.asked === asked ? last : { asked, info: nothing })), PATIENCE_MS)
     const question = { token, groupBy, stats, address: id, edgeId: id }
-    const forget = talk.ask(questions[kind], question, take)
+    const cancel = talk.ask(questions[kind], question, take)
     return () => {
       clearTimeout(patience)
-      forget()
+      cancel()
     }
   }, [talk, kind, id, token, groupBy, stats, asked, filtered])
 
-  // One token's dots never stand on the prices of another.
-  const info = !token ? nothing : held.asked === asked ? held.info : undefined
+  // Never shows the dots of one token on the prices of another.
+  const info = !token ? nothing : latest.asked === asked ? latest.info : undefined
   return { stats, info, settings, setSettings }
 }
 export type Flow = ReturnType<typeof useFlow>
@@ -129,7 +129,7 @@ const list = (tokens: GraphTokens, wanted: string, isIn: (transfer: GraphTransfe
 const edgesOf = (edges: GraphEdge[], address: string) =>
   edges.filter(({ from_address, to_address }) => from_address === address || to_address === address)
 
-/** What an address holds, and what it has only passed on. */
+/** The tokens that an address holds, and those that it has only passed on. */
 export function tokensOfNode({ vertex_dict, edge_list }: Pick<GraphDetail, 'vertex_dict' | 'edge_list'>, address: string) {
   const moved = edgesOf(edge_list, address).flatMap(({ tokens }) => Object.keys(tokens))
   return Array.from(new Set([...Object.keys(vertex_dict[address]?.balances ?? {}), ...moved]))
@@ -138,6 +138,6 @@ export function tokensOfNode({ vertex_dict, edge_list }: Pick<GraphDetail, 'vert
 export const transfersOfNode = (edges: GraphEdge[], address: string, token: string) =>
   newestFirst(edgesOf(edges, address).flatMap(({ tokens }) => list(tokens, token, ({ to_address }) => to_address === address)))
 
-/** Incoming is what the first address has not sent. */
+/** A transfer is incoming if the link's first address has not sent it. */
 export const transfersOfLink = ({ from_address, tokens }: GraphLink, token: string) =>
   newestFirst(list(tokens, token, (transfer) => transfer.from_address !== from_address))

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-/** What there was last: a sheet shows it while it leaves. */
+/** The last value that was defined. A sheet goes on showing it during its closing animation. */
 export function useLast<Value>(value: Value | undefined) {
   const [last, setLast] = useState(value)
   if (value !== undefined && value !== last) setLast(value)

@@ -3,8 +3,8 @@ import { markOnchainAlertRead } from '@/data/alerts/requests'
 import { useFinds } from '@/data/alerts/useFinds'
 import { useAppDispatch } from '@/data/useAppSelector'
 
-/** Who opens the list has seen what it begins with. */
-export function useSeeing() {
+/** Marks all finds up to the newest as read when the list first shows rows. */
+export function useMarkFindsRead() {
   const dispatch = useAppDispatch()
   const { finds, unread } = useFinds()
   const newest = finds?.[0]

@@ -6,12 +6,12 @@ import type { AlertSubject } from './subject'
 const type = OnchainAlertType.ALERT_WALLET
 
 /**
- * An address that comes without a name can have one all the same, which its page did not know yet. A new name would take the
- * place of that: `isBare` says that there is none, which cannot always be found out.
+ * Looks up the label of an address that comes without a name, because a new label would overwrite it. `isLookedUp` stays false if
+ * the lookup fails.
  */
-export function useNamed(subject: AlertSubject): { subject: AlertSubject; isBare: boolean; isChecking: boolean } {
+export function useLabelLookup(subject: AlertSubject): { subject: AlertSubject; isLookedUp: boolean; isChecking: boolean } {
   const address = subject.type === type && !subject.target?.name ? subject.target?.address : undefined
   const { verdict, isChecking } = useCheck(getLabelByAddress, address ?? '')
   const target = verdict?.find(({ name }) => name)
-  return { subject: target ? { type, target } : subject, isBare: verdict !== undefined, isChecking }
+  return { subject: target ? { type, target } : subject, isLookedUp: verdict !== undefined, isChecking }
 }

@@ -4,10 +4,10 @@ import { watchedBy } from './formFor'
 import type { AlertSubject } from './subject'
 
 /**
- * The alert that a target has already: a new one would take its place. Who has come to change one, or still chooses, has nothing to
- * wait for.
+ * Looks up whether the target already has an alert, because a new one would overwrite it. There is nothing to look up while the
+ * user edits an alert, or has not chosen a target yet.
  */
-export function useHeld(subject: AlertSubject) {
+export function useExistingAlert(subject: AlertSubject) {
   const watched = subject.alert ? undefined : watchedBy(subject)
   const { alert, isKnown, askAgain } = useAlertOn(
     watched?.alert_type ?? OnchainAlertType.ALERT_TOKEN,
