@@ -1,7 +1,7 @@
 import { omit } from 'es-toolkit'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
-import { heldToken } from '@/data/auth/selectors'
+import { validToken } from '@/data/auth/selectors'
 import { selectedAccountIdSelector } from '@/data/engine/selectors'
 import { addTagsAlert } from '@/data/topics/requests'
 import { syncQuest, updateUserInfo } from '@/data/user/requests'
@@ -14,7 +14,7 @@ let phone: Awaited<ReturnType<typeof startPhone>>
 const accounts: { id: string; token: string }[] = []
 async function isKnown() {
   await vi.waitFor(() => expect(userInfoSelector(phone.getState()).userInfo?.nickname).toBeDefined(), 10_000)
-  accounts.push({ id: selectedAccountIdSelector(phone.getState()), token: heldToken(phone.getState()) })
+  accounts.push({ id: selectedAccountIdSelector(phone.getState()), token: validToken(phone.getState()) })
 }
 const tokensOn = (path: string) =>
   phone.asked(path).map(({ headers }) => (headers as Record<string, string>)['x-vtr-access-token'])

@@ -14,8 +14,8 @@ import { openLink } from '@/screens/openLink'
 import { afterPaint } from '@/ui/afterPaint'
 import { ErrorBoundary } from '@/ui/pages/ErrorBoundary'
 import { getCurrentRoute, navigationRef } from '@/ui/navigation'
-import { Later } from '@/ui/pages/Later'
-import { later, loadTheRest } from '@/ui/lazyCode'
+import { RenderWhenIdle } from '@/ui/pages/RenderWhenIdle'
+import { lazyCode, preloadCode } from '@/ui/lazyCode'
 import { SheetHost } from '@/ui/sheets/SheetHost'
 import { boot } from './boot'
 import { Maintenance } from './Maintenance'
@@ -33,7 +33,7 @@ const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, bac
 
 const Nothing = () => null
 
-const useUpdates = later(() => import('./overlays/AppUpdate'))
+const useUpdates = lazyCode(() => import('./overlays/AppUpdate'))
 function Updates() {
   const { AppUpdate } = useUpdates()
   return <AppUpdate />
@@ -52,7 +52,7 @@ export function Root({ started: { store, engine } }: { started: Started }) {
     splash.hide()
     const cancel = afterPaint(() => {
       end = boot(store, engine)
-      loadTheRest()
+      preloadCode()
     })
     return () => {
       cancel()
@@ -104,9 +104,9 @@ export function Root({ started: { store, engine } }: { started: Started }) {
           <AppNavigator main={MainScreen} />
           <DoubleTapShield />
           <ErrorBoundary instead={Nothing}>
-            <Later>
+            <RenderWhenIdle>
               <Suspense>{!__DEV__ && <Updates />}</Suspense>
-            </Later>
+            </RenderWhenIdle>
           </ErrorBoundary>
         </SheetHost>
       </crashReporter.Pressed>

@@ -17,7 +17,7 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 import { NoticeSheet } from '@/ui/sheets/NoticeSheet'
 import type { Engine } from '@/wallet/running'
 import type { DappServices } from '@/walletconnect/Dapps'
-import { holdsDapps } from '@/walletconnect/saved'
+import { hasSavedDapps } from '@/walletconnect/saved'
 import { dapps, offerDapps } from '@/walletconnect/running'
 
 /** How the wallet presents itself to dapps. */
@@ -32,7 +32,7 @@ const metadata = {
 
 /** If dapps are connected already, begins to receive their requests as soon as the app is idle. */
 export function resumeDapps() {
-  if (holdsDapps(keyValueStore)) requestIdleCallback(() => void dapps().catch(crashReporter.error))
+  if (hasSavedDapps(keyValueStore)) requestIdleCallback(() => void dapps().catch(crashReporter.error))
 }
 
 /** Sets up WalletConnect. Its code is loaded only when the first dapp needs it. */

@@ -1,8 +1,8 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native'
 import { useEffect } from 'react'
 import { AppRoute, type RouteParams } from '@/config/routes'
-import { heldToken } from '@/data/auth/selectors'
-import { friendsCodeSelector, holdFriendsCode } from '@/data/onboarding/slice'
+import { validToken } from '@/data/auth/selectors'
+import { friendsCodeSelector, setFriendsCode } from '@/data/onboarding/slice'
 import { useAppDispatch, useAppSelector } from '@/data/useAppSelector'
 import { ReferralCodeSheet } from '@/screens/points/ReferralCodeSheet'
 import { navigate } from '@/ui/navigation'
@@ -15,18 +15,18 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 export function useFriendsLink(isOnboarded: boolean) {
   const navigation = useNavigation<NavigationProp<RouteParams, 'Main'>>()
   const code = useRoute<RouteProp<RouteParams, 'Main'>>().params?.link?.code
-  const isSignedIn = useAppSelector((state) => Boolean(heldToken(state)))
+  const isSignedIn = useAppSelector((state) => Boolean(validToken(state)))
   const canClaim = isOnboarded && isSignedIn
   const dispatch = useAppDispatch()
   const pendingCode = useAppSelector(friendsCodeSelector)
   useEffect(() => {
     if (!code) return
-    dispatch(holdFriendsCode(code))
+    dispatch(setFriendsCode(code))
     navigation.setParams({ link: undefined }) // Makes room for the next link.
   }, [code, dispatch, navigation])
   useEffect(() => {
     if (!pendingCode || !canClaim) return
-    dispatch(holdFriendsCode(undefined))
+    dispatch(setFriendsCode(undefined))
     void claim(pendingCode)
   }, [pendingCode, canClaim, dispatch])
 }

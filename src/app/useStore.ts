@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { isMoveOwed, moveFromOlderVersion } from '@/data/saved/olderVersion'
+import { isMigrationDue, moveFromOlderVersion } from '@/data/saved/olderVersion'
 import { crashReporter } from '@/platform/crashReporter'
 import { keyValueStore } from '@/platform/keyValueStore'
 import { olderStore } from '@/platform/olderStore'
@@ -39,7 +39,7 @@ function fail(failure: Error) {
  * new wallet.
  */
 export function begin() {
-  if (!isMoveOwed(keyValueStore)) return void start()
+  if (!isMigrationDue(keyValueStore)) return void start()
   show({})
   moveFromOlderVersion(olderStore, keyValueStore).then(start, fail)
 }

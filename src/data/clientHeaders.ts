@@ -4,13 +4,13 @@ import { currentLanguage } from '@/i18n/language'
 import { device } from '@/platform/device'
 import { accounts } from './accounts'
 import { clearAccessToken } from './auth/actions'
-import { authSelector, heldToken, selectedAccount } from './auth/selectors'
+import { authSelector, validToken, selectedAccount } from './auth/selectors'
 import type { RootState } from './state'
 
 /** Tells the back end which app and which user a request comes from. An expired token is cleared and not sent. */
 export async function clientHeaders({ getState, dispatch }: Pick<Store<RootState>, 'getState' | 'dispatch'>, owner = '') {
   const state = accounts.stateOf(getState(), owner)
-  const token = heldToken(state)
+  const token = validToken(state)
   if (!token && authSelector(state).accessToken) dispatch(clearAccessToken(selectedAccount(state)))
   return {
     'X-Vtr-Client-Version': String(device.buildNumber),

@@ -10,11 +10,11 @@ export const toLowerCaseEquals = (one?: string | number, other?: string | number
   Boolean(one || other) && String(one).toLowerCase() === String(other).toLowerCase()
 
 /** Finds the item with this address, such as a token or a contact. */
-export const atAddress = <Item extends { address?: string }>(items: Item[], address?: string) =>
+export const findByAddress = <Item extends { address?: string }>(items: Item[], address?: string) =>
   items.find((item) => toLowerCaseEquals(item.address, address))
 
 /** EVM addresses in lower case, since the back end treats another spelling as another address. All others stay as they are. */
-export const oneSpelling = (address: string) => (/^0x[0-9a-f]{40}$/i.test(address) ? address.toLowerCase() : address)
+export const normalizeAddress = (address: string) => (/^0x[0-9a-f]{40}$/i.test(address) ? address.toLowerCase() : address)
 
 /**
  * Whether this is the zero address, for which nobody has a key. Chains write it with or without "0x", or in Base58 as 32 ones.

@@ -1,4 +1,4 @@
-import { showUnseen, withoutPiles } from './foreign'
+import { showInvisible, withoutPiles } from './foreign'
 
 /** Unicode escapes in JSON, such as "\u0061" for "a". In JSON within a JSON string, the backslash can be escaped too. */
 const ESCAPES = /(?<!\\)(?:\\(?:\\|u005c)*u[\da-f]{4})+/gi
@@ -19,7 +19,7 @@ const GAPS = /(?<=\S)[^\S\r\n]+|^[^\S\r\n]{40,}/gm
  * covers other text. The user sees this text, and the warnings are based on it.
  */
 export const asRead = (text: string) =>
-  withoutPiles(showUnseen(withoutEscapes(text).replace(/(?<!\\)\\+\//g, '/'))).replace(GAPS, ' ')
+  withoutPiles(showInvisible(withoutEscapes(text).replace(/(?<!\\)\\+\//g, '/'))).replace(GAPS, ' ')
 
 /**
  * Whether a message is data in hex or Base64, such as a hash or a whole order, whose signature some services accept. Nonces and

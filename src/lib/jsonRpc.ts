@@ -1,4 +1,4 @@
-import { ask } from './ask'
+import { fetchLimited } from './fetchLimited'
 import { inTime, TooLateError } from './inTime'
 
 /** Characters. The reason is saved with a failed payment, so it must not be long. */
@@ -50,7 +50,7 @@ export async function jsonRpcRequest(
   let answer
   try {
     answer = await inTime(timeoutMs, async (signal) => {
-      const response = await ask(address, { method: 'POST', headers, body, signal })
+      const response = await fetchLimited(address, { method: 'POST', headers, body, signal })
       // 429 and 502 to 504 come from a proxy in front of the node, which may have received the request all the same.
       return response.status === 429 || response.status > 501 ? undefined : response.json()
     })

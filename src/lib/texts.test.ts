@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import {
   addressTypeToString,
-  encrypted,
+  withHttps,
   genSlugLink,
   isSafeLink,
   isValidHttpUrl,
@@ -42,7 +42,7 @@ test.each([
   ['HTTP://kite.example', 'https://kite.example'],
   ['http://localhost:8080/_dapp', 'http://localhost:8080/_dapp'],
   ['https://kite.example/', 'https://kite.example/'],
-])('%s is opened as %s', (link, expected) => expect(encrypted(link)).toBe(expected))
+])('%s is opened as %s', (link, expected) => expect(withHttps(link)).toBe(expected))
 
 const swap =
   'intent://swap?a=b#Intent;scheme=kite;package=example.kite;S.browser_fallback_url=https%3A%2F%2Fkite.example%2Fa%3Db;end'

@@ -13,7 +13,7 @@ export function isValidHttpUrl(text: string) {
 }
 
 /** The URL with https, since phones load nothing else. A URL with a port belongs to a sandbox, and stays as it is. */
-export const encrypted = (url: string) => url.replace(/^http:(?=\/\/[^/?#:]+([/?#]|$))/i, 'https:')
+export const withHttps = (url: string) => url.replace(/^http:(?=\/\/[^/?#:]+([/?#]|$))/i, 'https:')
 
 /**
  * The URLs that a link may open, in the order in which to try them. An `intent:` link, which web pages write for Android, leads

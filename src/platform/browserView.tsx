@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef, useState } from 'react'
 import { Platform } from 'react-native'
 import { WebView } from 'react-native-webview'
-import { encrypted } from '@/lib/texts'
+import { withHttps } from '@/lib/texts'
 import type { BrowserViewProps, PageState } from './browserView.types'
 import { links } from './links'
 import { usePresses } from './usePresses'
@@ -18,7 +18,7 @@ const reportsEarly = Platform.OS === 'ios'
 /** The web view of the in-app browser. It injects nothing into pages, and gives them no access to the app. */
 export function BrowserView({ ref, label, url, failure, follow, onMove, onProgress, onScroll, style }: BrowserViewProps) {
   const view = useRef<WebView<object>>(null)
-  const [source, setSource] = useState<{ uri: string; method?: 'GET' }>(() => ({ uri: encrypted(url) }))
+  const [source, setSource] = useState<{ uri: string; method?: 'GET' }>(() => ({ uri: withHttps(url) }))
   const [viewKey, setViewKey] = useState(0)
   const [hasPage, setHasPage] = useState(false)
   const shown = useRef(source.uri)
@@ -33,7 +33,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
   }
   const reload = () => open(shown.current)
   useImperativeHandle(ref, () => ({
-    open: (uri) => open(encrypted(uri)),
+    open: (uri) => open(withHttps(uri)),
     goBack: () => view.current?.goBack(),
     goForward: () => view.current?.goForward(),
     reload,
@@ -57,7 +57,7 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
           void ifPressed(leave)
           return false
         }
-        const safe = encrypted(next)
+        const safe = withHttps(next)
         if (safe === next || safe === upgraded.current) return true
         upgraded.current = safe
         load(safe)

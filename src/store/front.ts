@@ -13,11 +13,11 @@ type Place = {
  * Tells whether the tab or page around a view is in front. The context value never changes, so switching tabs does not render
  * the content again.
  */
-export const PlaceContext = createContext<Place>({ isInFront: () => true, watch: () => () => {} })
+export const VisibilityContext = createContext<Place>({ isInFront: () => true, watch: () => () => {} })
 
 /** The context value for everything inside one of several tabs or pages. */
-export function usePlace(isInFront: boolean) {
-  const around = useContext(PlaceContext)
+export function useVisibility(isInFront: boolean) {
+  const around = useContext(VisibilityContext)
   const [page] = useState(() => new Observable({ isInFront }))
   useEffect(() => page.update({ isInFront }), [page, isInFront])
   return useMemo(() => placeIn(around, page), [around, page])
@@ -35,9 +35,9 @@ const placeIn = (around: Place, page: Observable<{ isInFront: boolean }>): Place
  * Calls `onChange` on mount, and whenever the view may have become visible or hidden. It is visible while its app, page and tab
  * are in front.
  */
-export function useFront(onChange: (isVisible: boolean) => void) {
+export function useOnVisibilityChange(onChange: (isVisible: boolean) => void) {
   const navigation = useContext(NavigationContext)
-  const place = useContext(PlaceContext)
+  const place = useContext(VisibilityContext)
   useEffect(() => {
     const check = () => onChange(place.isInFront() && appState.isActive() && (navigation?.isFocused() ?? true))
     check()
@@ -52,8 +52,8 @@ export function useFront(onChange: (isVisible: boolean) => void) {
 }
 
 /** Whether the view is visible. While it is not, it may change its height without anything jumping on the screen. */
-export function useIsSeen() {
+export function useIsVisible() {
   const [isSeen, setIsSeen] = useState(true)
-  useFront(setIsSeen)
+  useOnVisibilityChange(setIsSeen)
   return isSeen
 }

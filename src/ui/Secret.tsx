@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { appState } from '@/platform/appState'
 import { screenCapture } from '@/platform/screenCapture'
 import { Icon } from './icons/Icon'
-import { beneath } from './sheets/useTurn'
+import { coveredProps } from './sheets/useTurn'
 import { useAppColor, useClasses } from './theme/theme'
 
 type Props = {
@@ -21,7 +21,7 @@ export function Secret({ children, isOver = false, style }: Props) {
   const isCovered = isOver || !isInFront
   useEffect(() => screenCapture.prevent(), [])
   return (
-    <View style={style} {...beneath(isCovered)}>
+    <View style={style} {...coveredProps(isCovered)}>
       {children}
       {isCovered && (
         <View style={[StyleSheet.absoluteFill, tw('items-center justify-center bg-card')]}>

@@ -8,7 +8,7 @@ const loaders: (() => Promise<unknown>)[] = []
  * usePanel()` in a component under a Suspense. Phones have the code in their bundle. Browsers download it after the first render,
  * and retry until they are online. With `isForAll: false` it is loaded only when a component first needs it.
  */
-export function later<Code>(load: () => Promise<Code>, { isForAll = true } = {}) {
+export function lazyCode<Code>(load: () => Promise<Code>, { isForAll = true } = {}) {
   let code: Code | undefined
   let loading: Promise<Code> | undefined
   const loadWithRetry = async (): Promise<Code> => {
@@ -27,6 +27,6 @@ export function later<Code>(load: () => Promise<Code>, { isForAll = true } = {})
 }
 
 /** Loads all of this code in advance, so that pages open without a wait, and also offline. */
-export function loadTheRest() {
+export function preloadCode() {
   for (const start of loaders) void start()
 }

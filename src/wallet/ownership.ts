@@ -76,7 +76,7 @@ export class OwnershipGate {
   }
 
   /** Whether the user has set no passcode. Then anyone who holds the phone may see the wallet. */
-  get isForAll() {
+  get hasNoPasscode() {
     return this.services.builtInPasscode() !== undefined
   }
 

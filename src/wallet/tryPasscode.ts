@@ -2,7 +2,7 @@ import { strings } from '@/i18n/strings'
 import { type Keyring, LockedDown, NoServerTime } from './keyring'
 import { UNLOCK_ATTEMPT_LIMIT } from './unlockWindow'
 import { WrongPassword } from './vault'
-import { whyNot } from './whyNot'
+import { failureMessage } from './failureMessage'
 
 type Refusal = {
   text: string
@@ -22,7 +22,7 @@ export async function tryPasscode(keyring: Keyring, passcode: string): Promise<R
     if (failure instanceof LockedDown) return { text: strings('verify_account.lock_down'), isWrong: false }
     if (failure instanceof NoServerTime) return { text: strings('general.unable_to_connect_to_the_server'), isWrong: false }
     if (!(failure instanceof WrongPassword))
-      return { text: whyNot(failure, strings('general.some_things_wrong')), isWrong: false }
+      return { text: failureMessage(failure, strings('general.some_things_wrong')), isWrong: false }
   }
   const failures = (keyring.window.state.value.numOfFailedAttempt - 1) % UNLOCK_ATTEMPT_LIMIT
   const left = UNLOCK_ATTEMPT_LIMIT - failures - 1

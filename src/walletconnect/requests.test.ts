@@ -7,7 +7,7 @@ import type { EvmController } from '@/wallet/chains/evm/EvmController'
 import { evmFamily } from '@/wallet/chains/evm/evmFamily'
 import { readTransaction } from '@/wallet/chains/evm/EvmTransaction'
 import { evmWalletOf } from '@/wallet/evmWallet'
-import { signsInElsewhere } from './otherUses'
+import { signsInElsewhere } from './signInDomains'
 import { type Asking, type RequestServices, Requests } from './requests'
 
 const wallet = evmWalletOf('1'.padStart(64, '0'))

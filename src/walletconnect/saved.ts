@@ -9,7 +9,7 @@ const CORE = 'wc@2:core:0.3//'
  * Whether a dapp is connected, or waits for the user to accept its connection. Only then is the client needed at the start of the
  * app.
  */
-export const holdsDapps = (store: Pick<KeyValueStore, 'getString'>) =>
+export const hasSavedDapps = (store: Pick<KeyValueStore, 'getString'>) =>
   ['session', 'proposal'].some((name) => (store.getString(CLIENT + name) ?? '[]') !== '[]')
 
 /** How long a link can be used, and sessions can be proposed on it. */

@@ -2,7 +2,7 @@ import { createNavigatorFactory, type ParamListBase, StackRouter, useNavigationB
 import type { createNativeStackNavigator } from '@react-navigation/native-stack'
 import type { ComponentProps } from 'react'
 import { StyleSheet, View, type ViewStyle } from 'react-native'
-import { beneath } from '@/ui/sheets/useTurn'
+import { coveredProps } from '@/ui/sheets/useTurn'
 
 type Native = ReturnType<typeof createNativeStackNavigator<ParamListBase>>
 type Props = Pick<ComponentProps<Native['Navigator']>, 'children' | 'screenLayout'>
@@ -18,7 +18,7 @@ function Stack({ children, screenLayout }: Props) {
       {state.routes.map(({ key }, index) => {
         const isCovered = index < state.index
         return (
-          <View key={key} style={[StyleSheet.absoluteFill, isCovered && styles.covered]} {...beneath(isCovered)}>
+          <View key={key} style={[StyleSheet.absoluteFill, isCovered && styles.covered]} {...coveredProps(isCovered)}>
             {descriptors[key]!.render()}
           </View>
         )

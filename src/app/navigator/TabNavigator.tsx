@@ -2,7 +2,7 @@ import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-
 import { type ComponentType, type ReactNode, startTransition, useEffect, useState, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { KeptPage } from '@/ui/pages/KeptPage'
-import { whenAtRest } from '@/ui/pages/Later'
+import { whenIdle } from '@/ui/pages/RenderWhenIdle'
 import { pressed } from '@/ui/navigation'
 
 export type TabBarProps = { tabs: string[]; inFront: string }
@@ -24,7 +24,7 @@ function Pages({ pages, focused, tabBar: TabBar }: PagesProps) {
   if (!rendered.includes(inFront)) setRendered([...rendered, inFront])
 
   const next = pages.find(({ name }) => !rendered.includes(name))?.name
-  useEffect(() => (next ? whenAtRest(() => startTransition(() => setRendered((all) => [...all, next]))) : undefined), [next])
+  useEffect(() => (next ? whenIdle(() => startTransition(() => setRendered((all) => [...all, next]))) : undefined), [next])
 
   return (
     <View style={styles.whole}>

@@ -84,7 +84,7 @@ export const setOnchainAlert = request('ONCHAIN_SET_ONCHAIN_ALERT', {
   about: signedInUser,
   accepts: ({ data }) => Boolean(data?.alert_id),
   success: (data, item) => ({ ...item, alert_id: data!.alert_id! }),
-  findMade: async (item, { ask }) => {
+  findCreated: async (item, { ask }) => {
     const { alert_type, alert_target, min_amount } = item
     const alert = (await ask(getOnchainAlertByTarget({ alert_type, alert_target })))?.alert
     return alert?.min_amount === min_amount ? { ...item, alert_id: alert.alert_id } : undefined
@@ -96,7 +96,7 @@ export const deleteOnchainAlert = request('ONCHAIN_DELETE_ONCHAIN_ALERT', {
   call: ({ alert_type, alert_target }: AlertTarget) => post('onchain/delete_onchain_alert', { alert_type, alert_target }),
   about: signedInUser,
   success: (_, { alert_type, alert_target }) => ({ alert_type, alert_target }),
-  findMade: async ({ alert_type, alert_target }, { ask }) => {
+  findCreated: async ({ alert_type, alert_target }, { ask }) => {
     const target = { alert_type, alert_target }
     const now = await ask(getOnchainAlertByTarget(target))
     return now && !now.alert ? target : undefined
@@ -121,7 +121,7 @@ export const addOnchainAlertMethod = request('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD',
   call: (added: { method: number; value?: string }) => post<{ verify_link?: unknown }>('onchain/add_onchain_alert_method', added),
   about: signedInUser,
   success: ({ verify_link }) => text(verify_link) ?? '',
-  findMade: async ({ method, value }, { ask }) => {
+  findCreated: async ({ method, value }, { ask }) => {
     const existing = value && (await ask(getOnchainAlertMethods()))?.[method]
     return existing && existing.value === value ? '' : undefined
   },

@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/data/useAppSelector'
-import { oneSpelling } from '@/lib/address'
+import { normalizeAddress } from '@/lib/address'
 import { useAnswer } from '@/store/useRequest'
 import type { OnchainAlertType } from './records'
 import { getOnchainAlertByTarget } from './requests'
@@ -13,7 +13,7 @@ export function useAlertOn(alert_type: OnchainAlertType, alert_target: string) {
   // Until the target has been looked up, its alert is taken from the loaded lists. The alert may also be saved under another
   // spelling of the address, which must then be used.
   const listed = useAppSelector((state) => listedAlertSelector(state, { alert_type, alert_target }))
-  const target = { alert_type, alert_target: listed?.alert_target ?? oneSpelling(alert_target) }
+  const target = { alert_type, alert_target: listed?.alert_target ?? normalizeAddress(alert_target) }
   const { record, failed, ask } = useAnswer(getOnchainAlertByTarget, target)
   const found = useAppSelector((state) => alertByTargetSelector(state, target))
   const alert = found ?? (record ? undefined : listed)

@@ -2,7 +2,7 @@ import { request } from '@/data/request'
 import { currentLanguage } from '@/i18n/language'
 import { number, readerOf, text } from '@/data/readerOf'
 import { type Answer, post } from '@/store/request'
-import { heldToken } from './selectors'
+import { validToken } from './selectors'
 
 /**
  * Proves that the user owns an address: the signature of a message, and in `signature_extra` the values that it was made from.
@@ -45,7 +45,7 @@ export const genAccessToken = request('AUTH_GEN_ACCESS_TOKEN', {
 export const linkAccessToken = request('AUTH_LINK_ACCESS_TOKEN', {
   take: 'latestOfAll',
   call: (proof: AddressProof, { state }) => {
-    const accessToken = heldToken(state) // The token of the previous chain.
+    const accessToken = validToken(state) // The token of the previous chain.
     return post<Sent>('auth/link_access_token', { ...proof, accessToken, lang: currentLanguage() })
   },
   about: provedAccount,

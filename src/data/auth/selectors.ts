@@ -22,7 +22,7 @@ export const authSelector = createSelector(
 export const selectedAccountUIDSelector = (state: RootState) => authSelector(state).selectedAccountUID
 
 /** The token that is sent with requests. Empty when it is missing or has expired. */
-export function heldToken(state: RootState) {
+export function validToken(state: RootState) {
   const { accessToken, expiryTime } = authSelector(state)
   return expiryTime > serverTime(state) ? accessToken : ''
 }

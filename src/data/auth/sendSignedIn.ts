@@ -6,7 +6,7 @@ import { RequestFailure } from '@/store/client'
 import type { Answer, Send } from '@/store/request'
 import { hasSucceeded } from '@/store/runner'
 import { clearAccessToken } from './actions'
-import { heldToken, selectedAccount } from './selectors'
+import { validToken, selectedAccount } from './selectors'
 
 type AppStore = Pick<Store<RootState>, 'getState' | 'dispatch' | 'subscribe'>
 
@@ -23,7 +23,7 @@ function waitForSignIn(account: object, { getState, subscribe }: AppStore) {
       resolve()
     }
     const check = () => {
-      if (heldToken(getState()) || !isEqual(selectedAccount(getState()), account)) end()
+      if (validToken(getState()) || !isEqual(selectedAccount(getState()), account)) end()
     }
     const timer = setTimeout(end, SIGN_IN_MS)
     const unsubscribe = subscribe(check)
@@ -47,7 +47,7 @@ export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
     const owner = call.owner || selected
     const stateNow = () => accounts.stateOf(store.getState(), owner)
     const account = selectedAccount(stateNow())
-    const tokenNow = () => (isEqual(selectedAccount(stateNow()), account) ? heldToken(stateNow()) : '')
+    const tokenNow = () => (isEqual(selectedAccount(stateNow()), account) ? validToken(stateNow()) : '')
 
     const token = tokenNow()
     if (!token && owner !== selected) throw new RequestFailure('signed_out')

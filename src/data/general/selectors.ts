@@ -1,7 +1,7 @@
 import { selectedChainIdSelector } from '@/data/engine/selectors'
 import type { RootState } from '@/data/state'
 import type { Asset } from '@/data/transaction/slice'
-import { atAddress } from '@/lib/address'
+import { findByAddress } from '@/lib/address'
 import { getOwn } from '@/lib/getOwn'
 
 const none: string[] = []
@@ -24,7 +24,7 @@ export const chainNativeTokenPriceSelector = (state: RootState) => {
 
 /** The token at this address in the back end's list. */
 export const listedTokenOf = ({ general }: RootState, chainId = 0, address?: string) =>
-  atAddress(general.tokens[chainId] ?? [], address)
+  findByAddress(general.tokens[chainId] ?? [], address)
 
 /** The current price in US dollars of an asset on the selected chain, undefined while it is not known. */
 export function assetPriceSelector(state: RootState, { isNativeToken, address }: Pick<Asset, 'isNativeToken' | 'address'>) {

@@ -75,7 +75,7 @@ export const initGraphTask = request('GRAPH_INIT_GRAPH_TASK', {
   call: (plan: Plan) => post<{ graph_id?: unknown }>('graph/init_graph_task', planOf(plan)),
   about: signedInUser,
   success: readId,
-  findMade: findNew,
+  findCreated: findNew,
   outdates: () => [getMyGraphList],
 })
 export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
@@ -83,7 +83,7 @@ export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
     post<{ graph_id?: unknown }>('graph/rebuild_graph_task', { graph_id, ...planOf(plan) }),
   about: signedInUser,
   success: readId,
-  findMade: findNew,
+  findCreated: findNew,
   outdates: () => [getGraphDetails, getMyGraphList],
 })
 /** Copies a graph for the user, which costs points. Returns the id of the copy. */
@@ -91,7 +91,7 @@ export const duplicateGraphTask = request('GRAPH_DUPLICATE_GRAPH_TASK', {
   call: ({ graph_id }: Graph) => post<{ new_graph_id?: unknown }>('graph/duplicate_graph_task', { graph_id }),
   about: signedInUser,
   success: ({ new_graph_id }) => number(new_graph_id),
-  findMade: findNew,
+  findCreated: findNew,
   outdates: () => [getMyGraphList],
 })
 

@@ -54,7 +54,7 @@ const showingKeys = () => [getGeneralInfo, getGeneralStats, getKeyStats]
 export const createApiKey = request('INTEGRATION_CREATE_API_KEY', {
   call: ({ key_name }: Pick<ApiKey, 'key_name'>) => post('integration/create_api_key', { key_name }),
   about: signedInUser,
-  findMade: async ({ key_name }, { ask }) => (await ask(getGeneralInfo()))?.api_keys.find((key) => key.key_name === key_name),
+  findCreated: async ({ key_name }, { ask }) => (await ask(getGeneralInfo()))?.api_keys.find((key) => key.key_name === key_name),
   outdates: showingKeys,
 })
 export const updateApiKey = request('INTEGRATION_UPDATE_API_KEY', {
@@ -66,7 +66,7 @@ export const updateApiKey = request('INTEGRATION_UPDATE_API_KEY', {
 export const deleteApiKey = request('INTEGRATION_DELETE_API_KEY', {
   call: ({ key_id }: Pick<ApiKey, 'key_id'>) => post('integration/delete_api_key', { key_id }),
   about: signedInUser,
-  findMade: async ({ key_id }, { ask }) => {
+  findCreated: async ({ key_id }, { ask }) => {
     const keys = (await ask(getGeneralInfo()))?.api_keys
     return keys?.every((key) => key.key_id !== key_id) || undefined
   },

@@ -131,7 +131,7 @@ export const createPrivateEntity = request('LABEL_CREATE_PRIVATE_ENTITY', {
     post('label/create_private_entity', { name, label_ids: label_ids.join(), icon }),
   about: signedInUser,
   // The names of a user's entities are unique.
-  findMade: async ({ name }, { ask }) =>
+  findCreated: async ({ name }, { ask }) =>
     (await ask(getPrivateEntities({ target: name })))?.items.find((entity) => entity.name === name),
   outdates: showingEntities,
 })

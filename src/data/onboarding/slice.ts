@@ -8,7 +8,7 @@ export type OnboardingState = {
 }
 
 export const setIsNotTheFirstTime = createAction('SET_NOT_IS_FIRST_TIME')
-export const holdFriendsCode = createAction<string | undefined>('HOLD_FRIENDS_CODE')
+export const setFriendsCode = createAction<string | undefined>('HOLD_FRIENDS_CODE')
 
 const initialState: OnboardingState = { isFirstTime: true }
 
@@ -16,7 +16,7 @@ export const onboardingReducer = createReducer(initialState, (on) => {
   on.addCase(setIsNotTheFirstTime, (state) => {
     state.isFirstTime = false
   })
-  on.addCase(holdFriendsCode, (state, { payload }) => {
+  on.addCase(setFriendsCode, (state, { payload }) => {
     state.friendsCode = payload
   })
 })

@@ -34,7 +34,8 @@ export const addPartnerLink = request('PARTNER_ADD_LINK', {
   about: signedInUser<void>,
   success: readLink,
   // There is at most one code that has not been used yet.
-  findMade: async (_, { ask }) => (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
+  findCreated: async (_, { ask }) =>
+    (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
   outdates: () => [getPartnerLinks],
 })
 

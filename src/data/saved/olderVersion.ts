@@ -11,7 +11,7 @@ const KEYS_MOVED = 'hasMigratedFromAsyncStorage'
  * Whether data of the earlier version may still have to be migrated. If this version has a saved state, the earlier state has
  * been migrated already.
  */
-export const isMoveOwed = (fast: KeyValueStore) =>
+export const isMigrationDue = (fast: KeyValueStore) =>
   !fast.getBoolean(KEYS_MOVED) || !(fast.getBoolean(STATE_MOVED) || fast.getString(SAVED_STATE))
 
 function parse(text: string) {

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { QuickMenu } from '@/screens/feed/QuickMenu'
 import { useSettingsLink } from '@/screens/wallet/useSettingsLink'
 import { FocusAwareStatusBar } from '@/ui/pages/FocusAwareStatusBar'
-import { Soon } from '@/ui/pages/Later'
+import { RenderAfterHeader } from '@/ui/pages/RenderWhenIdle'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { useClasses, useScreen } from '@/ui/theme/theme'
 import { useHeaderFolding } from '@/ui/pages/useHeaderFolding'
@@ -22,9 +22,9 @@ const stops = [BAND_HEIGHT]
 
 /** The account tab: the user's profile, security warnings and all settings. */
 export const AccountScreen = () => (
-  <Soon place={<LoadingAccount />}>
+  <RenderAfterHeader placeholder={<LoadingAccount />}>
     <Account />
-  </Soon>
+  </RenderAfterHeader>
 )
 
 function Account() {

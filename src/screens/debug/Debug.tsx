@@ -5,7 +5,7 @@ import { useCopy } from '@/data/toast/useCopy'
 import { useAppSelector } from '@/data/useAppSelector'
 import { strings } from '@/i18n/strings'
 import { shareSheet } from '@/platform/share'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { HeaderView } from '@/ui/pages/HeaderView'
 import { Image } from '@/ui/pictures/Image'
@@ -72,7 +72,7 @@ function Accounts() {
   const text = () => accountLog({ engine, wallet })
   return (
     <>
-      <Apart>
+      <SpreadRow>
         <Text type={TextType.HeadingMedium} label={strings('account_logs.account')} />
         <View style={tw('flex-row gap-4')}>
           <Touchable onPress={() => copy(text())}>
@@ -82,7 +82,7 @@ function Accounts() {
             <Text label={strings('account_logs.share')} twClassName="text-accentPrimary" />
           </Touchable>
         </View>
-      </Apart>
+      </SpreadRow>
       <Fact label={strings('account_logs.created_on')} value={dateOf(engine.createdAt)} />
       <Fact label={strings('account_logs.latest_updated')} value={dateOf(engine.updatedAt)} />
       <Fact label={strings('account_logs.created_version')} value={String(engine.createdVersion || '-')} />

@@ -6,7 +6,7 @@ import { getMonitorTokens, getTopActiveTokens } from '@/data/tokens/requests'
 import { useAnswer } from '@/store/useRequest'
 import { Bone } from '@/ui/motion/Bone'
 import { FocusAwareStatusBar } from '@/ui/pages/FocusAwareStatusBar'
-import { drawSoon, Later, Soon } from '@/ui/pages/Later'
+import { renderWaitingParts, RenderWhenIdle, RenderAfterHeader } from '@/ui/pages/RenderWhenIdle'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { FailedView } from '@/ui/lists/FailedView'
 import { useClasses } from '@/ui/theme/theme'
@@ -18,11 +18,11 @@ import { TopCoins } from './TopCoins'
 import { useNews } from './useNews'
 import { useSections } from './useSections'
 
-/** The first tab: the latest market moves, and links to everything else. `Soon` lets the tab bar render first at the start. */
+/** The first tab: the latest market moves, and links to everything else. `RenderAfterHeader` lets the tab bar render first at the start. */
 export const FeedScreen = () => (
-  <Soon>
+  <RenderAfterHeader>
     <Feed />
-  </Soon>
+  </RenderAfterHeader>
 )
 
 function Feed() {
@@ -46,8 +46,8 @@ function Feed() {
       <ScrollView
         testID="feed"
         showsVerticalScrollIndicator={false}
-        onTouchStart={drawSoon}
-        onScroll={drawSoon}
+        onTouchStart={renderWaitingParts}
+        onScroll={renderWaitingParts}
         refreshControl={
           <AnimatedRefreshControl
             tintColor="white"
@@ -66,12 +66,12 @@ function Feed() {
             <>
               {sections.hasAlerts && <RecentAlerts />}
               <LatestSmartMoneyMoves flow={moves} />
-              <Later isSeen={!sections.hasAlerts} place={<LoadingSection />}>
+              <RenderWhenIdle isSeen={!sections.hasAlerts} placeholder={<LoadingSection />}>
                 <LatestFirstTimePurchases flow={purchases} />
-              </Later>
-              <Later place={<LoadingSection />}>
+              </RenderWhenIdle>
+              <RenderWhenIdle placeholder={<LoadingSection />}>
                 <TopCoins coins={coins} />
-              </Later>
+              </RenderWhenIdle>
             </>
           ) : (
             loading

@@ -2,7 +2,7 @@ import { Children, type ReactNode } from 'react'
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native'
 import type { useRequest } from '@/store/useRequest'
 import { Bone } from '@/ui/motion/Bone'
-import { Later } from '@/ui/pages/Later'
+import { RenderWhenIdle } from '@/ui/pages/RenderWhenIdle'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -60,7 +60,7 @@ export function Cards({ placeStyle, children }: { placeStyle: StyleProp<ViewStyl
   return (
     <>
       {cards.slice(0, VISIBLE)}
-      <Later place={frames}>{cards.slice(VISIBLE)}</Later>
+      <RenderWhenIdle placeholder={frames}>{cards.slice(VISIBLE)}</RenderWhenIdle>
     </>
   )
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import type { useFinds } from '@/data/alerts/useFinds'
 import { selectedAccountUIDSelector } from '@/data/auth/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { useIsSeen } from '@/store/front'
+import { useIsVisible } from '@/store/front'
 
 /** How long loaded sections wait for the others. */
 const PATIENCE_MS = 5000
@@ -19,7 +19,7 @@ type Request = { record?: unknown; failed?: string; refreshing: boolean }
  */
 export function useSections(market: Request[], { finds, failed, refreshing }: ReturnType<typeof useFinds>) {
   const user = useAppSelector(selectedAccountUIDSelector)
-  const isSeen = useIsSeen()
+  const isSeen = useIsVisible()
   const [sections, setSections] = useState<{ user?: number; hasAlerts: boolean }>()
 
   const isAnotherUser = sections?.user !== undefined && sections.user !== user

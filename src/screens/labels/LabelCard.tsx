@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import type { OnchainLabel } from '@/data/label/records'
 import { renderShortAddress } from '@/lib/address'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { Chip } from '@/ui/cards/Chip'
 import { LabelPicture } from '@/ui/pictures/LabelPicture'
 import { Text } from '@/ui/text/Text'
@@ -17,10 +17,10 @@ export const LabelCard = memo(function LabelCard({ label, onPress }: Props) {
   return (
     <Touchable reach={0} onPress={onPress} style={tw('mx-4 min-h-14 px-3 py-2 flex-row items-center gap-3 rounded-xl bg-quiet')}>
       <LabelPicture {...label} size={32} />
-      <Apart style={{ flex: 1 }}>
+      <SpreadRow style={{ flex: 1 }}>
         <Text type={TextType.BodyMediumSemiBold} label={label.name} twClassName="shrink" />
         <Chip label={renderShortAddress(label.address)} />
-      </Apart>
+      </SpreadRow>
     </Touchable>
   )
 })

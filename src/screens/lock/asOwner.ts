@@ -5,11 +5,11 @@ import { ifStayed } from '@/ui/ifStayed'
 import { NoServerTime } from '@/wallet/keyring'
 import type { OwnershipGate } from '@/wallet/ownership'
 import { engine } from '@/wallet/running'
-import { whyNot } from '@/wallet/whyNot'
+import { failureMessage } from '@/wallet/failureMessage'
 
 let showFailure = (_message: string) => {}
 /** Called once when the app starts, with a function that shows a message to the user. */
-export const tellFailures = (show: typeof showFailure) => void (showFailure = show)
+export const setFailureHandler = (show: typeof showFailure) => void (showFailure = show)
 
 /**
  * Runs an operation that only the wallet's owner may do. If the wallet is locked, the user is asked for the passcode first; with
@@ -22,7 +22,9 @@ export async function asOwner(...args: Parameters<OwnershipGate['run']>) {
     const isOffline = failure instanceof NoServerTime
     if (!isOffline) crashReporter.error(failure as Error)
     showFailure(
-      isOffline ? strings('general.unable_to_connect_to_the_server') : whyNot(failure, strings('general.some_things_wrong')),
+      isOffline
+        ? strings('general.unable_to_connect_to_the_server')
+        : failureMessage(failure, strings('general.some_things_wrong')),
     )
     return false
   }
@@ -33,7 +35,7 @@ export function admitToTab(tab: AppRoute, open: () => void) {
   const { keyring, ownership } = engine()
   if (!isForOwner(tab) || keyring.accounts.selected) return open()
   const way = tab === AppRoute.ACCOUNT ? 'accountTab' : 'quietly'
-  if (!ownership.isForAll) return void asOwner(ifStayed(open), way)
+  if (!ownership.hasNoPasscode) return void asOwner(ifStayed(open), way)
   // A user who has set no passcode need not be asked. Decrypting the keys takes a while, so it starts after the page has
   // rendered.
   open()

@@ -12,13 +12,13 @@ import { EmptyView } from '@/ui/pages/EmptyView'
 import { HeaderView } from '@/ui/pages/HeaderView'
 import { IconButton } from '@/ui/press/IconButton'
 import { Image } from '@/ui/pictures/Image'
-import { Soon } from '@/ui/pages/Later'
+import { RenderAfterHeader } from '@/ui/pages/RenderWhenIdle'
 import { PagedList } from '@/ui/lists/PagedList'
 import { navigate } from '@/ui/navigation'
 import { Images } from '@/ui/pictures/Images'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { useStillNew } from '@/ui/forms/useStillNew'
+import { useNewMarks } from '@/ui/forms/useNewMarks'
 import { LoadingNotifications } from './LoadingNotifications'
 import { NotificationCard } from './NotificationCard'
 import { PushWarning } from './PushWarning'
@@ -42,15 +42,15 @@ export function NotificationsScreen() {
           />
         </HeaderView>
       </View>
-      <Soon
-        place={
+      <RenderAfterHeader
+        placeholder={
           <View style={inset}>
             <LoadingNotifications />
           </View>
         }
       >
         <Notifications />
-      </Soon>
+      </RenderAfterHeader>
     </View>
   )
 }
@@ -59,7 +59,7 @@ function Notifications() {
   const request = useRequest(getNotificationList)
   const notifications = useAppSelector(notificationListSelector)
   const unread = notifications.filter(({ read }) => !read).map(({ notif_id }) => notif_id)
-  const newIds = useStillNew(unread)
+  const newIds = useNewMarks(unread)
   useMarkRead(notifications[0], request.renew)
   // Loaded early, so that the notification settings open with data.
   useRequest(getOnchainAlertMethods)

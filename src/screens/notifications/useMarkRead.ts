@@ -3,7 +3,7 @@ import type { NotificationRecord } from '@/data/notification/records'
 import { markNotificationRead } from '@/data/notification/requests'
 import { useAppDispatch } from '@/data/useAppSelector'
 import { push } from '@/platform/push'
-import { useFront } from '@/store/front'
+import { useOnVisibilityChange } from '@/store/front'
 import { endOf } from '@/store/runner'
 
 const LOOK_MS = 1000
@@ -13,7 +13,7 @@ export function useMarkRead(newest: NotificationRecord | undefined, renew: () =>
   const dispatch = useAppDispatch()
   const [isThere, setThere] = useState(false)
   const [isReading, setReading] = useState(false)
-  useFront(setThere)
+  useOnVisibilityChange(setThere)
   useEffect(() => {
     if (!isThere) return undefined
     push.clear()

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react'
 import { push } from '@/platform/push'
-import { useFront } from '@/store/front'
+import { useOnVisibilityChange } from '@/store/front'
 
 /**
  * Whether the user has denied push notifications; false until known. Checked whenever the page comes to the front, because it is
@@ -8,7 +8,7 @@ import { useFront } from '@/store/front'
  */
 export function usePushDenied() {
   const [isDenied, setDenied] = useState(false)
-  useFront(
+  useOnVisibilityChange(
     useCallback((isThere) => {
       if (isThere) void push.isDenied().then(setDenied)
     }, []),

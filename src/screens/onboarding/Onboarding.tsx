@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { FocusAwareStatusBar } from '@/ui/pages/FocusAwareStatusBar'
 import { Image } from '@/ui/pictures/Image'
 import { Images } from '@/ui/pictures/Images'
-import { beneath } from '@/ui/sheets/useTurn'
+import { coveredProps } from '@/ui/sheets/useTurn'
 import { ThemeProvider, useClasses, useScreen } from '@/ui/theme/theme'
 import { Controls } from './Controls'
 import { Following, Offset } from './Following'
@@ -76,7 +76,7 @@ function Slides({ onSeen, onDone }: Props) {
             scrollEventThrottle={16}
           >
             {ONBOARDING_LIST.map((slide, page) => (
-              <View key={slide.title} style={{ width, height }} {...beneath(page !== shown)}>
+              <View key={slide.title} style={{ width, height }} {...coveredProps(page !== shown)}>
                 <Slide {...slide} />
               </View>
             ))}

@@ -11,7 +11,7 @@ import { useRequest } from '@/store/useRequest'
 import { EmptyView } from '@/ui/pages/EmptyView'
 import { Icon } from '@/ui/icons/Icon'
 import { Invitation } from '@/ui/pages/Invitation'
-import { Afresh } from '@/ui/lists/Afresh'
+import { ResetPerRecord } from '@/ui/lists/ResetPerRecord'
 import { LoadingCards } from '@/ui/lists/LoadingCards'
 import { PagedList } from '@/ui/lists/PagedList'
 import { Images } from '@/ui/pictures/Images'
@@ -85,9 +85,9 @@ export function PartnerScreen() {
           keyOf={({ link_id }) => String(link_id)}
           renderItem={(link) =>
             link.link_type === PartnerLinkType.UNKNOWN ? (
-              <Afresh>
+              <ResetPerRecord>
                 <PendingCard link={link} highlight={highlight} onRemove={() => void remove(link)} />
-              </Afresh>
+              </ResetPerRecord>
             ) : (
               <ChatCard link={link} onRemove={() => void remove(link)} />
             )

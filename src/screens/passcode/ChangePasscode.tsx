@@ -16,7 +16,7 @@ import { useGoBack } from '@/ui/ownPage'
 import { changePasscode } from '@/wallet/newPasscode'
 import { engine } from '@/wallet/running'
 import { tryPasscode } from '@/wallet/tryPasscode'
-import { whyNot } from '@/wallet/whyNot'
+import { failureMessage } from '@/wallet/failureMessage'
 import { LockDown } from './LockDown'
 import { offerBiometrics } from './offerBiometrics'
 import { PasscodeEntry } from './PasscodeEntry'
@@ -76,7 +76,7 @@ export function ChangePasscode() {
     dispatch(hideLoading())
     if (failure) {
       goBack()
-      const message = whyNot(failure, strings('modal_message.change_passcode.failed'))
+      const message = failureMessage(failure, strings('modal_message.change_passcode.failed'))
       return void dispatch(tellOutcome({ type: ToastTypes.ERROR, message }))
     }
     await finish(to)

@@ -11,7 +11,7 @@ import { keyValueStore } from '@/platform/keyValueStore'
 import { useGoBack } from '@/ui/ownPage'
 import { createPasscode } from '@/wallet/newPasscode'
 import { engine } from '@/wallet/running'
-import { whyNot } from '@/wallet/whyNot'
+import { failureMessage } from '@/wallet/failureMessage'
 import { offerBiometrics } from './offerBiometrics'
 import { PasscodeEntry } from './PasscodeEntry'
 import { PasscodePage } from './PasscodePage'
@@ -48,7 +48,7 @@ export function CreatePasscode() {
     dispatch(showLoading())
     const [failure, made] = await attemptAsync(() => createPasscode(engine(), { passcode, secretPhrase, verifyNow: byFace }))
     dispatch(hideLoading())
-    if (!made) return entry.refuse(whyNot(failure, strings('modal_message.change_passcode.failed')))
+    if (!made) return entry.refuse(failureMessage(failure, strings('modal_message.change_passcode.failed')))
     dispatch(setLegacyAccountInitiatedAndPasscodeChanged())
     keyValueStore.set('Backup', 'true')
     dispatch(resetWallet()) // The main page signs in again.

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -7,9 +7,9 @@ import { useClasses } from '@/ui/theme/theme'
 export function CardTitle({ title, children }: { title: string; children?: ReactNode }) {
   const tw = useClasses()
   return (
-    <Apart style={[tw('px-4 pt-3'), { minHeight: 44 }]}>
+    <SpreadRow style={[tw('px-4 pt-3'), { minHeight: 44 }]}>
       <Text role="heading" type={TextType.HeadingMedium} label={title} twClassName="shrink" />
       {children}
-    </Apart>
+    </SpreadRow>
   )
 }

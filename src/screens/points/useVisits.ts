@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react'
-import { useFront } from '@/store/front'
+import { useOnVisibilityChange } from '@/store/front'
 
 /**
  * How often the page has come to the front; 0 before the first time. Use it as a dependency of effects that run at each visit.
@@ -11,6 +11,6 @@ export function useVisits() {
     if (isThere && !wasThere.current) setVisits((count) => count + 1)
     wasThere.current = isThere
   }, [])
-  useFront(onFrontChange)
+  useOnVisibilityChange(onFrontChange)
   return visits
 }

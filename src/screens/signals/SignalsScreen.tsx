@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { strings } from '@/i18n/strings'
 import { KeptPage } from '@/ui/pages/KeptPage'
-import { Later, Soon } from '@/ui/pages/Later'
+import { RenderWhenIdle, RenderAfterHeader } from '@/ui/pages/RenderWhenIdle'
 import { Tabs } from '@/ui/pages/Tabs'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
@@ -35,10 +35,10 @@ export function SignalsScreen() {
       </View>
       <View style={tw('flex-1')}>
         {Object.entries(feeds).map(([name, Feed]) => {
-          const When = name === 'latest' ? Soon : Later
+          const When = name === 'latest' ? RenderAfterHeader : RenderWhenIdle
           return (
             <KeptPage key={name} isInFront={name === selected}>
-              <When place={<LoadingSignals style={tw('pt-3')} />}>
+              <When placeholder={<LoadingSignals style={tw('pt-3')} />}>
                 <Feed />
               </When>
             </KeptPage>

@@ -8,7 +8,7 @@ import { formatNumberCompactShort } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { TokenStack } from '@/screens/tokens/TokenStack'
 import { AddressAvatar } from '@/ui/pictures/AddressAvatar'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { Chip } from '@/ui/cards/Chip'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { navigate } from '@/ui/navigation'
@@ -40,12 +40,12 @@ export const SmartTrader = memo(function SmartTrader({ trader }: { trader: Smart
           {address}
         </Text>
       </View>
-      <Apart style={{ rowGap: 8 }}>
+      <SpreadRow style={{ rowGap: 8 }}>
         <Chip shape="kind" tone="pink" label={strings('token_page.smart_trader')} />
         <Chip label={strings('smart_trader.related_signal')}>
           <Text type={TextType.BodySmallBold} label={String(signal_count)} />
         </Chip>
-      </Apart>
+      </SpreadRow>
       {(earned > 0 || tokens.length > 0) && (
         <>
           <DashedDivider />

@@ -4,7 +4,7 @@ import { listedAlertSelector } from '@/data/alerts/selectors'
 import type { MonitorToken } from '@/data/tokens/records'
 import { useAppSelector } from '@/data/useAppSelector'
 import { HighlightedToken } from '@/screens/tokens/HighlightedToken'
-import { Afresh } from '@/ui/lists/Afresh'
+import { ResetPerRecord } from '@/ui/lists/ResetPerRecord'
 
 /** A token in a list, with the user's alert on it. */
 export const TokenCard = memo(function TokenCard({ token }: { token: MonitorToken }) {
@@ -12,8 +12,8 @@ export const TokenCard = memo(function TokenCard({ token }: { token: MonitorToke
     listedAlertSelector(state, { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: token.symbol }),
   )
   return (
-    <Afresh>
+    <ResetPerRecord>
       <HighlightedToken token={token} alert={alert} style={{ marginHorizontal: 16 }} />
-    </Afresh>
+    </ResetPerRecord>
   )
 })

@@ -12,7 +12,7 @@ import { entriesOf } from '@/lib/entriesOf'
 import { AlertSheet } from '@/screens/alerts/AlertSheet'
 import { bellName } from '@/screens/alerts/SetAlertIcon'
 import { endOf } from '@/store/runner'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { Chip } from '@/ui/cards/Chip'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
@@ -81,12 +81,12 @@ export const HighlightedToken = memo(function HighlightedToken({ token, alert, i
         {isWhole && (
           <>
             <DashedDivider />
-            <Apart style={{ rowGap: 8 }}>
+            <SpreadRow style={{ rowGap: 8 }}>
               <Chip label={strings('token_monitor.detail')} />
               <Chip label={strings('token_monitor.related_signal')}>
                 <Text type={TextType.BodySmallBold} label={String(token.signal_count)} />
               </Chip>
-            </Apart>
+            </SpreadRow>
           </>
         )}
       </Touchable>

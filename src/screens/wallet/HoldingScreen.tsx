@@ -23,8 +23,8 @@ import { useClasses } from '@/ui/theme/theme'
 import { activitiesSelector } from './activity/activities'
 import { ActivityList } from './activity/ActivityList'
 import { AddressLine } from './AddressLine'
-import { exactDollars, type Holding, holdingsSelector } from './holdings'
-import { MoveTiles, useCanMove } from './MoveTiles'
+import { formatDollars, type Holding, holdingsSelector } from './holdings'
+import { TransferTiles, useCanTransfer } from './TransferTiles'
 import { Network } from './Network'
 import { useSend } from './useSend'
 
@@ -81,7 +81,7 @@ function About({ holding }: { holding: Holding }) {
 
 function Amount({ holding }: { holding: Holding }) {
   const tw = useClasses()
-  const canMove = useCanMove()
+  const canMove = useCanTransfer()
   const send = useSend()
   const { image, symbol, balance, worth, isNativeToken } = holding
   return (
@@ -90,12 +90,12 @@ function Amount({ holding }: { holding: Holding }) {
       <Text type={TextType.DisplaySmall} label={formatNumberWithCommas(balance ?? '--')} numberOfLines={1} adjustsFontSizeToFit>
         <Text type={TextType.DisplaySmallNormal} label={`  ${symbol}`} twClassName="text-secondary" />
       </Text>
-      <Text type={TextType.BodyMedium} label={exactDollars(worth)} twClassName="text-secondary" />
+      <Text type={TextType.BodyMedium} label={formatDollars(worth)} twClassName="text-secondary" />
       {canMove && (
         <>
           <Divider marginY={8} />
           <View style={tw('w-full flex-row justify-center')}>
-            <MoveTiles onSend={() => send(isNativeToken ? undefined : holding)} />
+            <TransferTiles onSend={() => send(isNativeToken ? undefined : holding)} />
           </View>
         </>
       )}

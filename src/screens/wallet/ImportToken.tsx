@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { AppRoute } from '@/config/routes'
 import { useAppSelector } from '@/data/useAppSelector'
 import { type NameIn, strings } from '@/i18n/strings'
-import { atAddress } from '@/lib/address'
+import { findByAddress } from '@/lib/address'
 import { useSubmit } from '@/screens/useSubmit'
 import type { End } from '@/store/runner'
 import { FormPage } from '@/ui/pages/FormPage'
@@ -48,7 +48,7 @@ export function ImportToken() {
     const name = ownName ?? symbol.trim()
     if (decimals === undefined) return { as: 'failed', error: contract ? 'invalid_address' : 'no_address' }
     if (!name) return { as: 'failed', error: 'no_symbol' }
-    const image = atAddress(listed, contract)?.image
+    const image = findByAddress(listed, contract)?.image
     controller?.addToken?.(contract, name, decimals, image)
     void controller?.updateBalances(true)
     return { as: 'done', record: name }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { RootState } from '@/data/state'
-import { exactDollars, holdingsSelector, listHoldings, totalWorthSelector } from './holdings'
+import { formatDollars, holdingsSelector, listHoldings, totalWorthSelector } from './holdings'
 
 const units = (whole: string) => (whole ? `${whole}000000` : '0')
 const token = (symbol: string, whole: string, type = 'ERC20') => ({
@@ -78,7 +78,7 @@ test.each([
   },
 ])('shows the right worth when $when', ({ tiles, total, ...changes }) => {
   const state = stateOf(changes)
-  expect(holdingsSelector(state).map(({ worth }) => exactDollars(worth))).toEqual(tiles)
+  expect(holdingsSelector(state).map(({ worth }) => formatDollars(worth))).toEqual(tiles)
   expect(totalWorthSelector(state)).toEqual({ isMissing: total.isAwaited ? undefined : false, ...total })
 })
 

@@ -75,7 +75,7 @@ export const totalWorthSelector = createSelector(
 )
 
 /** "$1,234.50", or "--" when the worth is unknown. */
-export const exactDollars = (worth?: number) => (worth === undefined ? '--' : `$${formatNumberWithCommas(worth.toFixed(2))}`)
+export const formatDollars = (worth?: number) => (worth === undefined ? '--' : `$${formatNumberWithCommas(worth.toFixed(2))}`)
 
 const TILES_PER_PAGE = 12
 

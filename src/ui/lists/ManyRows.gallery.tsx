@@ -5,7 +5,7 @@ import { IconButton } from '@/ui/press/IconButton'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
-import { Afresh } from './Afresh'
+import { ResetPerRecord } from './ResetPerRecord'
 import { PagedList } from './PagedList'
 
 const tokens = ['ETH', 'UNI', 'AAVE', 'LINK', 'USDC', 'USDT', 'DAI', 'WBTC', 'no logo']
@@ -55,9 +55,9 @@ const SignalCard = memo(function SignalCard({ signal: { id, isInflow, title, tok
           <Text type={TextType.BodyMedium} twClassName="text-teal" label={`${id} minutes`} />
           <Text type={TextType.BodySmall} label="Auto generation" />
         </View>
-        <Afresh>
+        <ResetPerRecord>
           <Star id={id} />
-        </Afresh>
+        </ResetPerRecord>
       </View>
       <View style={[tw(`mt-3 px-2 py-0.5 rounded-full ${badge.frame}`), { alignSelf: 'flex-start' }]}>
         <Text type={TextType.BodySmallBold} twClassName={badge.text} label={badge.name} />

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { Button } from '@/ui/press/Button'
-import { Later } from '@/ui/pages/Later'
+import { RenderWhenIdle } from '@/ui/pages/RenderWhenIdle'
 import { LoadingView } from '@/ui/pages/LoadingView'
 import { Text } from '@/ui/text/Text'
 import { useKeyboardVisible } from '@/ui/useKeyboardVisible'
@@ -18,9 +18,9 @@ export function Samples() {
       <Text>Turns: {turns}</Text>
       <Text>Keyboard: {keyboardHeight}</Text>
       <View style={{ height: 64 }}>
-        <Later place={<LoadingView />}>
+        <RenderWhenIdle placeholder={<LoadingView />}>
           <Text>There when the phone has a moment</Text>
-        </Later>
+        </RenderWhenIdle>
       </View>
     </>
   )

@@ -1,3 +1,3 @@
-import { later } from '@/ui/lazyCode'
+import { lazyCode } from '@/ui/lazyCode'
 
-export const useAnimatedViews = later(() => import('./animatedViews'))
+export const useAnimatedViews = lazyCode(() => import('./animatedViews'))

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
 import { type ScrollViewInstance, View } from 'react-native'
 import Animated, { type SharedValue, useAnimatedRef, useReducedMotion, useScrollOffset } from 'react-native-reanimated'
-import { beneath } from '@/ui/sheets/useTurn'
+import { coveredProps } from '@/ui/sheets/useTurn'
 import { useScreen } from '@/ui/theme/theme'
 
 export type PagerControl = { show: (page: number) => void }
@@ -53,7 +53,7 @@ export function Pager({ ref, first = 0, canSwipe, onShown, offset, children }: P
         onScroll={({ nativeEvent }) => updateShown(nativeEvent.contentOffset.x)}
       >
         {children.map((page, index) => (
-          <View key={index} style={{ width, height }} {...beneath(index !== shown)}>
+          <View key={index} style={{ width, height }} {...coveredProps(index !== shown)}>
             {page}
           </View>
         ))}

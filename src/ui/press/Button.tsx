@@ -6,7 +6,7 @@ import { Text, useIsTight } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from './Touchable'
-import { Surprising, Unhurried } from './Unhurried'
+import { MayAppearUnderFinger, Unhurried } from './Unhurried'
 
 /**
  * Use one `accent` button per screen. `soft` is for the other answer beside it, `removal` for answers that delete something, and
@@ -63,7 +63,7 @@ export function Button({
   ...look
 }: Props) {
   const tw = useClasses()
-  const isSurprising = useContext(Surprising)
+  const isSurprising = useContext(MayAppearUnderFinger)
   const { frame, text, inset } = sizes[size]
   // These often stand side by side: on a narrow screen the title needs the space of the icon.
   const isBare = useIsTight() && size === 'medium'

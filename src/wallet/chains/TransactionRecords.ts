@@ -12,7 +12,7 @@ export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
 export const isSent = ({ status }: TransactionMeta) => status === submitted || status === confirmed
 
 /** The chain may still take the amount and fee of this transaction. */
-export const isLeaving = (record: TransactionMeta) => isOpen(record) || record.status === signed
+export const isPending = (record: TransactionMeta) => isOpen(record) || record.status === signed
 
 /** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
 export class TransactionRecords {

@@ -6,7 +6,7 @@ import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { RpcError } from '@/lib/jsonRpc'
 import { Lock } from '@/lib/lock'
 import type { Signer } from '@/wallet/contract'
-import { whyNot, whyNotSent } from '@/wallet/whyNot'
+import { failureMessage, sendFailureMessage } from '@/wallet/failureMessage'
 import { ChainController, type ChainServices } from './ChainController'
 
 const BALANCE_PERIOD_MS = 10_000
@@ -288,8 +288,8 @@ export class TransferController extends ChainController {
 
   /** Ends a transfer that was never sent, and tells the user why. */
   private refuse(id: string, error: Error) {
-    this.services.showTransactionError(whyNotSent(error))
-    this.fail(id, whyNot(error, error.message))
+    this.services.showTransactionError(sendFailureMessage(error))
+    this.fail(id, failureMessage(error, error.message))
   }
 
   private fail(id: string, error: Error | string, status: TransactionStatus = TransactionStatus.failed) {

@@ -8,7 +8,7 @@ import type { Asset } from '@/data/transaction/slice'
 import { toLowerCaseEquals } from '@/lib/address'
 import { toWhole } from '@/lib/exact'
 import { familyOfType } from '@/wallet/chains/familyOfType'
-import { isLeaving } from '@/wallet/chains/TransactionRecords'
+import { isPending } from '@/wallet/chains/TransactionRecords'
 
 /**
  * The pending transactions of the selected account on the selected chain, grouped by nonce: the chain will take only one of each
@@ -19,7 +19,7 @@ const pendingSelector = createSelector([engineSelector], ({ transactions = [], s
     ({ chainId, transaction }) => chainId === selectedChainId && toLowerCaseEquals(transaction.from, selectedAddress),
   )
   const rivals = Object.values(groupBy(own, ({ nonce, id }) => nonce ?? id))
-  return rivals.filter((records) => records.some(isLeaving) && !records.some((record) => record.verifiedOnBlockchain))
+  return rivals.filter((records) => records.some(isPending) && !records.some((record) => record.verifiedOnBlockchain))
 })
 
 const largest = (amounts: bigint[]) => amounts.reduce((most, amount) => (amount > most ? amount : most), 0n)
@@ -28,7 +28,7 @@ const largest = (amounts: bigint[]) => amounts.reduce((most, amount) => (amount 
  * How much of an asset the pending transactions may take, including their highest fees. Ignores those with the nonce of
  * `replaced`.
  */
-export function leavingOf(state: RootState, asset: Asset, replaced?: TransactionMeta) {
+export function pendingAmountOf(state: RootState, asset: Asset, replaced?: TransactionMeta) {
   const { takenBy } = familyOfType(engineSelector(state).selectedChainType ?? EChainType.EVM)
   const take = (record: TransactionMeta) => {
     try {
@@ -39,7 +39,7 @@ export function leavingOf(state: RootState, asset: Asset, replaced?: Transaction
   }
   return pendingSelector(state)
     .filter((rivals) => !rivals.some(({ id }) => id === replaced?.id))
-    .reduce((sum, rivals) => sum + largest(rivals.filter(isLeaving).map(take)), 0n)
+    .reduce((sum, rivals) => sum + largest(rivals.filter(isPending).map(take)), 0n)
 }
 
 /**
@@ -51,6 +51,6 @@ export function availableOf(state: RootState, asset: Asset, replaced?: Transacti
   const token = tokens.find(({ address }) => toLowerCaseEquals(address, asset.address))
   const balance = asset.isNativeToken ? exactWalletBalance : asset.tokenId === undefined ? token?.exactBalance : 1n
   if (balance === undefined) return undefined
-  const left = toWhole(balance) - leavingOf(state, asset, replaced)
+  const left = toWhole(balance) - pendingAmountOf(state, asset, replaced)
   return left > 0n ? left : 0n
 }

@@ -27,7 +27,7 @@ export function ContactForm({ stored, onSave, onRemove }: Props) {
   const [address, setAddress] = useState({ value: stored?.address ?? '', error: '' })
   const readPayee = useReadPayee()
   const takeAddress = (text: string) => {
-    const { address: value, elsewhere: network } = readPayee(text)
+    const { address: value, otherNetwork: network } = readPayee(text)
     setAddress({ value, error: network ? strings('payment.other_network', { network }) : '' })
   }
   const paste = async () => takeAddress(await clipboard.read())

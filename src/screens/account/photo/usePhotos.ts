@@ -3,7 +3,7 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { log } from '@/lib/log'
 import { photos } from '@/platform/photos'
 import type { PhotoAccess } from '@/platform/photos.types'
-import { useFront } from '@/store/front'
+import { useOnVisibilityChange } from '@/store/front'
 
 const PAGE = 10
 
@@ -48,7 +48,7 @@ export function usePhotos() {
   })
   // A counter, because a boolean may be back at true before React renders, and the effect would not run.
   const [visits, setVisits] = useState(0)
-  useFront(useCallback((isThere: boolean) => isThere && setVisits((before) => before + 1), []))
+  useOnVisibilityChange(useCallback((isThere: boolean) => isThere && setVisits((before) => before + 1), []))
   useEffect(() => {
     if (visits) void begin()
   }, [visits])

@@ -6,7 +6,7 @@ import { strings } from '@/i18n/strings'
 import { TargetPicture } from '@/screens/alerts/TargetPicture'
 import { Icon } from '@/ui/icons/Icon'
 import { IconButton } from '@/ui/press/IconButton'
-import { Afresh } from '@/ui/lists/Afresh'
+import { ResetPerRecord } from '@/ui/lists/ResetPerRecord'
 import { NewRow } from '@/ui/cards/NewRow'
 import { SelectedDot } from '@/ui/forms/SelectedDot'
 import { Text } from '@/ui/text/Text'
@@ -22,9 +22,9 @@ export function AlertRow({ alert, isChosen, onChoose, onEdit }: Props) {
   const name = alert.alert_target_name || alert.alert_target
   return (
     <View style={tw('min-h-16 px-4 py-2 flex-row items-center')}>
-      <Afresh>
+      <ResetPerRecord>
         <JustSaved key={alert.update_time} time={alert.update_time} />
-      </Afresh>
+      </ResetPerRecord>
       <Touchable
         role="radio"
         aria-checked={isChosen}

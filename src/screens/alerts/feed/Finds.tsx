@@ -13,7 +13,7 @@ import { Image } from '@/ui/pictures/Image'
 import { PagedList } from '@/ui/lists/PagedList'
 import { Images } from '@/ui/pictures/Images'
 import { useFoldingScroll } from '@/ui/pages/useFoldingScroll'
-import { useStillNew } from '@/ui/forms/useStillNew'
+import { useNewMarks } from '@/ui/forms/useNewMarks'
 import { FindCard } from './FindCard'
 import { useMarkFindsRead } from './useMarkFindsRead'
 
@@ -29,7 +29,7 @@ type Props = {
 /** The transactions and signals that alerts have found, the newest first. */
 export function Finds({ finds, request, folded, onReset }: Props) {
   const list = useRef<FlashListRef<OnchainAlertData>>(null)
-  const newIds = useStillNew(useUnreadOf(finds))
+  const newIds = useNewMarks(useUnreadOf(finds))
   useMarkFindsRead()
   const nothing = strings('notification.no_alert_found')
   return (

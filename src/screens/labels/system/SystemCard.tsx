@@ -9,7 +9,7 @@ import { shortenDisplayText } from '@/lib/texts'
 import { countAddresses } from '@/screens/labels/countAddresses'
 import { TokenStack } from '@/screens/tokens/TokenStack'
 import { BadgeNumber } from '@/ui/cards/BadgeNumber'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { Chip } from '@/ui/cards/Chip'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { LabelPicture } from '@/ui/pictures/LabelPicture'
@@ -56,13 +56,13 @@ export const SystemCard = memo(function SystemCard({ item }: { item: OnchainLabe
             />
           )}
         </View>
-        <Apart style={[tw('flex-1'), { rowGap: 4 }]}>
+        <SpreadRow style={[tw('flex-1'), { rowGap: 4 }]}>
           <View style={tw('shrink items-start gap-1')}>
             <Text type={TextType.BodyLargeBold} label={name} />
             {tag_type ? <Chip label={tag_type} /> : null}
           </View>
           <Chip label={isEntity ? countAddresses(item.label_wallets.length) : shortenDisplayText(item.address, 10)} />
-        </Apart>
+        </SpreadRow>
       </View>
       {(marks.length > 0 || count_signals > 0 || count_txn > 0) && <DashedDivider type="HORIZONTAL" />}
       {marks.map(({ tag, tag_type: kind }) => (

@@ -13,7 +13,7 @@ import { Figure } from '@/screens/targets/page/Figure'
 import { TabCards } from '@/screens/targets/page/TabCards'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
 import type { useRequest } from '@/store/useRequest'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { DashedDivider } from '@/ui/cards/Divider'
 import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
 import { IconButton } from '@/ui/press/IconButton'
@@ -74,10 +74,10 @@ function Shares({ slices }: { slices: Slice[] }) {
         {slices.map(({ color, usd, token }) => (
           <View key={color} style={tw('flex-row items-center gap-1.5')}>
             <View style={{ width: 12, height: 12, borderRadius: 3, backgroundColor: color }} />
-            <Apart style={tw('grow shrink')}>
+            <SpreadRow style={tw('grow shrink')}>
               <Text label={token ? oneLine(token) : strings('general.others')} twClassName="shrink" />
               <Text type={TextType.BodyMediumBold} label={`$${formatDisplayNum(usd)}`} />
-            </Apart>
+            </SpreadRow>
             {token ? <TokenLogo symbol={token} size={16} /> : <GlobalTokenImage size={16} />}
           </View>
         ))}
@@ -130,13 +130,13 @@ function HoldingRow({ token, amount, usd }: Holding) {
       style={tw('min-h-12 py-1 flex-row items-center gap-2')}
     >
       <GlobalTokenImage uri={listed?.logo_url} size={24} />
-      <Apart style={tw('flex-1')}>
+      <SpreadRow style={tw('flex-1')}>
         <Text twClassName="shrink">
           <Text type={TextType.BodyMediumBold} label={`${formatDisplayNum(amount)} `} />
           {oneLine(token)}
         </Text>
         <Text type={TextType.BodySmall} label={`$${formatDisplayNum(usd)}`} twClassName="text-secondary" />
-      </Apart>
+      </SpreadRow>
     </Touchable>
   )
 }

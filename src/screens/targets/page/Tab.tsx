@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react'
 import { type SharedValue, useAnimatedReaction, useSharedValue, withTiming } from 'react-native-reanimated'
-import { PlaceContext, usePlace } from '@/store/front'
+import { VisibilityContext, useVisibility } from '@/store/front'
 import { type TabPlace, TabPlaceContext } from './tabPlace'
 
 type Props = Pick<TabPlace, 'room' | 'folded'> & {
@@ -16,7 +16,7 @@ export function Tab({ index, isSelected, position, room, folded, children }: Pro
   const offset = useSharedValue(0)
   /** Another tab has unfolded the header, which now covers content of this tab. It folds when the user scrolls on. */
   const isOverlaid = useSharedValue(false)
-  const place = usePlace(isSelected)
+  const place = useVisibility(isSelected)
   useAnimatedReaction(
     () => offset.get(),
     (now, last) => {
@@ -36,7 +36,7 @@ export function Tab({ index, isSelected, position, room, folded, children }: Pro
   }, [isSelected, offset, room, folded, isOverlaid])
   return (
     <TabPlaceContext value={{ room, folded, offset }}>
-      <PlaceContext value={place}>{children}</PlaceContext>
+      <VisibilityContext value={place}>{children}</VisibilityContext>
     </TabPlaceContext>
   )
 }

@@ -5,7 +5,7 @@ import { strings } from '@/i18n/strings'
 import { shareSheet } from '@/platform/share'
 import { IconButton } from '@/ui/press/IconButton'
 import { useGoBack } from '@/ui/ownPage'
-import { beneath } from '@/ui/sheets/useTurn'
+import { coveredProps } from '@/ui/sheets/useTurn'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -29,7 +29,7 @@ export function TopBar({ picture, name, icons, link, room, folded, isFolded }: P
   return (
     <View style={tw('h-11 px-4 flex-row items-center gap-2 overflow-hidden')}>
       <IconButton icon="IconArrowLeft" label={strings('spoken.back')} onPress={useGoBack()} />
-      <Animated.View style={[tw('flex-1 flex-row items-center gap-2'), coming]} {...beneath(!isFolded)}>
+      <Animated.View style={[tw('flex-1 flex-row items-center gap-2'), coming]} {...coveredProps(!isFolded)}>
         {picture}
         <Text type={TextType.HeadingMedium} label={name} numberOfLines={1} twClassName="flex-1" />
         <View style={tw('flex-row items-center gap-4 mr-2')}>{icons}</View>

@@ -7,7 +7,7 @@ import { useAppSelector } from '@/data/useAppSelector'
 import { formatDateTime } from '@/i18n/dates'
 import { strings } from '@/i18n/strings'
 import { renderShortAddress } from '@/lib/address'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
 import { Icon } from '@/ui/icons/Icon'
 import { Text } from '@/ui/text/Text'
@@ -50,9 +50,9 @@ export function Facts({ chain_id, txn_hash, detail }: Props) {
 function Fact({ title, children }: { title: string; children: ReactNode }) {
   const tw = useClasses()
   return (
-    <Apart>
+    <SpreadRow>
       <Text label={title} twClassName="text-secondary" />
       <View style={tw('shrink flex-row items-center gap-1')}>{children}</View>
-    </Apart>
+    </SpreadRow>
   )
 }

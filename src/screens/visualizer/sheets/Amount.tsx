@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { formatMoved, numberWithCommas } from '@/i18n/numbers'
 import { strings } from '@/i18n/strings'
 import { TokenLogo } from '@/screens/tokens/TokenLogo'
-import { Apart } from '@/ui/cards/Apart'
+import { SpreadRow } from '@/ui/cards/SpreadRow'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -31,22 +31,22 @@ export function Amount({ title, tone, aside, amount, token, usd, averagePrice, f
   const tw = useClasses()
   return (
     <View style={tw('py-3 gap-1')}>
-      <Apart>
+      <SpreadRow>
         <Text type={TextType.BodySmall} label={title} twClassName={tones[tone]} />
         {aside}
-      </Apart>
-      <Apart>
+      </SpreadRow>
+      <SpreadRow>
         <View style={tw('flex-row items-center gap-1')}>
           <Text type={TextType.BodyLargeBold} label={amount === undefined ? '--' : format(amount)} />
           {token && <TokenLogo isName symbol={token} size={16} />}
         </View>
         {children ?? <Text type={TextType.BodyLarge} label={usd === undefined ? '--' : `$${format(usd)}`} />}
-      </Apart>
+      </SpreadRow>
       {averagePrice ? (
-        <Apart>
+        <SpreadRow>
           <Text type={TextType.BodySmall} label={strings('visualizer.avg_price')} twClassName={quiet} />
           <Text type={TextType.BodySmall} label={`$${numberWithCommas(averagePrice)}`} twClassName={quiet} />
-        </Apart>
+        </SpreadRow>
       ) : null}
     </View>
   )

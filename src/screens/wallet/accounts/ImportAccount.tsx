@@ -29,7 +29,7 @@ import { useClasses } from '@/ui/theme/theme'
 import { Trans } from '@/ui/text/Trans'
 import { DUPLICATED_KEY_ERROR } from '@/wallet/accountList'
 import { engine } from '@/wallet/running'
-import { whyNot } from '@/wallet/whyNot'
+import { failureMessage } from '@/wallet/failureMessage'
 import { LinkedAccountsSheet } from './LinkedAccountsSheet'
 
 const kinds = {
@@ -64,7 +64,7 @@ async function addAccount(secret: string, chainId?: number) {
   } catch (failure) {
     const kind = kinds[chainId ? 'key' : 'phrase']
     const isKnown = (failure as Error).message === DUPLICATED_KEY_ERROR
-    return { error: isKnown ? text(kind.known) : whyNot(failure, text(kind.invalid)) }
+    return { error: isKnown ? text(kind.known) : failureMessage(failure, text(kind.invalid)) }
   }
 }
 

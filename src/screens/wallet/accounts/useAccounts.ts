@@ -9,7 +9,7 @@ import { asOwner } from '@/screens/lock/asOwner'
 import { navigate } from '@/ui/navigation'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { engine } from '@/wallet/running'
-import { whyNot } from '@/wallet/whyNot'
+import { failureMessage } from '@/wallet/failureMessage'
 import { AccountsSheet } from './AccountsSheet'
 
 /**
@@ -34,7 +34,7 @@ export function useAccounts() {
     try {
       await withLoadingCover(() => engine().keyring.removeAccount(accountId))
     } catch (failure) {
-      return tell(ToastTypes.ERROR, whyNot(failure, strings('toast_message.delete_account_fail')))
+      return tell(ToastTypes.ERROR, failureMessage(failure, strings('toast_message.delete_account_fail')))
     }
     tell(ToastTypes.SUCCESS, strings('toast_message.delete_account_success'))
   }

@@ -16,7 +16,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import type { Attempt } from '@/wallet/chains/ChainController'
-import { whyNotSent } from '@/wallet/whyNot'
+import { sendFailureMessage } from '@/wallet/failureMessage'
 import { useAttempt } from './useAttempt'
 
 const texts = {
@@ -28,7 +28,7 @@ type Props = Question<void> & { record: TransactionMeta; way: Attempt }
 /** Tells the user that nothing was sent, so that they do not wait for it. */
 function tellFailure(error: Error) {
   crashReporter.error(error)
-  void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: whyNotSent(error) } })
+  void askInSheet(NoticeSheet, { title: 'transactions.transaction_error', text: { written: sendFailureMessage(error) } })
 }
 
 /**

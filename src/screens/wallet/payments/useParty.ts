@@ -1,7 +1,7 @@
 import { engineSelector } from '@/data/engine/selectors'
 import { userInfoSelector } from '@/data/user/selectors'
 import { useAppSelector } from '@/data/useAppSelector'
-import { atAddress, toLowerCaseEquals } from '@/lib/address'
+import { findByAddress, toLowerCaseEquals } from '@/lib/address'
 import type { Party } from './TransferSide'
 
 /** Returns a function that describes the owner of an address: the user's own name and picture, or a contact's name. */
@@ -10,5 +10,5 @@ export function useParty() {
   const { nickname: name, avatar: logo } = useAppSelector(userInfoSelector).userInfo ?? {}
   const contacts = Object.values(addressBook ?? {})
   return (address = ''): Party =>
-    toLowerCaseEquals(address, own) ? { address, name, logo } : { address, name: atAddress(contacts, address)?.name }
+    toLowerCaseEquals(address, own) ? { address, name, logo } : { address, name: findByAddress(contacts, address)?.name }
 }

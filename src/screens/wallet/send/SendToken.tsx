@@ -8,7 +8,7 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { fromSmallestUnit, toSmallestUnit } from '@/lib/exact'
 import { asOwner } from '@/screens/lock/asOwner'
 import { holdingsSelector } from '@/screens/wallet/holdings'
-import { availableOf, leavingOf } from '@/wallet/payments/available'
+import { availableOf, pendingAmountOf } from '@/wallet/payments/available'
 import { engine } from '@/wallet/running'
 import { AmountCard } from './AmountCard'
 import { PickAsset } from './PickAsset'
@@ -41,7 +41,7 @@ export function SendToken() {
   useEffect(() => {
     const { keyring, ownership } = engine()
     void asOwner(() => keyring.getSelectedChainController()?.updateBalances(), 'onPage').then((isOpen) => {
-      if (!isOpen && !ownership.isForAll) leave()
+      if (!isOpen && !ownership.hasNoPasscode) leave()
     })
   }, [])
   return <SendForm key={selection} {...start} />
@@ -62,7 +62,7 @@ function SendForm({ token: firstToken, scanned }: Start) {
   const asset = assets.find(({ address }) => toLowerCaseEquals(address, token)) ?? assets[0]!
   const { decimals = 0 } = asset
   const available = useAppSelector((state) => availableOf(state, asset))
-  const leaving = useAppSelector((state) => leavingOf(state, asset))
+  const leaving = useAppSelector((state) => pendingAmountOf(state, asset))
   const [{ text: typed, isAll, unclear }, setInput] = useState<Input>({ text: '' })
   const text = cutAmount(typed, decimals)
   const edit = (edited: string) =>

@@ -19,7 +19,7 @@ const noRecipient: Recipient = { address: '' }
 export function useRecipient(start = '') {
   const readPayee = useReadPayee()
   const read = (text: string): Recipient => {
-    const { address, elsewhere: network } = readPayee(text)
+    const { address, otherNetwork: network } = readPayee(text)
     return { address, error: network && strings('payment.other_network', { network }) }
   }
   const [recipient, setRecipient] = useState(() => read(start))

@@ -4,7 +4,7 @@ import { strings } from '@/i18n/strings'
 import { BackupReminder } from '@/screens/backup/BackupReminder'
 import { askScan } from '@/screens/scanner/askScan'
 import { IconTile } from '@/screens/wallet/IconTile'
-import { MoveTiles, useCanMove } from '@/screens/wallet/MoveTiles'
+import { TransferTiles, useCanTransfer } from '@/screens/wallet/TransferTiles'
 import { useRequireOwnPasscode, useSend } from '@/screens/wallet/useSend'
 import { useClasses } from '@/ui/theme/theme'
 import { readPairingLink } from '@/walletconnect/pairingLink'
@@ -13,7 +13,7 @@ import { connectDapp } from '@/walletconnect/running'
 /** The buttons for what the user can do with the wallet, and a reminder if there is no backup. */
 export function Actions({ folded, isBackedUp }: { folded: SharedValue<number>; isBackedUp: boolean }) {
   const tw = useClasses()
-  const canMove = useCanMove()
+  const canMove = useCanTransfer()
   const send = useSend()
   const askForPasscode = useRequireOwnPasscode()
   const scan = async () => {
@@ -28,7 +28,7 @@ export function Actions({ folded, isBackedUp }: { folded: SharedValue<number>; i
     <Animated.View style={[tw('mt-3 mx-4 gap-3'), fading]}>
       <View style={[tw('flex-row items-center justify-center rounded-xl bg-card'), { height: 114 }]}>
         <IconTile icon="IconScanRectangle" title={strings('general.scan')} tone="bg-scanColor" onPress={() => void scan()} />
-        {canMove && <MoveTiles onSend={() => send()} />}
+        {canMove && <TransferTiles onSend={() => send()} />}
       </View>
       {!isBackedUp && <BackupReminder />}
     </Animated.View>

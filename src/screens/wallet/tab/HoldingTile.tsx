@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import { AppRoute } from '@/config/routes'
 import { formatNumberWithCommas } from '@/i18n/numbers'
-import { exactDollars } from '@/screens/wallet/holdings'
+import { formatDollars } from '@/screens/wallet/holdings'
 import { GlobalTokenImage } from '@/ui/pictures/GlobalTokenImage'
 import { navigate } from '@/ui/navigation'
 import { Text } from '@/ui/text/Text'
@@ -19,7 +19,7 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
   const amount = formatNumberWithCommas(balance)
   return (
     <Touchable
-      aria-label={`${amount} ${symbol}, ${exactDollars(worth)}`}
+      aria-label={`${amount} ${symbol}, ${formatDollars(worth)}`}
       reach={0}
       onPress={() => navigate(AppRoute.TOKEN_DETAIL, { address })}
       style={tw('flex-1 p-3 rounded-xl bg-card')}
@@ -31,7 +31,7 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
       <Text type={TextType.BodyLargeBold} label={amount} numberOfLines={1} adjustsFontSizeToFit twClassName="mt-2" />
       <Text
         type={TextType.BodySmall}
-        label={exactDollars(worth)}
+        label={formatDollars(worth)}
         numberOfLines={1}
         adjustsFontSizeToFit
         twClassName="text-secondary"

@@ -14,12 +14,12 @@ import { activitiesSelector } from '@/screens/wallet/activity/activities'
 import { holdingsSelector, listHoldings } from '@/screens/wallet/holdings'
 import { useSettingsLink } from '@/screens/wallet/useSettingsLink'
 import { IconButton } from '@/ui/press/IconButton'
-import { Soon } from '@/ui/pages/Later'
-import { RowKey } from '@/ui/lists/Afresh'
+import { RenderAfterHeader } from '@/ui/pages/RenderWhenIdle'
+import { RowKey } from '@/ui/lists/ResetPerRecord'
 import { AnimatedRefreshControl } from '@/ui/lists/AnimatedRefreshControl'
 import { List } from '@/ui/lists/List'
 import { askInSheet } from '@/ui/sheets/askInSheet'
-import { beneath } from '@/ui/sheets/useTurn'
+import { coveredProps } from '@/ui/sheets/useTurn'
 import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
@@ -54,9 +54,9 @@ export function WalletScreen() {
           onPress={() => void askInSheet(AccountSettings)}
         />
       </View>
-      <Soon place={<LoadingWallet />}>
+      <RenderAfterHeader placeholder={<LoadingWallet />}>
         <WalletPages />
-      </Soon>
+      </RenderAfterHeader>
     </View>
   )
 }
@@ -94,7 +94,7 @@ function WalletPages() {
         getItemType={({ type }) => type}
         renderItem={({ item, target }) =>
           item.type === 'titles' ? (
-            <View {...beneath(isStuck && target === 'Cell')}>
+            <View {...coveredProps(isStuck && target === 'Cell')}>
               <PageTitles page={page} onSelect={select} />
             </View>
           ) : (

@@ -7,11 +7,11 @@ import { TransactionStatus } from '@/data/transaction/codes'
 import { toLowerCaseEquals } from '@/lib/address'
 import { renderFromWei } from '@/lib/amounts'
 import { fromSmallestUnit, isDecimals, toWhole } from '@/lib/exact'
-import { unitName } from '@/lib/foreign'
+import { shortSymbol } from '@/lib/foreign'
 import { jsonRpcRequest, NoAnswerError, REVERTED, RpcError } from '@/lib/jsonRpc'
 import { type Attempt, ChainController, type ChainServices, type TokenFacts } from '@/wallet/chains/ChainController'
 import { isOpen } from '@/wallet/chains/TransactionRecords'
-import { whyNot, whyNotSent } from '@/wallet/whyNot'
+import { failureMessage, sendFailureMessage } from '@/wallet/failureMessage'
 import { trimCalldata } from '@/wallet/chains/trimCalldata'
 import { checkers, readDecimals, readTokenBalances, withBalances, withoutBalances } from './balances'
 import { EvmNode } from './EvmNode'
@@ -109,7 +109,7 @@ export class EvmController extends ChainController {
       this.readFact<number>(address, 'decimals', 'getErc20TokenDecimals'),
       this.readSymbol(address),
     ])
-    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol: symbol && unitName(symbol) }
+    return { decimals: isDecimals(decimals) ? decimals : undefined, symbol: symbol && shortSymbol(symbol) }
   }
 
   private async readSymbol(address: string) {
@@ -171,8 +171,8 @@ export class EvmController extends ChainController {
       this.hub.emit(`${id}:finished`, sent)
       void this.nameMethod(sent)
     } catch (error) {
-      this.services.showTransactionError(whyNotSent(error))
-      this.fail(id, whyNot(error, (error as Error).message))
+      this.services.showTransactionError(sendFailureMessage(error))
+      this.fail(id, failureMessage(error, (error as Error).message))
       throw error
     }
   }

@@ -10,7 +10,7 @@ import { Lock } from '@/lib/lock'
 import type { Attempt } from '@/wallet/chains/ChainController'
 import { isOpen, type TransactionRecords } from '@/wallet/chains/TransactionRecords'
 import type { Signer } from '@/wallet/contract'
-import { MadeAfterAll } from '@/wallet/whyNot'
+import { SentDespiteError } from '@/wallet/failureMessage'
 import type { EvmNode } from './EvmNode'
 import type { EvmTransaction } from './EvmTransaction'
 import { cancelPrice, maxGasPrice, speedUpPrice } from './fees'
@@ -228,7 +228,7 @@ export class Outbox {
     for (const record of this.records.all.filter(isDoubtful).slice(-MOST_DOUBTFUL)) {
       if (!(await node.ask('eth_getTransactionByHash', record.transactionHash)) && !hasProbablyPaid(record)) continue
       this.records.change(record.id, { status: submitted, error: undefined })
-      throw new MadeAfterAll()
+      throw new SentDespiteError()
     }
   }
 

@@ -3,7 +3,7 @@ import { attempt } from 'es-toolkit'
 import { ENetworkType } from '@/config/chainTypes'
 import { settings } from '@/config/settings'
 import { number, readerOf, text } from '@/data/readerOf'
-import { ask } from '@/lib/ask'
+import { fetchLimited } from '@/lib/fetchLimited'
 import { toWhole } from '@/lib/exact'
 import { inTime } from '@/lib/inTime'
 import type { Received } from '@/wallet/chains/TransferController'
@@ -30,7 +30,7 @@ export async function nearReceivedBy(address: string, chainId: number): Promise<
   const isMainNet = CHAIN_LIST_DEFAULT.some((chain) => chain.chainId === chainId && chain.network === ENetworkType.MAIN_NET)
   const service = isMainNet ? settings.NEAR_ACTIVITY_URL : settings.NEAR_TESTNET_ACTIVITY_URL
   const rows: unknown[] = await inTime(TIMEOUT_MS, async (signal) =>
-    (await ask(`${service}/account/${address}/activity`, { signal })).json(),
+    (await fetchLimited(`${service}/account/${address}/activity`, { signal })).json(),
   )
   return rows.flatMap((sent) => {
     const row = readRow(sent)

@@ -74,7 +74,7 @@ function summaryOf({ payment, approvals = [], unreadable }: Partial<Described>) 
   return [
     ...(payment && payment.amount !== '0' ? [`gives ${write(payment)}`] : []),
     ...approvals.map((approval) => `lets spend ${write(approval)}${approval.until ? ' for a time' : ''}`),
-    ...(unreadable?.isOfAll ? ['can take everything'] : []),
+    ...(unreadable?.takesEverything ? ['can take everything'] : []),
     ...(unreadable ? [`cannot tell${unreadable.holdings.map((held) => `, up to ${write(held)}`).join('')}`] : []),
   ].join('; ')
 }

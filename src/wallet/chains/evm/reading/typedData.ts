@@ -9,7 +9,7 @@ type Types = Record<string, Field[]>
 type Struct = Record<string, any>
 
 /** The signed part of a typed message. Anything else that the dapp has added is left out. */
-export type Typed = {
+export type TypedMessage = {
   /** The message's type, such as "Vote(uint256 proposal,bool support)". Contracts accept only the exact types that they know. */
   type: string
   /** The contract that the message is meant for, by its name and address, and the chain. */
@@ -69,7 +69,7 @@ function readStruct(value: Struct, fields: Field[], context: Context): Struct {
 }
 
 /** Reads an EIP-712 message. Throws when it does not match its own types, because it cannot be signed then. */
-export function readTyped(data: unknown, budget: Budget): Typed {
+export function readTyped(data: unknown, budget: Budget): TypedMessage {
   try {
     const { domain = {}, types, primaryType, message } = data as Struct
     if (!Object.entries<Field[]>(types).every(isClear)) throw unfit()
@@ -90,5 +90,5 @@ export function readTyped(data: unknown, budget: Budget): Typed {
 }
 
 /** Reads the first version of typed messages, a plain list of fields. */
-export const readLegacy = (fields: (Field & { value: unknown })[], budget: Budget) =>
+export const readTypedV1 = (fields: (Field & { value: unknown })[], budget: Budget) =>
   fields.map(({ type, name, value }) => ({ type, name, value: readValue(value, type, { types: {}, recordPrice: 0, budget }) }))

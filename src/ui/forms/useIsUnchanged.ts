@@ -7,7 +7,7 @@ import { Asked } from '@/ui/sheets/control'
  * It returns false when the form has closed or the user has changed it, so that no new input is lost. `useSubmit` does this for
  * all forms.
  */
-export function useSame(content: unknown) {
+export function useIsUnchanged(content: unknown) {
   const { visible = true } = useContext(Asked)
   const form = useRef<{ content: unknown }>(undefined)
   useLayoutEffect(() => {

@@ -6,7 +6,7 @@ import { DEFAULT_HOST } from '@/config/hosts'
 import { Budget } from '@/lib/Budget'
 import { signInMessage } from '@/wallet/signIn'
 import { messageReaders } from './messages'
-import { signsInElsewhere } from './otherUses'
+import { signsInElsewhere } from './signInDomains'
 
 const me = '0x71C7656EC7ab88b098defB751B7401B5f6d8976F'
 const solanaMe = 'D8GEuTCfFfwKrRiyKHJ4M7pNTgzWyvwLdFhPMjBDV7fV'

@@ -5,7 +5,7 @@ import type { RootState } from '@/data/state'
 import { accountDataSelector } from '@/data/wallet/selectors'
 import { isLinkWaiting } from '@/screens/openLink'
 import { totalWorthSelector } from '@/screens/wallet/holdings'
-import { useIsSeen } from '@/store/front'
+import { useIsVisible } from '@/store/front'
 import { askInSheet } from '@/ui/sheets/askInSheet'
 import { Sheets, topOf } from '@/ui/sheets/useTurn'
 import { BackupWarning } from './BackupWarning'
@@ -16,10 +16,10 @@ const DELAY_MS = 1000
  * Once per start of the app, asks users with coins but without a backup to back up the wallet. Waits until the page is in front
  * with nothing over it, since a page or sheet that a link has opened comes first.
  */
-export function OwedBackup() {
+export function BackupPrompt() {
   const store = useStore<RootState>()
   const { open, locked, isBusy } = useContext(Sheets)
-  const isUncovered = useIsSeen() && !locked && !isBusy && topOf(open) === undefined
+  const isUncovered = useIsVisible() && !locked && !isBusy && topOf(open) === undefined
   const [isDecided, setDecided] = useState(false)
   useEffect(() => {
     if (!isUncovered || isDecided) return undefined

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { Apart } from './Apart'
+import { SpreadRow } from './SpreadRow'
 import { Chip } from './Chip'
 import { Text } from '@/ui/text/Text'
 
@@ -7,10 +7,10 @@ export const Samples = () => (
   <>
     {[320, 160].map((width) => (
       <View key={width} style={{ width }}>
-        <Apart>
+        <SpreadRow>
           <Text label="Bridge of Northgate" twClassName="shrink" />
           <Chip label="0x7ce...41be" />
-        </Apart>
+        </SpreadRow>
       </View>
     ))}
   </>

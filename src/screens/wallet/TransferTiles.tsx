@@ -8,13 +8,13 @@ import { IconTile } from './IconTile'
 import { ReceiveSheet } from './ReceiveSheet'
 
 /** Whether the app offers to receive, send and swap. On iOS the back end decides that. */
-export function useCanMove() {
+export function useCanTransfer() {
   const flag = useAppSelector(({ general }) => general.systemFlag)
   return flag === ESystemFlag.NORMAL || Platform.OS === 'android'
 }
 
 /** The tiles for receiving, sending and swapping. */
-export const MoveTiles = ({ onSend }: { onSend: () => void }) => (
+export const TransferTiles = ({ onSend }: { onSend: () => void }) => (
   <>
     <IconTile
       icon="IconArrowBottom"

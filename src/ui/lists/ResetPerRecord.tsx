@@ -7,4 +7,4 @@ export const RowKey = createContext<string | undefined>(undefined)
  * Wrap it around any part of a list row that has state. Lists reuse their rows, so without it the state of one record would show
  * up under the next.
  */
-export const Afresh = ({ children }: { children: ReactNode }) => <Fragment key={useContext(RowKey)}>{children}</Fragment>
+export const ResetPerRecord = ({ children }: { children: ReactNode }) => <Fragment key={useContext(RowKey)}>{children}</Fragment>

@@ -1,5 +1,5 @@
 import { type ReactNode, startTransition, useContext, useEffect, useState } from 'react'
-import { PlaceContext } from '@/store/front'
+import { VisibilityContext } from '@/store/front'
 import { afterPaint } from '@/ui/afterPaint'
 
 /** If the phone is never idle, the next part is rendered after this time. */
@@ -25,7 +25,7 @@ function drawNext() {
 }
 
 /** For a page that the user has started to drag: renders the waiting parts at once, one after the other. */
-export function drawSoon() {
+export function renderWaitingParts() {
   if (!waiting.size || patienceMs !== PATIENCE_MS) return
   patienceMs = 1
   if (idle !== undefined) cancelIdleCallback(idle)
@@ -33,7 +33,7 @@ export function drawSoon() {
 }
 
 /** Runs the work when the phone is idle and no part is waiting any more. Returns a function that cancels it. */
-export function whenAtRest(work: () => void) {
+export function whenIdle(work: () => void) {
   const wait = () => requestIdleCallback(() => (waiting.size ? (next = wait()) : work()), { timeout: PATIENCE_MS })
   let next = wait()
   return () => cancelIdleCallback(next)
@@ -41,7 +41,7 @@ export function whenAtRest(work: () => void) {
 
 type Props = {
   /** A placeholder of the same size as the children. */
-  place?: ReactNode
+  placeholder?: ReactNode
   children: ReactNode
 }
 
@@ -49,18 +49,18 @@ type Props = {
  * A part of a page that is out of sight at first. It is rendered when the phone is idle and all earlier parts are done, or at
  * once with `isSeen`.
  */
-export function Later({ place, isSeen = false, children }: Props & { isSeen?: boolean }) {
+export function RenderWhenIdle({ placeholder, isSeen = false, children }: Props & { isSeen?: boolean }) {
   const [isDue] = useIsDue(isSeen)
-  return isDue ? children : place
+  return isDue ? children : placeholder
 }
 
 /**
  * The content below a page's header. The header is painted first, so that the page opens quickly. On a page that is not in front,
  * the content waits for an idle phone.
  */
-export function Soon({ place, children }: Props) {
+export function RenderAfterHeader({ placeholder, children }: Props) {
   const [isDue, setIsDue] = useIsDue()
-  const around = useContext(PlaceContext)
+  const around = useContext(VisibilityContext)
   useEffect(() => {
     if (isDue) return undefined
     let cancel = () => {}
@@ -75,13 +75,13 @@ export function Soon({ place, children }: Props) {
       cancel()
     }
   }, [isDue, setIsDue, around])
-  return isDue ? children : place
+  return isDue ? children : placeholder
 }
 
 /** A state that becomes true when the part's turn has come, or earlier if it is set. */
 function useIsDue(isSeen = false) {
   const [isDue, setIsDue] = useState(isSeen)
-  const { isInFront } = useContext(PlaceContext)
+  const { isInFront } = useContext(VisibilityContext)
   useEffect(() => {
     if (isDue) return undefined
     // As a transition, this render does not delay the answer to a press.
