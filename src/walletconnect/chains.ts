@@ -17,6 +17,7 @@ export const chainIdOf = (name: string) => numbers.get(name)
 
 const families = {
   eip155: {
+    // Dapps can require `eth_sign` and `eth_signTransaction` in order to connect. Requests for them are answered as unsupported.
     methods: [
       'personal_sign',
       'eth_sign',

@@ -37,7 +37,7 @@ export type Described = {
   unreadable?: Unreadable
 }
 
-/** The most that a request could take, when the app cannot read what it does. */
+/** What a request could take, as far as the app knows, when the app cannot read what it does. */
 export type Unreadable = {
   holdings: Holding[]
   /** The request acts as the user's own account, and could take everything. */

@@ -149,6 +149,6 @@ export async function lookUpMethod(node: EvmNode, chainId: number, data?: string
   if (!address || !data || methodOf(data)) return undefined
   const call = { address, abi: registryAbi, functionName: 'entries', args: [selectorOf(data)], countAs: 'registryLookup' }
   const signature = await node.read<string>(call).catch(() => '')
-  // An attacker can register any name, so the user sees it only after sending the transaction, not while they decide.
+  // An attacker can register any name, so these are shown only after sending. The names above are also shown before.
   return /^\w{1,60}\([\w,()[\]]*\)$/.test(signature) ? titleOf(signature) : undefined
 }
