@@ -9,14 +9,14 @@ export const partner: Domain = {
     get_links: (_, world, caller) => withPictures({ items: watcherOf(world, userOf(world, caller)).links }, caller),
   },
   post: {
-    /** A new code takes the place of one that nobody has used. */
+    /** Replaces the last code if it is still unused. */
     add_link: (_, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
       const link = newLink(watcher)
       watcher.links = [link, ...watcher.links.filter(({ link_type }) => link_type !== PartnerLinkType.UNKNOWN)]
       return link
     },
-    /** A list that is left out is empty. */
+    /** A list that is missing in the request is cleared. */
     set_link_settings: ({ link_id, mute, setting, whitelist = '', blacklist = '' }, world, caller) => {
       const { links } = watcherOf(world, userOf(world, caller))
       const link = links.find((one) => String(one.link_id) === link_id) ?? refuse('error_param', 'There is no such link')

@@ -15,7 +15,7 @@ const profileOf = (user: User) => {
   return { ...shown, role: 0, point: balanceOf(user) }
 }
 
-/** A page of a list that begins with its newest entry: what is older than the cursor, and for the cursor 0 all. */
+/** A page of a list that starts with its newest entry: the entries after the cursor `last`, or the first ones if that is 0. */
 const pageOf = <Entry>(entries: Entry[], cursorOf: (entry: Entry) => number, last = '0', limit = '20') =>
   entries.filter((entry) => !Number(last) || cursorOf(entry) < Number(last)).slice(0, Number(limit))
 
@@ -30,7 +30,7 @@ const promotions: Record<string, { name: string; reward_amount: number; refusal?
   TEAM: { name: 'For the team', reward_amount: 500, refusal: ERewardError.FORBIDDEN },
 }
 
-/** What a promotion code or a friend's code would give to the user. */
+/** The reward for a promotion code or a friend's referral code. Refuses codes that the user cannot claim. */
 function lookUp({ code = '' }: Params, world: World, caller: Caller) {
   const user = userOf(world, caller)
   const promotion = promotions[code]
@@ -187,7 +187,7 @@ export const user: Domain = {
   },
 }
 
-/** The app signs what it reports, so that quests cannot be moved on from outside. */
+/** Counts an action that the app has reported. The app signs its reports, so that users cannot complete quests with false ones. */
 export function countMark(world: World, caller: Caller, deed: 'signal' | 'link' | 'backup', token?: string) {
   const reader = userOf(world, caller)
   if (readClaims(token)?.user !== reader.uid) refuse('error_param', 'The mark is not signed by the app for this user')

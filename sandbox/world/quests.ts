@@ -2,7 +2,7 @@ import { QuestType, QuestUserStatus, type UserQuest } from '@/data/user/records'
 import { serverTime, type World } from '../world.ts'
 import type { User } from './users.ts'
 
-/** What users do that moves quests on. */
+/** The user's actions that count towards quests. */
 export type Deed = 'login' | 'signal' | 'link' | 'nickname' | 'avatar' | 'email' | 'backup' | 'alert' | 'graph'
 type Quest = Pick<UserQuest, 'quest_id' | 'title' | 'icon' | 'reward_point' | 'deep_link' | 'external_link'> & {
   quest_type: UserQuest['quest_type']
@@ -113,31 +113,31 @@ const list: Quest[] = [
 
 const DAY_S = 86_400
 const dayOf = (world: World) => Math.floor(serverTime(world) / DAY_S)
-/** A daily quest is another one each day. */
-const ownId = (world: World, { quest_id, quest_type }: Quest) =>
+/** The `user_quest_id`. A daily quest gets a new one each day. */
+const userQuestId = (world: World, { quest_id, quest_type }: Quest) =>
   (quest_type === DAILY_TASKS ? dayOf(world) * 10_000 : 0) + quest_id
 
 export const dailyTimeLeft = (world: World) => DAY_S - (serverTime(world) % DAY_S)
 
-/** The user has done something once more. */
+/** Counts an action of the user towards all quests that need it. */
 export function countDeed(world: World, { counts }: User, deed: Deed) {
   for (const quest of list) {
     if (quest.deed !== deed) continue
-    const id = ownId(world, quest)
+    const id = userQuestId(world, quest)
     counts[id] = (counts[id] ?? 0) + 1
   }
 }
 
-/** The day's first look into the app counts as opening it. */
+/** Counts only the first login of each day. */
 export function countLogin(world: World, user: User) {
   const today = list.find(({ quest_id }) => quest_id === 101)!
-  if (!user.counts[ownId(world, today)]) countDeed(world, user, 'login')
+  if (!user.counts[userQuestId(world, today)]) countDeed(world, user, 'login')
 }
 
 export const questsOf = (world: World, { counts, claimed }: User): UserQuest[] =>
   list.map((quest) => {
     const { deed: _, times = 1, ...shown } = quest
-    const id = ownId(world, quest)
+    const id = userQuestId(world, quest)
     const current = Math.min(counts[id] ?? 0, times)
     const reached = current === times ? QuestUserStatus.REACHED : QuestUserStatus.ONGOING
     const status = claimed.includes(id) ? QuestUserStatus.CLAIMED : reached
