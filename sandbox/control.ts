@@ -24,13 +24,13 @@ const ruleFields: Record<keyof Rule, { takes: string; fits: (value: unknown) => 
   drop: { takes: 'true or false', fits: (value) => typeof value === 'boolean' },
 }
 
-function readRule(given: Record<string, unknown>) {
-  for (const [name, value] of Object.entries({ path: undefined, ...given })) {
+function readRule(fields: Record<string, unknown>) {
+  for (const [name, value] of Object.entries({ path: undefined, ...fields })) {
     if (!Object.hasOwn(ruleFields, name)) throw new Fault(`A rule has no "${name}", only ${Object.keys(ruleFields).join(', ')}.`)
     const { takes, fits } = ruleFields[name as keyof Rule]
     if (!fits(value)) throw new Fault(`The "${name}" of a rule takes ${takes}.`)
   }
-  return given as Rule
+  return fields as Rule
 }
 
 function readChat({ code, type, name }: Record<string, unknown>) {

@@ -21,7 +21,7 @@ export async function startPhone() {
 type Start = { steering: Steering; port: number; stopSandbox: () => void; texts?: Map<string, string> }
 export type Phone = ReturnType<typeof startApp>
 
-/** Starts the app, with the saved texts of an earlier run if `kill` has returned them. */
+/** Starts the app. To restart it with its saved state, pass what `kill` has returned. */
 export function startApp({ steering, port, stopSandbox, texts = new Map() }: Start) {
   const lines: object[] = []
   const bugs: unknown[] = []
@@ -39,7 +39,7 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
     showsBalances: () => false, // Balances load only when a test asks for them.
     showTransactionError: (message) => void errors.push(message),
     askPasscode,
-    asOwner: (...given) => wallet.ownership.run(...given),
+    asOwner: (...args) => wallet.ownership.run(...args),
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(wallet), pushId: async () => 'push-1' })
   return {

@@ -87,7 +87,7 @@ export function createSandbox(
 
   function askChain(chainId: string, call: Call) {
     const { world, chains } = steering
-    for (const address of world.newcomers.splice(0)) chains.give(address)
+    for (const address of world.newAddresses.splice(0)) chains.give(address)
     return chains.ask(chainId, call)
   }
 

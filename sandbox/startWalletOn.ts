@@ -38,7 +38,7 @@ export function startWalletOn(storage: TextStore) {
     showsBalances: () => false,
     showTransactionError: expect.unreachable,
     askPasscode: services.askPasscode,
-    asOwner: (...given) => wallet.ownership.run(...given),
+    asOwner: (...args) => wallet.ownership.run(...args),
   })
   return { ...wallet, store, state: () => store.getState(), services }
 }

@@ -13,7 +13,7 @@ export const newWorld = () => ({
   /** When this world began, in Unix seconds. */
   start: Math.floor(Date.now() / 1000),
   /** New addresses. Before a node answers its next call, they get coins, tokens and an NFT on every chain where they are valid. */
-  newcomers: [] as string[],
+  newAddresses: [] as string[],
   users: [] as User[],
   /** By access token: its user, and when it expires in Unix seconds. */
   tokens: {} as Record<string, { uid: number; expiry: number }>,

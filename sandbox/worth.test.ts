@@ -47,8 +47,8 @@ test('quick changes of account and chain never show a wrong total, even if a nod
     if (sum === undefined) return
     const chain = selectedChainIdSelector(state)!
     const key = `${selectedAddressSelector(state)} ${chain}`
-    const given = state.general.tokens[chain]!.filter(({ symbol }) => symbol in tokenDecimals)
-    const right = coins.get(key)! * chainNativeTokenPriceSelector(state) + sumBy(given, ({ price = 0 }) => GIVEN * price)
+    const giftTokens = state.general.tokens[chain]!.filter(({ symbol }) => symbol in tokenDecimals)
+    const right = coins.get(key)! * chainNativeTokenPriceSelector(state) + sumBy(giftTokens, ({ price = 0 }) => GIVEN * price)
     seen.add(key)
     if (Math.abs(sum - right) > 0.01) wrong.push({ key, sum, right })
   })

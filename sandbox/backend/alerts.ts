@@ -10,7 +10,7 @@ import { serverTime } from '../world.ts'
 import { newCode } from '../world/chats.ts'
 import { type Find, findsOf } from '../world/finds.ts'
 import { entities, known } from '../world/people.ts'
-import { countDeed } from '../world/quests.ts'
+import { countAction } from '../world/quests.ts'
 import { signalsOf } from '../world/signals.ts'
 import { transactionOf } from '../world/transactions.ts'
 import { pay, userOf } from '../world/users.ts'
@@ -72,7 +72,7 @@ export const alerts: Domain = {
       if (!earlier && !OnchainPremiumAlertList.includes(alert_type)) {
         pay(world, user, 'Alert created', -pricing.alert_pricing)
       }
-      if (!earlier) countDeed(world, user, 'alert')
+      if (!earlier) countAction(world, user, 'alert')
       const logo = known.get(alert_target)?.logo ?? entities.find(({ entity_id }) => String(entity_id) === alert_target)?.logo
       const alert: OnchainAlertConfig = {
         alert_id: earlier?.alert_id ?? ++watcher.lastId,

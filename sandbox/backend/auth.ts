@@ -32,7 +32,7 @@ export const auth: Domain = {
       const user = userOf(world, caller)
       const address = await provedAddress(params)
       const owner = userOfAddress(world, address)
-      if (!owner) world.newcomers.push(address)
+      if (!owner) world.newAddresses.push(address)
       if (owner !== user) {
         if (owner) owner.addresses = owner.addresses.filter((other) => other !== address)
         user.addresses.push(address)

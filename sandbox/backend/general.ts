@@ -9,7 +9,7 @@ import { wander } from '../world/chance.ts'
 import { type CoinSymbol, quote, symbols } from '../world/market.ts'
 import { chainOf, traded } from '../world/moves.ts'
 import { hex } from '../world/people.ts'
-import { countDeed } from '../world/quests.ts'
+import { countAction } from '../world/quests.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Domain, type Params, refuse } from './domain.ts'
 
@@ -143,7 +143,7 @@ export const general: Domain = {
         return undefined
       }
       owner.email_status = EmailVerificationStatus.VERIFIED
-      countDeed(world, owner, 'email')
+      countAction(world, owner, 'email')
     },
   },
 }

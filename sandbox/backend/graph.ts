@@ -45,8 +45,10 @@ function detailOf(world: World, graph: Graph, viewer?: User): GraphDetail {
     edges.flatMap((edge) => Object.values(edge.tokens).flatMap(({ txns }) => txns.map((txn) => txn.chain_id))),
   )
   const balancesOf = (address: string) => {
-    const held = holdingsOf(address)
-    return Object.fromEntries(tokens.map((symbol) => [symbol, { 1: held.find(({ token }) => token === symbol)?.amount ?? 0 }]))
+    const holdings = holdingsOf(address)
+    return Object.fromEntries(
+      tokens.map((symbol) => [symbol, { 1: holdings.find(({ token }) => token === symbol)?.amount ?? 0 }]),
+    )
   }
   return {
     ...cardOf(graph),

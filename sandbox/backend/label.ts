@@ -174,16 +174,16 @@ export const label: Domain = {
     set_private_label: ({ name = '', address = '', icon = 'color_#000000' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
       if (!name || !address) refuse('error_param', 'A label needs a name and an address')
-      const earlier = watcher.labels.find((one) => one.address.toLowerCase() === address.toLowerCase())
+      const earlier = watcher.labels.find((label) => label.address.toLowerCase() === address.toLowerCase())
       const label_id = earlier?.label_id ?? 1_000_000 + ++watcher.lastId
-      const others = watcher.labels.filter((one) => one !== earlier)
+      const others = watcher.labels.filter((label) => label !== earlier)
       refuseTaken(others, name)
       watcher.labels = [{ label_id, name, address, icon, time: serverTime(world) }, ...others]
       return { label_id }
     },
     delete_private_label: ({ label_id }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
-      watcher.labels = watcher.labels.filter((one) => String(one.label_id) !== label_id)
+      watcher.labels = watcher.labels.filter((label) => String(label.label_id) !== label_id)
     },
     create_private_entity: ({ name = '', label_ids = '', icon = 'color_#000000' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
@@ -194,9 +194,10 @@ export const label: Domain = {
     },
     update_private_entity: ({ entity_id, name, label_ids, icon }, world, caller) => {
       const { entities: own } = watcherOf(world, userOf(world, caller))
-      const changed = own.find((one) => String(one.entity_id) === entity_id) ?? refuse('error_param', 'There is no such entity')
+      const changed =
+        own.find((entity) => String(entity.entity_id) === entity_id) ?? refuse('error_param', 'There is no such entity')
       refuseTaken(
-        own.filter((one) => one !== changed),
+        own.filter((entity) => entity !== changed),
         name ?? '',
       )
       Object.assign(changed, { name: name ?? changed.name, icon: icon ?? changed.icon })
@@ -204,7 +205,7 @@ export const label: Domain = {
     },
     delete_private_entity: ({ entity_id }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
-      watcher.entities = watcher.entities.filter((one) => String(one.entity_id) !== entity_id)
+      watcher.entities = watcher.entities.filter((entity) => String(entity.entity_id) !== entity_id)
     },
   },
 }

@@ -43,12 +43,12 @@ test('the feed loads page by page, and shows new signals once the user takes the
   const limit = 5
   await ask(onchain.getLatestSignals({ limit }))
   for (const _ of [2, 3]) await ask(onchain.getLatestSignals({ limit }, next))
-  const held = signals.latestSignalsSelector(state())
-  expect(new Set(held.map(({ signal_id }) => signal_id)).size).toBe(15)
+  const loaded = signals.latestSignalsSelector(state())
+  expect(new Set(loaded.map(({ signal_id }) => signal_id)).size).toBe(15)
 
   phone.steering.world.clockOffset += 60
   await ask(onchain.getNewLatestSignals({ limit }))
-  expect(signals.latestSignalsSelector(state())).toBe(held)
+  expect(signals.latestSignalsSelector(state())).toBe(loaded)
   const [first] = signals.newLatestSignalsSelector(state())!
   phone.dispatch(takeInNewLatestSignals())
   expect(signals.latestSignalsSelector(state())[0]).toEqual(first)
@@ -119,7 +119,7 @@ test('the transaction of a signal has details, and is listed for the address tha
   const min_amount_usd = Math.floor(detail.from_transfers[0]!.amount_in_usd)
   const list = { address, tokens: '', days: 0, min_amount_usd, txn_type: 0, sort_type: 4 }
   const found = await answerTo(targets.getTransactionsByAddress(list))
-  expect(found.map((one) => one.txn_hash)).toContain(txn_hash)
+  expect(found.map((transaction) => transaction.txn_hash)).toContain(txn_hash)
 })
 
 test('the search finds a known address by its first characters', async () => {

@@ -83,15 +83,16 @@ export const signals: Domain = {
     },
     get_signal_details: ({ signal_id }, world, caller) => {
       const signal =
-        signalsOf(world).find((one) => one.signal_id === signal_id) ?? refuse('error_param', 'There is no such signal')
+        signalsOf(world).find((candidate) => candidate.signal_id === signal_id) ??
+        refuse('error_param', 'There is no such signal')
       return withPictures({ ...signal, related_signals: relatedTo(world, signal) }, caller)
     },
 
     get_monitor_tokens: (_, world, caller) => {
       const now = serverTime(world)
       const { smart, fresh } = lastDay(now)
-      const netOf = (some: typeof smart) => {
-        const flows = flowsOf(some)
+      const netOf = (moves: typeof smart) => {
+        const flows = flowsOf(moves)
         return (symbol: (typeof symbols)[number]) => {
           const flow = flows.get(symbol)
           return flow && flow.bought - flow.sold

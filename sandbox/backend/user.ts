@@ -4,7 +4,7 @@ import { EmailVerificationStatus, ERewardError, QuestUserStatus, UserStatus } fr
 import { nftsOf } from '../chains/nfts.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime, type World } from '../world.ts'
-import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
+import { countAction, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
 import { award, balanceOf, newUser, OLD_HAND, pay, type User, userOf, userOfAddress } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Caller, type Domain, type Params, refuse } from './domain.ts'
@@ -106,12 +106,12 @@ export const user: Domain = {
       if (nickname !== undefined) {
         if (!nickname || !isFree(world, changed, nickname)) refuse('error_param', 'The nickname is taken')
         changed.nickname = nickname
-        countDeed(world, changed, 'nickname')
+        countAction(world, changed, 'nickname')
       }
       if (avatar_asset_name) {
         if (!world.pictures[avatar_asset_name]?.bytes) refuse('error_param', 'There is no such picture')
         changed.avatar_url = `${caller.origin}/_pictures/${avatar_asset_name}`
-        countDeed(world, changed, 'avatar')
+        countAction(world, changed, 'avatar')
       }
       if (email) Object.assign(changed, { email, email_status: EmailVerificationStatus.NOT_VERIFIED })
       if (lang) changed.lang = lang
@@ -188,8 +188,8 @@ export const user: Domain = {
 }
 
 /** Counts an action that the app has reported. The app signs its reports, so that users cannot complete quests with false ones. */
-export function countMark(world: World, caller: Caller, deed: 'signal' | 'link' | 'backup', token?: string) {
+export function countMark(world: World, caller: Caller, action: 'signal' | 'link' | 'backup', token?: string) {
   const reader = userOf(world, caller)
   if (readClaims(token)?.user !== reader.uid) refuse('error_param', 'The mark is not signed by the app for this user')
-  countDeed(world, reader, deed)
+  countAction(world, reader, action)
 }

@@ -18,7 +18,7 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
   const anvil = resolve(`@foundry-rs/anvil-${process.platform}-${cpu}/bin/anvil`)
   const process_ = fork(tied, [anvil, '--port', '0', '--chain-id', String(chainId), '--accounts', '0'], { silent: true })
   let address = ''
-  // Reads all output, even after the start, because a full pipe would block the node.
+  // Keep reading the output after the start, because a full pipe would block the node.
   const lines = createInterface(process_.stdout!)
   await new Promise<void>((listens, fails) => {
     lines.on('line', (line) => {

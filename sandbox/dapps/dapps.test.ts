@@ -76,8 +76,8 @@ async function startDapps(store = storeOf()) {
   const dapps = new Dapps(client, services)
   onTestFinished(() => dapps.stop())
   /** Puts the app into the background, as users do before they close it. An app that stops without this has crashed. */
-  const leave = () => services.watchActive.mock.lastCall![0](false)
-  return { dapps, client, leave, ...services }
+  const moveToBackground = () => services.watchActive.mock.lastCall![0](false)
+  return { dapps, client, moveToBackground, ...services }
 }
 
 /** Starts a dapp with the client library that real dapps use. It requires the chains in `needs`, as older dapps do. */
@@ -320,7 +320,7 @@ test('a dapp cannot fill the storage of the phone, and still gets answers after 
   for (let i = 0; i < 50; i++) await send({ method: 'wc_sessionRequest', params: asking('personal_sign', [large, address()]) })
   for (let i = 0; i < 200; i++) await send({ method: 'wc_sessionRequest', params: asking('personal_sign', ['x', address()]) })
   expect(length()).toBeLessThan(3_000_000)
-  phone.leave()
+  phone.moveToBackground()
   await phone.dapps.stop()
   const restarted = await startDapps(store)
   expect(await answer).toMatch(/^0x/)
@@ -417,7 +417,7 @@ test('a restart deletes the connections that the user cannot see in a list, and 
   const answer = dapp.sign()
   leaveOpen(phone.ask.sign)
   await vi.waitFor(() => expect(phone.ask.sign).toHaveBeenCalled())
-  phone.leave()
+  phone.moveToBackground()
   await phone.dapps.stop()
 
   const restarted = await startDapps(store)
@@ -511,7 +511,7 @@ test('a question is repeated after the app was killed, and its answer arrives ev
   leaveOpen(phone.ask.sign)
   const answer = dapp.sign()
   await vi.waitFor(() => expect(phone.ask.sign).toHaveBeenCalledOnce())
-  phone.leave()
+  phone.moveToBackground()
   await phone.dapps.stop()
 
   const restarted = await startDapps(store)
@@ -521,7 +521,7 @@ test('a question is repeated after the app was killed, and its answer arrives ev
   await vi.waitFor(() => connection.socket.close()) // The saved question is asked before there is a connection.
   open[0]!.answer(true)
   expect(await answer).toMatch(/^0x/)
-  await setTimeout(1500) // The client library reports the request a second time.
+  await setTimeout(1500) // By then, the client library has reported the request a second time.
   expect(restarted.ask.sign).toHaveBeenCalledOnce()
 })
 
@@ -843,7 +843,7 @@ test('a payment that waited for the user when the app was killed is listed only 
   wallet.ask.pay.mockReturnValue(new Promise(() => {}))
   const answer = dapp.request('eth_sendTransaction', [{ from: address(), ...coins }])
   await vi.waitFor(() => expect(listed()).toHaveLength(1))
-  wallet.leave()
+  wallet.moveToBackground()
   await wallet.dapps.stop()
 
   const restarted = await startDapps(store)

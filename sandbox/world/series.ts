@@ -30,7 +30,7 @@ export function volumesOf(symbol: CoinSymbol, days: number, now: number) {
   return { price_data: pricesAt(symbol, times), volume_data }
 }
 
-/** The prices of the last days, and in place of the volumes the sum of `usdOf` for the moves in each step. */
+/** The prices of the last days, and for each time step the sum of `usdOf` over its moves. */
 function sumsOf(symbol: CoinSymbol, days: number, now: number, usdOf: (move: Move) => number) {
   const [start = 0, ...ends] = timesOf(days, now)
   const stepS = ends[0]! - start

@@ -95,7 +95,7 @@ export function newUser(world: World, address: string, { origin }: Caller, lang 
   world.users.push(user)
   if (address === OLD_HAND.address) addHistory(world, user, origin)
   else pay(world, user, 'Welcome gift', 100)
-  world.newcomers.push(address)
+  world.newAddresses.push(address)
   return user
 }
 

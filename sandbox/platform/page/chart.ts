@@ -180,12 +180,12 @@ chart.on('updateAxisPointer', (event) => {
   const { axesInfo } = event as { axesInfo?: { value: number }[] }
   if (axesInfo?.length) showValues(axesInfo[0]!.value)
 })
-const leave = () => {
+const hidePointer = () => {
   chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' })
   if (colours) showValues()
 }
-chart.getZr().on('globalout', leave)
-addEventListener('touchend', () => setTimeout(leave, 1500))
+chart.getZr().on('globalout', hidePointer)
+addEventListener('touchend', () => setTimeout(hidePointer, 1500))
 
 listenAsChart((chosen, data: Data = {}) => {
   colours = chosen

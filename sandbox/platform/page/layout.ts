@@ -55,7 +55,7 @@ type Terms = {
   size: Size
   /** The area of the last layout, if there was one. */
   area?: Bounds
-  /** Keeps nodes with a position exactly where they are. */
+  /** Keeps nodes that already have a position exactly there. */
   isKept: boolean
   /** Whether the layout is no longer needed. */
   isOver: () => boolean
