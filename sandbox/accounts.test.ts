@@ -12,7 +12,7 @@ import { startPhone } from './phone.ts'
 
 let phone: Awaited<ReturnType<typeof startPhone>>
 const accounts: { id: string; token: string }[] = []
-async function isKnown() {
+async function waitForAccount() {
   await vi.waitFor(() => expect(userInfoSelector(phone.getState()).userInfo?.nickname).toBeDefined(), 10_000)
   accounts.push({ id: selectedAccountIdSelector(phone.getState()), token: validToken(phone.getState()) })
 }
@@ -24,23 +24,23 @@ beforeAll(async () => {
   vi.useRealTimers()
   phone = await startPhone()
   await phone.keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
-  await isKnown()
+  await waitForAccount()
   await phone.keyring.addNewAccount()
-  await isKnown()
+  await waitForAccount()
 })
 afterAll(() => {
   phone.stop()
   expect(phone.bugs).toEqual([])
 })
 
-test('what is asked for belongs to one account, whichever is selected when it goes out; with the account all of it goes', async () => {
+test('a request belongs to its account even if another is selected when it is sent, and a removed account leaves no data', async () => {
   const [first, second] = accounts as [(typeof accounts)[0], (typeof accounts)[0]]
   const rename = (nickname: string) =>
     outcomeOf(phone.dispatch(ownedBy(first.id, updateUserInfo({ wallet_address: '', nickname }))))
 
   await phone.keyring.changeActiveAccount(first.id)
   phone.steering.requests = []
-  const waiting = phone.dispatch(syncQuest()) // It goes out a second later.
+  const waiting = phone.dispatch(syncQuest()) // Debounced: it is sent a second later.
   await phone.keyring.changeActiveAccount(second.id)
   expect(await rename('Ann')).toMatchObject({ as: 'done' })
   expect(await outcomeOf(waiting)).toMatchObject({ as: 'done' })
@@ -54,7 +54,7 @@ test('what is asked for belongs to one account, whichever is selected when it go
   await phone.keyring.removeAccount(first.id)
   expect(await late).toMatchObject({ as: 'failed' })
   expect(await rename('Later')).toMatchObject({ as: 'failed' })
-  expect(namesInWorld()[0]).toBe('Late') // It was on its way.
+  expect(namesInWorld()[0]).toBe('Late') // The request had already been sent when the account was removed.
   await vi.waitFor(() => expect(phone.steering.world.users.map(({ pushToken }) => pushToken)).toEqual([undefined, 'push-1']))
   expect(phone.getState().wallet.persistedData[first.id]).toMatchObject({ removedAt: expect.any(Number) })
   const text = JSON.stringify(omit(phone.getState(), ['wallet', 'engine']))

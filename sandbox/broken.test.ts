@@ -36,7 +36,7 @@ const transaction = transactionOf(movesBetween(now - 7200, now)[0]!)
 const { signal_id } = signalsOf(newWorld())[0]!
 const filter = { days: 0, min_amount_usd: 0, txn_type: 0, sort_type: 0 }
 
-/** Asks for what the app shows. A kind that keeps its answers and is missing here fails the last test. */
+/** Requests for all data that the app shows. The last test fails if a kind with `isKept` is missing here. */
 const requests: Trigger[] = [
   general.getGlobalConfig(),
   general.getChainRPCUrl(),
@@ -116,7 +116,7 @@ beforeAll(async () => {
 }, 60_000)
 afterAll(() => phone.stop())
 
-/** Asks from a given state on, with this back end. */
+/** Makes a request in a store that starts with this state. `send` plays the back end. */
 async function ask(trigger: Trigger, state: RootState, send: Send) {
   const bugs: unknown[] = []
   const runner = requestRunner(requestKinds, { send, report: (bug) => bugs.push(bug) })
@@ -126,22 +126,22 @@ async function ask(trigger: Trigger, state: RootState, send: Send) {
   return { state: store.getState() as RootState, record: outcome.as === 'done' ? outcome.record : undefined }
 }
 
-/** Whether a record is of the kind that views know. What may be missing is not told from what may not: types do that. */
+/** Whether a record has the same structure as a good one. Any field may be missing: the types say which ones are required. */
 function fits(record: unknown, good: unknown): boolean {
   if (record === undefined || good === undefined) return true
   if (Array.isArray(good)) {
-    const isPoint = Array.isArray(good[0]) // Charts get them as they came.
+    const isPoint = Array.isArray(good[0]) // The app passes the points of a chart on unchecked.
     return Array.isArray(record) && (isPoint || record.every((item) => good.some((other) => fits(item, other))))
   }
   if (!isPlainObject(good)) return typeof record === typeof good && record !== null
-  // The page that draws a graph gets its answer as it came.
+  // The app passes `sent` on unchecked, to the page that draws the graph.
   return isPlainObject(record) && Object.entries(record).every(([name, value]) => name === 'sent' || fits(value, good[name]))
 }
-/** Without the times at which answers came. */
+/** The state without the times at which answers arrived. */
 const timeless = (state: RootState) => JSON.parse(JSON.stringify(state, (name, value) => (/^at$|Ts$/.test(name) ? 0 : value)))
 
 test.each(requests.map((trigger) => [trigger.type, trigger] as const))(
-  '%s, broken anywhere, breaks nothing, and is whole with the next answer',
+  '%s: an answer with any broken field harms nothing, and the next good answer repairs the state',
   async (_, trigger) => {
     const before = phone.getState()
     let data: unknown
@@ -164,7 +164,7 @@ test.each(requests.map((trigger) => [trigger.type, trigger] as const))(
   },
 )
 
-test('every kept answer is among them', () => {
+test('the list has every request whose answer is kept', () => {
   const missing = requestKinds.filter(({ type, row }) => 'isKept' in row && !requests.some((trigger) => trigger.type === type))
   expect(missing.map(({ type }) => type)).toEqual([])
 })

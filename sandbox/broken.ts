@@ -1,9 +1,9 @@
 import { isPlainObject, omit } from 'es-toolkit'
 
-/** No time is so far away, no id as large, and nothing has so many digits. */
+/** Larger than any real time, id or amount. */
 const HUGE = 1e21
 
-/** How a part of an answer may be broken: missing, null, of another kind, or a number that is far too large. */
+/** Wrong values in place of a good one: null, a value of another type, or a number that is far too large. */
 const wrong = (good: unknown) => [
   null,
   isPlainObject(good) ? 'text' : { an: 'object' },
@@ -11,7 +11,7 @@ const wrong = (good: unknown) => [
   ...(typeof good === 'number' ? [HUGE] : []),
 ]
 
-/** An answer in every form in which one of its parts is broken. Of a list one item stands for all. */
+/** Yields the answer once for each way to break or remove one of its fields. In a list, only the first item is broken. */
 export function* brokenFormsOf(good: unknown): Generator<unknown> {
   yield* wrong(good)
   if (Array.isArray(good) && good.length) {
@@ -25,7 +25,7 @@ export function* brokenFormsOf(good: unknown): Generator<unknown> {
   }
 }
 
-/** An answer whose lists hold, behind what is good, every broken form of their first item. */
+/** The answer, with every broken form of a list's first item added at the end of that list. */
 export function crowd(good: unknown): unknown {
   if (Array.isArray(good)) return good.length ? [...good.map(crowd), ...brokenFormsOf(good[0])] : good
   if (!isPlainObject(good)) return good

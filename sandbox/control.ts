@@ -3,7 +3,7 @@ import type { Rule, Steering } from './steering.ts'
 import { serverTime } from './world.ts'
 import { giveCode } from './world/chats.ts'
 
-/** A control call that makes no sense; the message tells the caller what is wrong. */
+/** An invalid control call. The message tells the caller what is wrong. */
 export class Fault extends Error {}
 
 const isCount = (value: unknown) => Number.isInteger(value) && Number(value) >= 0
@@ -24,13 +24,13 @@ const ruleFields: Record<keyof Rule, { takes: string; fits: (value: unknown) => 
   drop: { takes: 'true or false', fits: (value) => typeof value === 'boolean' },
 }
 
-function readRule(given: Record<string, unknown>) {
-  for (const [name, value] of Object.entries({ path: undefined, ...given })) {
+function readRule(fields: Record<string, unknown>) {
+  for (const [name, value] of Object.entries({ path: undefined, ...fields })) {
     if (!Object.hasOwn(ruleFields, name)) throw new Fault(`A rule has no "${name}", only ${Object.keys(ruleFields).join(', ')}.`)
     const { takes, fits } = ruleFields[name as keyof Rule]
     if (!fits(value)) throw new Fault(`The "${name}" of a rule takes ${takes}.`)
   }
-  return given as Rule
+  return fields as Rule
 }
 
 function readChat({ code, type, name }: Record<string, unknown>) {
@@ -50,7 +50,7 @@ function readBody(text: string): Record<string, unknown> {
   return body as Record<string, unknown>
 }
 
-/** Carries out a call under /_sandbox/ and gives its answer, or throws a Fault. */
+/** Carries out a call under /_sandbox/ and returns its answer. Throws a Fault if the call is invalid. */
 export function control(steering: Steering, call: string, query: URLSearchParams, text: string, origin: string): object {
   const body = readBody(text)
   switch (call) {

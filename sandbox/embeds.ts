@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http'
 
-// Small stand-ins for the scripts and pages by which other services show their posts and videos. They keep to what the
-// app relies on: the markup that a script looks for, its events, and that a page tells its height.
+// Small stand-ins for the scripts and pages with which other services embed their posts and videos. They imitate only what the
+// app relies on: the markup that a script looks for, its events, and the message with a page's height.
 
 const tweet = `
 for (const post of document.querySelectorAll('.twitter-tweet')) {

@@ -1,4 +1,4 @@
-// `node sandbox`: needs no flags and no npm, and works under any Node from 20 on.
+// Runs on `node sandbox`, without flags or npm, and with any Node from version 20 on.
 import { delimiter } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -6,8 +6,9 @@ process.env.PATH = fileURLToPath(new URL('../node_modules/.bin', import.meta.url
 
 if (process.features.typescript) {
   await import('./resolve.js')
-  await import('./main.ts') // Only now, when its imports can be found.
+  await import('./main.ts') // Only after resolve.js, without which Node cannot find its imports.
 } else {
-  process.argv.splice(2, 0, 'node', process.argv[1]) // The same again, under the Node that is installed here.
+  // This Node cannot run TypeScript, so start again with the one from node_modules.
+  process.argv.splice(2, 0, 'node', process.argv[1])
   await import('./tied.js')
 }

@@ -14,12 +14,12 @@ async function freePort() {
   return port
 }
 
-/** Starts the bundler, which rebuilds at every edit, and passes on to it what the page asks for. */
+/** Starts the bundler, which rebuilds after every edit. Returns handlers that forward the page's requests to it. */
 export async function startLive() {
   const port = await freePort()
-  const { CI: _, ...env } = buildEnvironment() // With CI it would watch no files.
+  const { CI: _, ...env } = buildEnvironment() // With CI set, the bundler would not watch the files.
   const bundler = fork(tied, ['expo', 'start', '--port', String(port)], { env, stdio: ['ignore', 'inherit', 'inherit', 'ipc'] })
-  bundler.on('exit', () => process.exit(1)) // It has said why.
+  bundler.on('exit', () => process.exit(1)) // The bundler has already printed the reason.
 
   function serve(request: IncomingMessage, response: ServerResponse) {
     const { url: path, method, headers } = request

@@ -10,13 +10,13 @@ import { serveFiles } from './serveFiles.ts'
 import { createSandbox } from './server.ts'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
-process.on('disconnect', () => process.exit()) // Whoever started it has gone.
+process.on('disconnect', () => process.exit()) // The process that started this one has ended.
 
 const { values } = parseArgs({
   options: {
-    port: { type: 'string' }, // 0 takes any free one
-    build: { type: 'boolean' }, // builds the app first, if need be
-    live: { type: 'boolean' }, // rebuilds it at every edit
+    port: { type: 'string' }, // 0 picks any free port.
+    build: { type: 'boolean' }, // Builds the app first if it has changed.
+    live: { type: 'boolean' }, // Rebuilds the app after every edit.
   },
 })
 
@@ -40,8 +40,8 @@ function giveUp(error: Error) {
   process.exit(1)
 }
 if (values.port) await listen(Number(values.port)).catch(giveUp)
-else await listen(8080).catch(() => listen(0)) // Taken, perhaps by another sandbox.
-// Not "localhost": that may lead to another server, which listens on the same port of ::1.
+else await listen(8080).catch(() => listen(0)) // Port 8080 is in use, perhaps by another sandbox.
+// Not "localhost": it may resolve to ::1, where another server can listen on the same port.
 console.log(`http://127.0.0.1:${(server.address() as AddressInfo).port}`)
 
 if (values.build) {

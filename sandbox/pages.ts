@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http'
 import type { World } from './world.ts'
 
-// Small stand-ins for pages of others that the app leads to: the service's bot, somebody's mailbox, the makers' own site.
+// Small stand-ins for pages outside the app that it links to: the alert bot's chat, the user's mailbox, the service's own site.
 
 const frame = (title: string, body: string) => `<!doctype html>
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title>
@@ -16,7 +16,7 @@ const frame = (title: string, body: string) => `<!doctype html>
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** Gives the code to the bot, as the user does in a chat. */
+/** The page that sends a code to the alert bot. With the real bot, the user writes the code into a chat. */
 const bot = (code = '') => `
 <form>
   ${

@@ -8,7 +8,7 @@ import { createClient } from '@/store/client'
 import { createSandbox } from './server.ts'
 import { Steering } from './steering.ts'
 
-/** The app without its views, and a sandbox of its own. For tests of what app and back end do together. */
+/** For tests of the app together with the back end: starts the app without its views, and a sandbox for it. */
 export async function startPhone() {
   const steering = new Steering()
   const server = createSandbox((_, response) => response.writeHead(404).end(), steering)
@@ -17,11 +17,11 @@ export async function startPhone() {
   return startApp({ steering, port, stopSandbox: () => void server.close() })
 }
 
-/** `texts` is what the phone's fast store holds. */
+/** `texts` is the content of the phone's key-value store. */
 type Start = { steering: Steering; port: number; stopSandbox: () => void; texts?: Map<string, string> }
 export type Phone = ReturnType<typeof startApp>
 
-/** Starts the app with what was saved when it was killed. */
+/** Starts the app. To restart it with its saved state, pass what `kill` has returned. */
 export function startApp({ steering, port, stopSandbox, texts = new Map() }: Start) {
   const lines: object[] = []
   const bugs: unknown[] = []
@@ -36,10 +36,10 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
     reportError,
     tellDamaged: () => reportError(new Error('damaged')),
     tellFull: reportError,
-    showsBalances: () => false, // Tests ask for them.
+    showsBalances: () => false, // Balances load only when a test asks for them.
     showTransactionError: (message) => void errors.push(message),
     askPasscode,
-    asOwner: (...given) => wallet.ownership.run(...given),
+    asOwner: (...args) => wallet.ownership.run(...args),
   })
   const signOut = keepSignedIn(store, { prove: () => proveOwnership(wallet), pushId: async () => 'push-1' })
   return {
@@ -49,19 +49,20 @@ export function startApp({ steering, port, stopSandbox, texts = new Map() }: Sta
     send,
     askPasscode,
     steering,
-    /** What the user was told under "Transaction error". */
+    /** The messages that the user saw under "Transaction error". */
     errors,
     lines,
     bugs,
     asked: (path: string) => steering.requests.filter((request) => request.path === path),
-    /** All that has been saved, as one text. */
+    /** Everything that has been saved, as one text. */
     saved: () => Array.from(texts.values()).join(),
-    /** What `startApp` needs to start it again. */
+    /** Stops the app, and returns what `startApp` needs to start it again. */
     kill: (): Start => {
-      const left = new Map(texts)
+      const savedTexts = new Map(texts)
       signOut()
-      store.dispatch(updateKeyringState({ selectedChainType: undefined })) // Without an account its chains rest.
-      return { steering, port, stopSandbox, texts: left }
+      // Without a selected chain, no controller polls its node.
+      store.dispatch(updateKeyringState({ selectedChainType: undefined }))
+      return { steering, port, stopSandbox, texts: savedTexts }
     },
     stop: () => {
       signOut()

@@ -1,4 +1,4 @@
-// Node finds the app's files as the browser build does: `@/` is src, and `x.web.ts` comes before `x.ts`.
+// Makes Node resolve imports like the browser build: `@/` is src, and `x.web.ts` comes before `x.ts`.
 import { existsSync } from 'node:fs'
 import { registerHooks } from 'node:module'
 

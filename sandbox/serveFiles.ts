@@ -21,15 +21,15 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-/** Serves the built app. Every path that is no file is one of its pages. */
+/** Serves the built app. A path without a file belongs to a page of the app, so it gets index.html. */
 export const serveFiles = (folder: string) => async (request: IncomingMessage, response: ServerResponse) => {
   const path = normalize(new URL(`http://sandbox${request.url}`).pathname.replaceAll('%20', ' '))
   const read = (name: string) => readFile(join(folder, name)).catch(() => undefined)
   const file = await read(path)
-  // A missing picture is missing, but /address/vitalik.eth is a page.
+  // A missing picture is a 404, but /address/vitalik.eth is a page.
   const content = file ?? (extname(path) in types ? undefined : await read('index.html'))
   if (!content) return void response.writeHead(404).end()
-  // Names that change with the content.
+  // The names of these files contain a hash of their content, so browsers may cache them for good.
   const isHashed = file && /^\/(_expo|assets)\//.test(path)
   response.writeHead(200, {
     'content-type': types[file ? extname(path) : '.html'] ?? 'application/octet-stream',

@@ -31,7 +31,7 @@ const statuses = async (count: number) => {
   return seen
 }
 
-test('an answer can be replaced, refused, held back and dropped', async () => {
+test('a rule can replace, refuse, delay and drop an answer', async () => {
   await steer('POST rules', { path, times: 1, body: { result: 'error_token_expired' } })
   expect(await askTime()).toEqual({ status: 200, result: 'error_token_expired' })
 
@@ -51,7 +51,7 @@ test('an answer can be replaced, refused, held back and dropped', async () => {
 
 test.each([
   {
-    which: 'rules for some answers, in their order',
+    which: 'those with a number of answers apply in their order',
     rules: [
       { path, times: 1, status: 501 },
       { path, times: 1, status: 502 },
@@ -59,7 +59,7 @@ test.each([
     seen: [501, 502, 200],
   },
   {
-    which: 'the newest of the lasting ones',
+    which: 'the newest one without a number of answers applies',
     rules: [
       { path, status: 501 },
       { path, status: 502 },
@@ -67,15 +67,15 @@ test.each([
     seen: [502, 502, 502],
   },
   {
-    which: 'the one for the very path',
+    which: 'the one for the exact path comes before one for every path',
     rules: [
       { path, status: 501 },
       { path: '*', times: 1, status: 502 },
     ],
     seen: [501, 501, 501],
   },
-  { which: 'none of another method', rules: [{ path, method: 'POST', status: 501 }], seen: [200, 200, 200] },
-])('of several rules, $which', async ({ rules, seen }) => {
+  { which: 'one for another HTTP method does not apply', rules: [{ path, method: 'POST', status: 501 }], seen: [200, 200, 200] },
+])('of the rules for a path, $which', async ({ rules, seen }) => {
   for (const rule of rules) await steer('POST rules', rule)
   expect(await statuses(3)).toEqual(seen)
 })
@@ -95,12 +95,12 @@ test('lists what the app has sent, to the back end and to chain nodes', async ()
   expect(await requests('?path=alert/unknown')).toHaveLength(1)
 })
 
-test('the back end refuses with a code, and HTTP 200', async () => {
+test('the back end refuses with an error code and HTTP 200', async () => {
   expect(await call('GET', 'api/general/get_gas_price?chain_id=1')).toMatchObject({ status: 200, result: 'success' })
   expect(await call('GET', 'api/general/get_gas_price?chain_id=2')).toMatchObject({ status: 200, result: 'error_param' })
 })
 
-test('a reset brings back the first state', async () => {
+test('a reset restores the initial state', async () => {
   await steer('POST clock', { offset: 3600 })
   await steer('POST rules', { path: '*', status: 500, times: 1 })
   await statuses(1)
@@ -117,11 +117,11 @@ test.each([
   { control: 'POST rules', body: null, says: 'JSON object' },
   { control: 'POST clock', body: { offset: '5' }, says: '"offset"' },
   { control: 'GET wrold', body: undefined, says: 'GET world' },
-])('a wrong call is told what is wrong: $says', async ({ control, body, says }) => {
+])('an invalid control call gets the reason: $says', async ({ control, body, says }) => {
   expect(await steer(control, body)).toEqual({ status: 400, error: expect.stringContaining(says) })
 })
 
-test('a page of another origin may ask with the headers of the app', async () => {
+test('a page of another origin may send requests with the headers of the app', async () => {
   const headers = { origin: 'http://10.0.0.2', 'access-control-request-headers': 'x-vtr-lang,x-vtr-client-id' }
   const preflight = await fetch(`${address}/api/${path}`, { method: 'OPTIONS', headers })
   expect(preflight.ok).toBe(true)

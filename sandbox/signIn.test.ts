@@ -17,17 +17,17 @@ type Phone = Awaited<ReturnType<typeof startPhone>>
 const path = 'auth/gen_access_token'
 const create = ({ keyring }: Phone) => keyring.createNewVaultAndKeychain(settings.APP_DEFAULT_PASSCODE)
 const auth = (phone: Phone) => authSelector(phone.getState())
-const isSignedIn = (phone: Phone) => vi.waitFor(() => expect(auth(phone).accessToken).toBeTruthy())
-/** A phone with a new wallet, whose user is signed in. Tests that run side by side each have an end of their own. */
+const waitForSignIn = (phone: Phone) => vi.waitFor(() => expect(auth(phone).accessToken).toBeTruthy())
+/** Starts a phone with a new wallet, and waits for the sign-in. Concurrent tests must pass their own `onTestFinished`. */
 async function startSignedIn(atEnd: (stop: () => void) => void) {
   const phone = await startPhone()
   atEnd(phone.stop)
   await create(phone)
-  await isSignedIn(phone)
+  await waitForSignIn(phone)
   return phone
 }
 
-// They mostly wait, so they do it together.
+// These tests mostly wait, so they run at the same time.
 describe.concurrent('sign-in', () => {
   test('a new wallet is signed in, has a profile and is known to the push service', async ({ onTestFinished }) => {
     const phone = await startPhone()
@@ -40,35 +40,37 @@ describe.concurrent('sign-in', () => {
     expect(phone.bugs).toEqual([])
   })
 
-  test('a slow answer is waited for, and a change of account is not', async ({ onTestFinished }) => {
+  test('sign-in waits for a slow answer, but a change of account starts a new one at once', async ({ onTestFinished }) => {
     const phone = await startPhone()
     onTestFinished(phone.stop)
     phone.steering.rules.push({ path, times: 1, delay: 6000 })
     await create(phone)
-    await isSignedIn(phone)
+    await waitForSignIn(phone)
     expect(phone.asked(path)).toHaveLength(1)
 
     phone.steering.rules.push({ path, times: 1, delay: 60_000 })
     await phone.keyring.addNewAccount()
     await vi.waitFor(() => expect(phone.asked(path)).toHaveLength(2))
     await phone.keyring.addNewAccount()
-    await isSignedIn(phone)
+    await waitForSignIn(phone)
     expect(phone.asked(path)).toHaveLength(3)
   })
 
-  test('a first start without the server ends all the same, and is signed in later', async ({ onTestFinished }) => {
+  test('the first start finishes without the server, and the user is signed in later', async ({ onTestFinished }) => {
     const phone = await startPhone()
     onTestFinished(phone.stop)
     phone.dispatch(setIsInitializing(true))
     phone.steering.rules.push({ path: '*', status: 500 })
     await create(phone)
     await vi.waitFor(() => expect(phone.getState().ui.isInitializing).toBe(false))
-    expect(phone.asked(path)).toEqual([]) // The wallet stays locked.
+    expect(phone.asked(path)).toEqual([]) // Without the server's time the wallet stays locked, so it cannot sign.
     phone.steering.rules = []
-    await isSignedIn(phone)
+    await waitForSignIn(phone)
   })
 
-  test('a token that the server has forgotten is replaced, and one that is refused afresh is not', async ({ onTestFinished }) => {
+  test('a token that the server has forgotten is replaced, but not again if the server refuses the new one as well', async ({
+    onTestFinished,
+  }) => {
     const phone = await startSignedIn(onTestFinished)
     const ask = () => outcomeOf(phone.dispatch(getUserInfo()))
     for (const signIns of [2, 3]) {
@@ -83,7 +85,7 @@ describe.concurrent('sign-in', () => {
     expect(phone.asked(path)).toHaveLength(4)
   })
 
-  test('what a renewal of the token overtakes is sent again with the new one, and nobody signs in for it', async ({
+  test('a request that is refused during a token renewal is sent again with the new token, without a new sign-in', async ({
     onTestFinished,
   }) => {
     const phone = await startSignedIn(onTestFinished)
@@ -94,7 +96,7 @@ describe.concurrent('sign-in', () => {
     expect(phone.asked(path)).toHaveLength(1)
   })
 
-  test('a phone whose clock is 120 days ahead is signed in, once', async ({ onTestFinished }) => {
+  test('a phone whose clock is 120 days ahead signs in only once', async ({ onTestFinished }) => {
     const phone = await startPhone()
     onTestFinished(phone.stop)
     phone.steering.world.clockOffset = -120 * 86_400
@@ -117,7 +119,7 @@ describe.concurrent('sign-in', () => {
     expect(phone.asked('user/update_user_info')).toMatchObject([{ params: { lang: 'en' } }])
   })
 
-  test('an address on another chain belongs to the same user, and nobody signs for an address that is not theirs', async ({
+  test('an address on another chain is linked to the same user, but not with the signature of another address', async ({
     onTestFinished,
   }) => {
     const phone = await startSignedIn(onTestFinished)
@@ -131,7 +133,7 @@ describe.concurrent('sign-in', () => {
   })
 })
 
-test('a token that has run out is replaced, on a linked chain too, and is never sent', async () => {
+test('an expired token is replaced, on a linked chain too, and never sent', async () => {
   const phone = await startSignedIn(onTestFinished)
   await phone.keyring.switchChain(56)
   const { accessToken, isLinkedAccount } = auth(phone)

@@ -9,7 +9,7 @@ const settingOf = (name: string) => buildEnvironment()[`EXPO_PUBLIC_${name}`] ??
 
 type Proof = { address: string; chainId: string; signature: string; extra: string }
 
-/** Writes the message that the owner of an address must have signed. */
+/** The sign-in message that the owner of the address must have signed. */
 function messageOf({ address, chainId, extra }: Proof, landing: string) {
   const { nonce, issue_at, domain, version } = JSON.parse(extra)
   const terms = `accept the Vantorel Terms of Service (${landing}/tos) and Privacy Policy (${landing}/privacy).`
@@ -39,9 +39,9 @@ Version: ${version}
 ${end}`
 }
 
-/** Whether the owner of the address has signed. Whatever cannot be read is no signature. */
+/** Whether the owner of the address has signed the sign-in message. False if anything in the proof cannot be parsed. */
 export async function isSigned(proof: Proof) {
-  // A phone links to the makers' own site, the simulator to the sandbox's pages in its place.
+  // The message links to the terms: on a phone on the service's own site, in the simulator on the sandbox's stand-in for it.
   const simulated = /"domain":"([\w.:-]+)"/.exec(proof.extra)?.[1]
   const landings = [`https://${settingOf('LANDING_HOST')}`, `http://${simulated}/_pages`]
   const verdicts = await Promise.all(landings.map((landing) => isMessageSigned(proof, landing)))
@@ -61,7 +61,7 @@ async function isMessageSigned(proof: Proof, landing: string) {
   }
 }
 
-/** What a token of the app says; nothing when the app has not signed it. */
+/** The claims in a token, or undefined if the app has not signed it. */
 export function readClaims(token = ''): Record<string, unknown> | undefined {
   const [, body = ''] = token.split('.')
   try {

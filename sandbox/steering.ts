@@ -2,23 +2,27 @@ import { Chains } from './chains/chains.ts'
 import { Relay } from './dapps/relay.ts'
 import { newWorld } from './world.ts'
 
-/** A request that the world has met. `path` is what stands behind /api/, `node/<chain id>/<method>` for a chain node, `relay/<method>` for the relay. */
+/**
+ * A request that the sandbox has received. `path` is the part after /api/ for the back end, `node/<chain id>/<method>` for a chain
+ * node, and `relay/<method>` for the relay.
+ */
 export type Met = { at: number; method: string; path: string; params: unknown; headers: object }
 
-/** How the next answers of a path differ from the ordinary ones. */
+/** Changes the next answers for a path. */
 export type Rule = {
   path: string
   method?: string
-  /** How many answers it is for; until it is deleted when nothing is said. */
+  /** The number of answers that the rule changes. Without it, the rule applies until it is deleted. */
   times?: number
+  /** Milliseconds. */
   delay?: number
   status?: number
   body?: unknown
-  /** The request is taken, and its answer gets lost. */
+  /** The request is carried out, but its answer never arrives. */
   drop?: boolean
 }
 
-/** What tests look at and change from outside: the requests so far, the rules for answers, and the world itself. */
+/** What tests can read and change: the requests so far, the rules for answers, and the state of the sandbox. */
 export class Steering {
   requests: Met[] = []
   rules: Rule[] = []
@@ -35,8 +39,8 @@ export class Steering {
   }
 
   /**
-   * Notes the request and gives the rule for its answer. A rule for the very path comes before one for "*", one for a
-   * number of answers before a lasting one. Of the former the oldest is used up first, of the latter the newest holds.
+   * Records the request and returns the rule for its answer. A rule for the exact path comes before one for "*", and a rule with
+   * `times` before one without. Of several with `times` the oldest applies, of several without `times` the newest.
    */
   meet(request: Omit<Met, 'at'>): Partial<Rule> {
     this.requests.push({ at: Date.now(), ...request })

@@ -1,4 +1,5 @@
-// `node tied.js <command>`: ends with the process that spawned it (with 'ipc'), even when that one is killed hard.
+// `node tied.js <command>` runs a command that ends when the parent process does, even after a SIGKILL. The parent must spawn this
+// script with an 'ipc' channel, which disconnects when the parent ends.
 import { spawn } from 'node:child_process'
 
 const [command, ...args] = process.argv.slice(2)

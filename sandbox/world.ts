@@ -4,7 +4,7 @@ import type { Picture } from './world/pictures.ts'
 import type { User } from './world/users.ts'
 import type { Watcher } from './world/watchers.ts'
 
-/** All that the outside world remembers, as plain records. Each domain of paths adds its own piece; a reset makes it anew. */
+/** The state of the sandbox, as plain records. A reset replaces it. */
 export const newWorld = () => ({
   /** How far the server's clock is ahead of this machine's, in seconds. */
   clockOffset: 0,
@@ -12,19 +12,19 @@ export const newWorld = () => ({
   stoppedAt: undefined as number | undefined,
   /** When this world began, in Unix seconds. */
   start: Math.floor(Date.now() / 1000),
-  /** Addresses that get coins, tokens and an NFT, on every chain that they fit, before a node answers again. */
-  newcomers: [] as string[],
+  /** New addresses. Before a node answers its next call, they get coins, tokens and an NFT on every chain where they are valid. */
+  newAddresses: [] as string[],
   users: [] as User[],
-  /** Whose an access token is, and until when (seconds). */
+  /** By access token: its user, and when it expires in Unix seconds. */
   tokens: {} as Record<string, { uid: number; expiry: number }>,
   lastTxnId: 0,
-  /** By name. What has no bytes yet waits for them. */
+  /** By name. A picture has no bytes until it is uploaded. */
   pictures: {} as Record<string, Picture>,
-  /** Codes that confirm an e-mail address: the one of a profile, or one that gets alerts. */
+  /** Mails with a code that confirms an e-mail address: that of a profile, or one for alerts. */
   mails: [] as { to: string; uid: number; code: string; isUsed: boolean; isForAlerts?: boolean }[],
-  /** Newest first. They are written when somebody asks for them. */
+  /** Newest first. New ones are added when a request needs the list. */
   signals: [] as OnchainSignal[],
-  /** By id. Those of others are there once somebody has asked for graphs. */
+  /** By id. The graphs of other users are added when a request first needs them. */
   graphs: {} as Record<number, Graph>,
   /** By user id. */
   watchers: {} as Record<number, Watcher>,

@@ -10,7 +10,7 @@ import { serverTime } from '../world.ts'
 import { newCode } from '../world/chats.ts'
 import { type Find, findsOf } from '../world/finds.ts'
 import { entities, known } from '../world/people.ts'
-import { countDeed } from '../world/quests.ts'
+import { countAction } from '../world/quests.ts'
 import { signalsOf } from '../world/signals.ts'
 import { transactionOf } from '../world/transactions.ts'
 import { pay, userOf } from '../world/users.ts'
@@ -45,13 +45,13 @@ export const alerts: Domain = {
       const watcher = watcherOf(world, userOf(world, caller))
       const { items, ...page } = numberedPage(findsOf(world, watcher, Number(alert_id ?? 0)), params)
       const stories = signalsOf(world)
-      const told = items.map((find) => {
+      const withStories = items.map((find) => {
         const data = dataOf(find, watcher.findsReadUntil)
         const story = stories.find(({ tags }) => tags.some(({ tag }) => tag === find.move?.txn_hash))
         const analyse_data = story && { title: story.title, link: `vantorel://signal-details/${story.signal_id}` }
         return data.txn_data && analyse_data ? { ...data, txn_data: { ...data.txn_data, analyse_data } } : data
       })
-      return withPictures({ items: told, ...page }, caller)
+      return withPictures({ items: withStories, ...page }, caller)
     },
 
     get_onchain_alert_methods: (_, world, caller) => {
@@ -61,7 +61,7 @@ export const alerts: Domain = {
   },
 
   post: {
-    /** One alert for each target: a second one changes the first. Those on whole feeds are free. */
+    /** A target has only one alert: setting it again changes it. Alerts on whole feeds cost no points. */
     set_onchain_alert: (params, world, caller) => {
       const user = userOf(world, caller)
       const watcher = watcherOf(world, user)
@@ -72,7 +72,7 @@ export const alerts: Domain = {
       if (!earlier && !OnchainPremiumAlertList.includes(alert_type)) {
         pay(world, user, 'Alert created', -pricing.alert_pricing)
       }
-      if (!earlier) countDeed(world, user, 'alert')
+      if (!earlier) countAction(world, user, 'alert')
       const logo = known.get(alert_target)?.logo ?? entities.find(({ entity_id }) => String(entity_id) === alert_target)?.logo
       const alert: OnchainAlertConfig = {
         alert_id: earlier?.alert_id ?? ++watcher.lastId,
@@ -95,7 +95,7 @@ export const alerts: Domain = {
       watcher.alerts = left
     },
     mark_onchain_alert_read: ({ last_alert_data_id }, world, caller) => {
-      // The id of a find begins with its time.
+      // The id of a find is its time, followed by the last two digits of the alert's id.
       const time = Math.floor(Number(last_alert_data_id) / 100)
       const watcher = watcherOf(world, userOf(world, caller))
       watcher.findsReadUntil = Math.max(watcher.findsReadUntil, time)

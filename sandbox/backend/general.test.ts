@@ -3,7 +3,7 @@ import { keepLoaded } from '@/app/firstLoads'
 import { settings } from '@/config/settings'
 import { startPhone } from '../phone.ts'
 
-test('the tokens of a chain are loaded when the wallet has changed to it', async ({ onTestFinished }) => {
+test('the tokens of a chain are loaded when the wallet switches to it', async ({ onTestFinished }) => {
   const phone = await startPhone()
   onTestFinished(phone.stop)
   onTestFinished(keepLoaded(phone, phone))

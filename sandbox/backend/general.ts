@@ -9,7 +9,7 @@ import { wander } from '../world/chance.ts'
 import { type CoinSymbol, quote, symbols } from '../world/market.ts'
 import { chainOf, traded } from '../world/moves.ts'
 import { hex } from '../world/people.ts'
-import { countDeed } from '../world/quests.ts'
+import { countAction } from '../world/quests.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Domain, type Params, refuse } from './domain.ts'
 
@@ -31,7 +31,7 @@ const askedChain = ({ chain_id }: Params) =>
 
 const tokenLogo = (origin: string, symbol: string) => `${origin}/_logos/tokens/${symbol}.png`
 
-/** On chains that the wallet knows the contract is there; elsewhere it only has an address. */
+/** A token's contract by chain. It exists only on the chains of `evmChains`; for other tokens the address is made up. */
 function contractsOf(symbol: string) {
   const deployed = Object.entries(evmChains).flatMap(([chainId, { tokens }]) => {
     const contract_address = tokens[symbol as keyof typeof tokens]
@@ -114,7 +114,7 @@ export const general: Domain = {
       })
       const others = symbols.filter((symbol) => !(symbol in tokenDecimals) && !chains.some((chain) => chain.ticker === symbol))
       for (const [index, address] of tokens ? smallTokens.entries() : []) {
-        const symbol = others[index] ?? `NEW${index}` // The market knows no price of these.
+        const symbol = others[index] ?? `NEW${index}` // The market has no price for these.
         const { name = `Newcomer ${index}`, price } = quote(world, symbol) ?? {}
         items.push({ address, symbol, name, decimals: 18, price, type: 'ERC20', logo: tokenLogo(origin, symbol) })
       }
@@ -137,13 +137,13 @@ export const general: Domain = {
       const owner = world.users.find(({ uid }) => uid === mail.uid)!
       if (mail.isForAlerts) {
         const method = watcherOf(world, owner).methods[OnchainAlertMethodType.METHOD_EMAIL]!
-        // The user may have named another address since.
+        // The user may have entered another address since.
         if (method.value !== mail.to) return undefined
         Object.assign(method, { status: OnchainAlertMethodStatus.VERIFIED, toggle: OnchainAlertMethodToggle.ON })
         return undefined
       }
       owner.email_status = EmailVerificationStatus.VERIFIED
-      countDeed(world, owner, 'email')
+      countAction(world, owner, 'email')
     },
   },
 }

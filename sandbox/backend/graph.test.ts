@@ -8,7 +8,7 @@ import type { Caller, Params } from './domain.ts'
 
 const { INIT, PENDING, COMPLETED } = OnchainGraphStatus
 
-// What has moved follows from the time, and a graph grows with it.
+// The moves are calculated from the time. With a fixed time, each run of the tests builds the same graphs.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2026, 5, 1) }))
 
 function startWorld() {
@@ -28,7 +28,7 @@ function startWorld() {
 const hashesOf = ({ edge_list }: GraphDetail) =>
   new Set(edge_list.flatMap(({ tokens }) => Object.values(tokens).flatMap(({ txns }) => txns.map(({ txn_hash }) => txn_hash))))
 
-test('a graph costs points, grows for about 20 seconds, and can be grown further', async () => {
+test('a graph costs points, takes about 20 seconds to build, and can be expanded', async () => {
   const { world, caller, user, ask, wait, detailOf } = startWorld()
   const [{ address }] = traders as [(typeof traders)[number]]
   const plan = { addresses: address, tokens: 'ETH,USDC' }
@@ -72,7 +72,7 @@ test('a graph costs points, grows for about 20 seconds, and can be grown further
   expect((await ask('GET get_my_graph_list', {})).data).toMatchObject({ total_item: 2 })
 })
 
-test('a graph keeps what its users do with it, and only its creator changes it', async () => {
+test('a graph keeps its likes, title and settings, and only its creator can change it', async () => {
   const { ask, detailOf } = startWorld()
   const { rate, chain_urls, token_list } = await detailOf('42')
   expect([Object.keys(chain_urls), token_list]).toEqual([['1'], ['ETH', 'USDT']])

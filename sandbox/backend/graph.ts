@@ -22,7 +22,7 @@ const cardOf = ({ graph_id, title, thumbnail_url, from_ts, until, tokens, addres
   address_list: addresses,
 })
 
-/** Pairs of milliseconds and US dollars. */
+/** Pairs of a time and a price in US dollars. The time is in milliseconds, or in seconds with the `unit` 1. */
 function pricesOf(symbol: string, from: number, to: number, unit = 1000): [number, number][] {
   if (!isCoin(symbol) || to <= from) return []
   const steps = 168
@@ -45,8 +45,10 @@ function detailOf(world: World, graph: Graph, viewer?: User): GraphDetail {
     edges.flatMap((edge) => Object.values(edge.tokens).flatMap(({ txns }) => txns.map((txn) => txn.chain_id))),
   )
   const balancesOf = (address: string) => {
-    const held = holdingsOf(address)
-    return Object.fromEntries(tokens.map((symbol) => [symbol, { 1: held.find(({ token }) => token === symbol)?.amount ?? 0 }]))
+    const holdings = holdingsOf(address)
+    return Object.fromEntries(
+      tokens.map((symbol) => [symbol, { 1: holdings.find(({ token }) => token === symbol)?.amount ?? 0 }]),
+    )
   }
   return {
     ...cardOf(graph),
@@ -76,7 +78,7 @@ function askedOwn(world: World, params: Params, caller: Caller) {
   return graph.uid === userOf(world, caller).uid ? graph : refuse('error_permission', 'The graph belongs to somebody else')
 }
 
-/** What a graph is built from, as the request says. */
+/** The addresses, tokens and start time from which to build a graph. */
 function readPlan({ addresses, tokens, from_ts = '0' }: Params) {
   const plan = { addresses: listOf(addresses?.toLowerCase()), tokens: listOf(tokens), from_ts: Number(from_ts) }
   if (!plan.addresses.length || !plan.tokens.length) refuse('error_param', 'A graph needs addresses and tokens')
@@ -150,7 +152,7 @@ export const graph: Domain = {
       build(own, serverTime(world), { expanded: [...own.expanded, address] })
     },
     set_graph_settings: ({ graph_id, ...fields }, world, caller) => {
-      // Records come as settings[name]=value.
+      // The app sends each setting as settings[name]=value.
       const settings = Object.entries(fields).map(([key, value]) => [/^settings\[(\w+)\]$/.exec(key)?.[1] ?? key, value])
       askedOwn(world, { graph_id }, caller).settings = Object.fromEntries(settings)
     },

@@ -18,8 +18,11 @@ import { type Domain, numberedPage, type Params, refuse, withPictures } from './
 
 const DAY_S = 86_400
 
-/** How often each address was in the signals of a week, and in the transactions of a day; and what it has traded and earned. */
-function busyness(world: World) {
+/**
+ * Functions of an address: its number of signals in the last week, its number of transactions in the last day, and its tags, which
+ * are the tokens that it has traded and its profit.
+ */
+function activityIn(world: World) {
   const now = serverTime(world)
   const tags = signalsOf(world)
     .filter(({ publish_time }) => publish_time > now - 7 * DAY_S)
@@ -30,7 +33,7 @@ function busyness(world: World) {
   for (const { who, token } of moves) traded.set(who.address, (traded.get(who.address) ?? new Set()).add(token))
   const count = (all: string[]) => {
     const counts = new Map<string, number>()
-    for (const one of all) counts.set(one, (counts.get(one) ?? 0) + 1)
+    for (const item of all) counts.set(item, (counts.get(item) ?? 0) + 1)
     return (address: string) => counts.get(address) ?? 0
   }
   const earned = (address: string) => {
@@ -38,13 +41,13 @@ function busyness(world: World) {
     return Math.round(sumBy(trades, ({ realized_profit, unrealized_profit }) => realized_profit + unrealized_profit))
   }
   const { TOKEN, EARN_AMOUNT } = OnchainLabelWalletTagType
-  const marks = (address: string) => [
+  const tagsOf = (address: string) => [
     ...Array.from(traded.get(address) ?? [], (tag) => ({ tag, tag_type: TOKEN })),
     ...[earned(address)].filter((tag) => tag > 0).map((tag) => ({ tag, tag_type: EARN_AMOUNT })),
   ]
-  return { signals: count(tags), txns: count(addresses), marks }
+  return { signals: count(tags), txns: count(addresses), tagsOf }
 }
-type Busyness = ReturnType<typeof busyness>
+type Activity = ReturnType<typeof activityIn>
 
 const { EXCHANGE, DEX, VC, TRADING_FIRM, MM, SM, KOL, ORG } = OnchainLabelAddressType
 const kinds: Record<string, string> = {
@@ -58,7 +61,7 @@ const kinds: Record<string, string> = {
   [ORG]: 'Organisation',
 }
 
-export const labelOf = (party: Party, busy?: Busyness): OnchainLabel => ({
+export const labelOf = (party: Party, activity?: Activity): OnchainLabel => ({
   label_id: party.label_id!,
   name: party.name,
   address: party.address,
@@ -66,20 +69,20 @@ export const labelOf = (party: Party, busy?: Busyness): OnchainLabel => ({
   label_type: LabelOwner.SYSTEM,
   address_type: party.kind,
   logo_url: party.logo,
-  tags: busy && ![EXCHANGE, DEX].includes(party.kind as never) ? busy.marks(party.address) : [],
+  tags: activity && ![EXCHANGE, DEX].includes(party.kind as never) ? activity.tagsOf(party.address) : [],
   tag_type: kinds[party.kind],
-  count_signals: busy?.signals(party.address) ?? 0,
-  count_txn: busy?.txns(party.address) ?? 0,
+  count_signals: activity?.signals(party.address) ?? 0,
+  count_txn: activity?.txns(party.address) ?? 0,
 })
 
 const systemLabels = (world: World) => {
-  const busy = busyness(world)
-  return Array.from(known.values(), (party) => labelOf(party, busy))
+  const activity = activityIn(world)
+  return Array.from(known.values(), (party) => labelOf(party, activity))
 }
 const systemEntities = (world: World): OnchainEntity[] => {
-  const busy = busyness(world)
+  const activity = activityIn(world)
   return entities.map(({ entity_id, name, kind, icon, logo, parties }) => {
-    const label_wallets = parties.map((party) => labelOf(party, busy))
+    const label_wallets = parties.map((party) => labelOf(party, activity))
     const sum = (of: 'count_signals' | 'count_txn') => label_wallets.reduce((all, label) => all + label[of], 0)
     const counts = { count_signals: sum('count_signals'), count_txn: sum('count_txn') }
     const common = { entity_type: LabelOwner.SYSTEM, tags: [], tag_type: kinds[kind], ...counts }
@@ -87,7 +90,7 @@ const systemEntities = (world: World): OnchainEntity[] => {
   })
 }
 
-/** The part of a list that the user wants to see, in the wanted order. Lists come with their newest entry first. */
+/** Filters and sorts a list as the request asks. `items` must start with the newest entry. */
 function wanted<Item extends { name: string; icon: string }>(items: Item[], { icon, target = '', sort_type = '1' }: Params) {
   const fitting = items.filter((item) => {
     return (!icon || item.icon === icon) && item.name.toLowerCase().includes(target.trim().toLowerCase())
@@ -98,7 +101,7 @@ function wanted<Item extends { name: string; icon: string }>(items: Item[], { ic
   return isReversed ? sorted.reverse() : sorted
 }
 
-/** The user's own, with their labels in the order in which they were chosen: his own ones, and the service's. */
+/** The user's own entities. Their labels are the user's or the service's, in the order in which the user chose them. */
 function ownEntities(world: World, user: User) {
   const labels = [...ownLabels(world, user), ...Array.from(known.values(), (party) => labelOf(party))]
   return watcherOf(world, user).entities.map(({ time: _, label_ids, ...entity }): OnchainEntity => {
@@ -125,7 +128,7 @@ export const label: Domain = {
     get_private_labels: (params, world, caller) => numberedPage(wanted(ownLabels(world, userOf(world, caller)), params), params),
     get_private_entities: (params, world, caller) =>
       numberedPage(wanted(ownEntities(world, userOf(world, caller)), params), params),
-    /** Whatever the last week's signals were most about. */
+    /** The labels and entities that appeared in most signals of the last week. */
     get_highlight_items: (_, world, caller) => {
       const labels = systemLabels(world).map((label): HighlightItem => ({
         ...label,
@@ -145,8 +148,8 @@ export const label: Domain = {
 
     get_label_by_address: ({ address = '' }, world, caller) => {
       if (!/^0x[0-9a-f]{40}$/i.test(address)) refuse('error_invalid_value', 'This is no address')
-      const isHere = (one: OnchainLabel) => one.address.toLowerCase() === address.toLowerCase()
-      return { label_wallets: [...ownLabels(world, userOf(world, caller)), ...systemLabels(world)].filter(isHere) }
+      const isAsked = (label: OnchainLabel) => label.address.toLowerCase() === address.toLowerCase()
+      return { label_wallets: [...ownLabels(world, userOf(world, caller)), ...systemLabels(world)].filter(isAsked) }
     },
     check_valid_label_name: ({ label_name }, world, caller) => ({
       is_valid: Boolean(label_name) && ownLabels(world, userOf(world, caller)).every(({ name }) => name !== label_name),
@@ -167,20 +170,20 @@ export const label: Domain = {
   },
 
   post: {
-    /** An address has one label of each user: a second one changes the first. */
+    /** A user has only one label per address: setting it again changes it. */
     set_private_label: ({ name = '', address = '', icon = 'color_#000000' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
       if (!name || !address) refuse('error_param', 'A label needs a name and an address')
-      const earlier = watcher.labels.find((one) => one.address.toLowerCase() === address.toLowerCase())
+      const earlier = watcher.labels.find((label) => label.address.toLowerCase() === address.toLowerCase())
       const label_id = earlier?.label_id ?? 1_000_000 + ++watcher.lastId
-      const others = watcher.labels.filter((one) => one !== earlier)
+      const others = watcher.labels.filter((label) => label !== earlier)
       refuseTaken(others, name)
       watcher.labels = [{ label_id, name, address, icon, time: serverTime(world) }, ...others]
       return { label_id }
     },
     delete_private_label: ({ label_id }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
-      watcher.labels = watcher.labels.filter((one) => String(one.label_id) !== label_id)
+      watcher.labels = watcher.labels.filter((label) => String(label.label_id) !== label_id)
     },
     create_private_entity: ({ name = '', label_ids = '', icon = 'color_#000000' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
@@ -191,9 +194,10 @@ export const label: Domain = {
     },
     update_private_entity: ({ entity_id, name, label_ids, icon }, world, caller) => {
       const { entities: own } = watcherOf(world, userOf(world, caller))
-      const changed = own.find((one) => String(one.entity_id) === entity_id) ?? refuse('error_param', 'There is no such entity')
+      const changed =
+        own.find((entity) => String(entity.entity_id) === entity_id) ?? refuse('error_param', 'There is no such entity')
       refuseTaken(
-        own.filter((one) => one !== changed),
+        own.filter((entity) => entity !== changed),
         name ?? '',
       )
       Object.assign(changed, { name: name ?? changed.name, icon: icon ?? changed.icon })
@@ -201,7 +205,7 @@ export const label: Domain = {
     },
     delete_private_entity: ({ entity_id }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
-      watcher.entities = watcher.entities.filter((one) => String(one.entity_id) !== entity_id)
+      watcher.entities = watcher.entities.filter((entity) => String(entity.entity_id) !== entity_id)
     },
   },
 }

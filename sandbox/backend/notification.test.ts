@@ -22,10 +22,10 @@ afterAll(() => {
 
 const price = { token_id: 'ETH', comparison_type: ComparisonType.LESS_THAN, target_price: 1000, current_price: 2000 }
 const alert = { ...price, token_name: 'Ethereum', logo_url: '' }
-const held = () => ({ ...topicsSelector(phone.getState()), dapps: dappAlertsSelector(phone.getState()) })
-const idOf = () => held().tokens[0]?.alert_id ?? 0
+const followed = () => ({ ...topicsSelector(phone.getState()), dapps: dappAlertsSelector(phone.getState()) })
+const idOf = () => followed().tokens[0]?.alert_id ?? 0
 
-test.each<{ ask: () => Trigger; after: Partial<ReturnType<typeof held>> }>([
+test.each<{ ask: () => Trigger; after: Partial<ReturnType<typeof followed>> }>([
   { ask: () => topics.addTokenAlert(alert), after: { tokens: [expect.objectContaining(alert)] } },
   { ask: () => topics.removeTokenAlert({ alert_id: idOf() }), after: { tokens: [] } },
   { ask: () => topics.addDappAlert({ dapp_id: 2 }), after: { dapps: [expect.objectContaining({ dapp_id: 2 })] } },
@@ -35,10 +35,10 @@ test.each<{ ask: () => Trigger; after: Partial<ReturnType<typeof held>> }>([
   { ask: () => topics.removeTagsAlert({ tags: ['Bitcoin'] }), after: { tags: ['NFT'] } },
   { ask: () => topics.addTimelineAlert({ timeline_id: 1 }), after: {} },
   { ask: () => topics.removeTimelineAlert({ timeline_id: 1 }), after: {} },
-])('what a user follows is held as the service has it', async ({ ask, after }) => {
+])('the topics that the user follows are the same in the app and in the back end', async ({ ask, after }) => {
   expect(await outcomeOf(phone.dispatch(ask()))).toMatchObject({ as: 'done' })
-  expect(held()).toMatchObject(after)
-  const { tokens, tags } = held()
+  expect(followed()).toMatchObject(after)
+  const { tokens, tags } = followed()
   await outcomeOf(phone.dispatch(topics.getNotificationSettings()))
-  expect(held()).toMatchObject({ tokens: tokens.map(({ alert_id }) => ({ alert_id })), tags })
+  expect(followed()).toMatchObject({ tokens: tokens.map(({ alert_id }) => ({ alert_id })), tags })
 })

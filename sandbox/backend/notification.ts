@@ -19,10 +19,10 @@ export const notification: Domain = {
   get: {
     get_notification_list: ({ last_notif_id = '0', limit = '10' }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
-      const all = notificationsOf(world, watcher).map((told) => ({
-        ...told,
-        deep_link: told.deep_link.replace(/^\//, `${caller.origin}/`), // The web platform stands at the sandbox's address too.
-        read: told.create_time <= watcher.notificationsReadUntil,
+      const all = notificationsOf(world, watcher).map((record) => ({
+        ...record,
+        deep_link: record.deep_link.replace(/^\//, `${caller.origin}/`), // The sandbox also serves the web platform.
+        read: record.create_time <= watcher.notificationsReadUntil,
       }))
       const last = Number(last_notif_id)
       const items = all.filter(({ notif_id }) => !last || notif_id < last).slice(0, Number(limit))

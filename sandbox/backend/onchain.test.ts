@@ -6,11 +6,11 @@ import * as label from '@/data/label/requests'
 import * as alerts from '@/data/alerts/requests'
 import { alertByTargetSelector, onchainAlerts } from '@/data/alerts/selectors'
 import * as notification from '@/data/notification/requests'
-import * as told from '@/data/notification/selectors'
+import * as notifications from '@/data/notification/selectors'
 import { takeInNewLatestSignals } from '@/data/signals/actions'
 import * as onchain from '@/data/signals/requests'
 import { tokensOf } from '@/data/signals/records'
-import * as of from '@/data/signals/selectors'
+import * as signals from '@/data/signals/selectors'
 import * as targets from '@/data/targets/requests'
 import type { Trigger } from '@/store/request'
 import { outcomeOf } from '@/store/runner'
@@ -39,19 +39,19 @@ afterAll(() => {
 })
 beforeEach(() => void vi.useRealTimers())
 
-test('the feed is read page by page, and begins anew when something has happened', async () => {
+test('the feed loads page by page, and shows new signals once the user takes them in', async () => {
   const limit = 5
   await ask(onchain.getLatestSignals({ limit }))
   for (const _ of [2, 3]) await ask(onchain.getLatestSignals({ limit }, next))
-  const held = of.latestSignalsSelector(state())
-  expect(new Set(held.map(({ signal_id }) => signal_id)).size).toBe(15)
+  const loaded = signals.latestSignalsSelector(state())
+  expect(new Set(loaded.map(({ signal_id }) => signal_id)).size).toBe(15)
 
   phone.steering.world.clockOffset += 60
   await ask(onchain.getNewLatestSignals({ limit }))
-  expect(of.latestSignalsSelector(state())).toBe(held)
-  const [first] = of.newLatestSignalsSelector(state())!
+  expect(signals.latestSignalsSelector(state())).toBe(loaded)
+  const [first] = signals.newLatestSignalsSelector(state())!
   phone.dispatch(takeInNewLatestSignals())
-  expect(of.latestSignalsSelector(state())[0]).toEqual(first)
+  expect(signals.latestSignalsSelector(state())[0]).toEqual(first)
 
   const { content, txn_data_details } = await answerTo(onchain.getSignalDetail(first!))
   const pictures = content.match(/http[^"]*_drawings[^"]*/g)!
@@ -59,7 +59,7 @@ test('the feed is read page by page, and begins anew when something has happened
   for (const url of [pictures[0]!, logo]) expect((await fetch(url)).headers.get('content-type')).toBe('image/png')
 })
 
-test('an alert brings signals to the feed of its user, costs points, and finds something', async () => {
+test('an alert costs points, adds signals to the feed of its user, and finds transactions', async () => {
   const target = { alert_type: OnchainAlertType.ALERT_TOKEN, alert_target: 'ETH' }
   await ask(alerts.getAlertList({}))
   for (const alert of onchainAlerts(state())) expect(await ask(alerts.deleteOnchainAlert(alert))).toMatchObject({ as: 'done' })
@@ -67,25 +67,25 @@ test('an alert brings signals to the feed of its user, costs points, and finds s
   const feed = viewOf(phone, onchain.getFollowingSignals, { item_per_page: 5 })
   const close = feed.open(() => {})
   await vi.waitFor(() => expect(feed.marks().loading).toBe(false))
-  expect(of.followingSignalsSelector(state())).toEqual([])
+  expect(signals.followingSignalsSelector(state())).toEqual([])
 
   const words = { alert_target_name: 'Ethereum', alert_target_icon: '', alert_target_logo_url: '', alert_target_type: 0 } as const
   expect(await ask(alerts.setOnchainAlert({ ...target, ...words, min_amount: 500_000, update_time: 1 }))).toMatchObject({
     as: 'done',
   })
-  await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toHaveLength(5))
+  await vi.waitFor(() => expect(signals.followingSignalsSelector(state())).toHaveLength(5))
   await vi.waitFor(() => expect(state().user[authSelector(state()).selectedAccountUID!]?.info?.point).toBe(90))
   expect(alertByTargetSelector(state(), target)).toMatchObject({ min_amount: 500_000 })
 
-  const [other] = of.latestSignalsSelector(state()).filter((signal) => !tokensOf(signal).includes('ETH'))
+  const [other] = signals.latestSignalsSelector(state()).filter((signal) => !tokensOf(signal).includes('ETH'))
   const another = { ...target, ...words, alert_target: tokensOf(other!)[0]!, min_amount: 0, update_time: 1 }
   await ask(alerts.setOnchainAlert(another))
-  await vi.waitFor(() => expect(of.followingSignalsSelector(state())).toContainEqual(other))
+  await vi.waitFor(() => expect(signals.followingSignalsSelector(state())).toContainEqual(other))
   await ask(alerts.deleteOnchainAlert(another))
-  await vi.waitFor(() => expect(of.followingSignalsSelector(state())).not.toContainEqual(other))
+  await vi.waitFor(() => expect(signals.followingSignalsSelector(state())).not.toContainEqual(other))
   close()
 
-  phone.steering.world.clockOffset += 86_400 // Some hours bring nothing so large.
+  phone.steering.world.clockOffset += 86_400 // Some hours have no transaction that is large enough.
   const areNew = async () => (await answerTo(alerts.getTransactionByAlertConfig({}))).items.map(({ read }) => !read)
   const [newest] = (await answerTo(alerts.getTransactionByAlertConfig({}))).items
   expect(newest!.txn_data!.tokens).toHaveProperty('ETH')
@@ -94,39 +94,41 @@ test('an alert brings signals to the feed of its user, costs points, and finds s
   expect(await areNew()).not.toContain(true)
 })
 
-test('notifications are new until they have been seen', async () => {
+test('notifications are unread until the user has seen them', async () => {
   await ask(notification.getNotificationList())
-  expect(told.unreadNotificationsSelector(state())).toBeGreaterThan(0)
-  const [{ notif_id: last_notif_id } = { notif_id: 0 }] = told.notificationListSelector(state())
+  expect(notifications.unreadNotificationsSelector(state())).toBeGreaterThan(0)
+  const [{ notif_id: last_notif_id } = { notif_id: 0 }] = notifications.notificationListSelector(state())
   await ask(notification.markNotificationRead({ last_notif_id }))
   await ask(notification.getNotificationList())
   await ask(notification.getNotificationList(undefined, next))
-  expect(told.unreadNotificationsSelector(state())).toBe(0)
-  expect(new Set(told.notificationListSelector(state()).map(({ notif_id }) => notif_id)).size).toBe(20)
+  expect(notifications.unreadNotificationsSelector(state())).toBe(0)
+  expect(new Set(notifications.notificationListSelector(state()).map(({ notif_id }) => notif_id)).size).toBe(20)
 })
 
-test('what a signal tells can be looked up: its transaction, and who made it', async () => {
+test('the transaction of a signal has details, and is listed for the address that made it', async () => {
   await ask(onchain.getLatestSignals({ limit: 20 }))
-  const link = of.latestSignalsSelector(state()).flatMap(({ txn_data_details }) => txn_data_details.txn_list)[0]!.external_link
+  const link = signals
+    .latestSignalsSelector(state())
+    .flatMap(({ txn_data_details }) => txn_data_details.txn_list)[0]!.external_link
   const [, address = '', chain = '', txn_hash = ''] = link.match(/profile\/(\w+)\/view_transaction\/0\/(\d+)\/(\w+)$/)!
   const detail = await answerTo(targets.getTransactionDetail({ chain_id: Number(chain), txn_hash }))
   expect(detail.token_actions[0]!.action_address).toBe(address)
   expect(detail.analyse_data?.link).toMatch(/^vantorel:\/\/signal-details\//)
 
-  // The smallest of those that are at least as large stands first.
+  // With this minimum, and sorted by amount from the smallest, the transaction is on the first page.
   const min_amount_usd = Math.floor(detail.from_transfers[0]!.amount_in_usd)
   const list = { address, tokens: '', days: 0, min_amount_usd, txn_type: 0, sort_type: 4 }
   const found = await answerTo(targets.getTransactionsByAddress(list))
-  expect(found.map((one) => one.txn_hash)).toContain(txn_hash)
+  expect(found.map((transaction) => transaction.txn_hash)).toContain(txn_hash)
 })
 
-test('a known address is found by its beginning', async () => {
+test('the search finds a known address by its first characters', async () => {
   const [{ address }] = traders as [Party]
   const [section] = await answerTo(targets.getSuggestedTargets({ target: address.slice(0, 12) }))
   expect(section?.data[0]).toMatchObject({ address })
 })
 
-test('an address and an entity have a worth, and it is what they hold', async () => {
+test('the value of an entity is the sum of its holdings', async () => {
   const entities = await answerTo(label.getSystemEntities({}))
   const target = String(entities.items[0]!.entity_id)
   const holdings = Object.values(await answerTo(targets.getEntityBalances({ target })))

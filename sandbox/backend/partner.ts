@@ -9,23 +9,24 @@ export const partner: Domain = {
     get_links: (_, world, caller) => withPictures({ items: watcherOf(world, userOf(world, caller)).links }, caller),
   },
   post: {
-    /** A new code takes the place of one that nobody has used. */
+    /** Replaces the last code if it is still unused. */
     add_link: (_, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
       const link = newLink(watcher)
       watcher.links = [link, ...watcher.links.filter(({ link_type }) => link_type !== PartnerLinkType.UNKNOWN)]
       return link
     },
-    /** A list that is left out is empty. */
+    /** A list that is missing in the request is cleared. */
     set_link_settings: ({ link_id, mute, setting, whitelist = '', blacklist = '' }, world, caller) => {
       const { links } = watcherOf(world, userOf(world, caller))
-      const link = links.find((one) => String(one.link_id) === link_id) ?? refuse('error_param', 'There is no such link')
+      const link =
+        links.find((candidate) => String(candidate.link_id) === link_id) ?? refuse('error_param', 'There is no such link')
       const changes = { mute: Number(mute) as PartnerLink['mute'], setting: Number(setting) as PartnerLink['setting'] }
       return withPictures(Object.assign(link, changes, { whitelist, blacklist }), caller)
     },
     delete_link: ({ link_id }, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
-      const left = watcher.links.filter((one) => String(one.link_id) !== link_id)
+      const left = watcher.links.filter((candidate) => String(candidate.link_id) !== link_id)
       if (left.length === watcher.links.length) refuse('error_param', 'There is no such link')
       watcher.links = left
     },

@@ -19,9 +19,9 @@ import { type Caller, type Domain, numberedPage, refuse, withPictures } from './
 const DAY_S = 86_400
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
 
-/** Lists leave out what only the page of a signal shows. */
+/** The signal as lists contain it, without the fields for its own page. */
 const briefly = (signal: OnchainSignal) => omit(signal, ['content', 'graph_info', 'related_signals'])
-/** Nobody needs to be signed in for what is there for all. */
+/** The user's alerts and settings. Undefined without a sign-in, which public data does not need. */
 const watcherIfAny = (world: World, caller: Caller) =>
   world.tokens[caller.accessToken] ? watcherOf(world, userOf(world, caller)) : undefined
 
@@ -56,8 +56,8 @@ function suggestions(seed: number): SuggestedAlert[] {
       count_address: parties.length,
     })),
   ]
-  const place = ({ alert_target }: SuggestedAlert) => chance('suggest', alert_target, seed)
-  return all.sort((a, b) => place(a) - place(b))
+  const order = ({ alert_target }: SuggestedAlert) => chance('suggest', alert_target, seed)
+  return all.sort((a, b) => order(a) - order(b))
 }
 
 export const signals: Domain = {
@@ -83,15 +83,16 @@ export const signals: Domain = {
     },
     get_signal_details: ({ signal_id }, world, caller) => {
       const signal =
-        signalsOf(world).find((one) => one.signal_id === signal_id) ?? refuse('error_param', 'There is no such signal')
+        signalsOf(world).find((candidate) => candidate.signal_id === signal_id) ??
+        refuse('error_param', 'There is no such signal')
       return withPictures({ ...signal, related_signals: relatedTo(world, signal) }, caller)
     },
 
     get_monitor_tokens: (_, world, caller) => {
       const now = serverTime(world)
       const { smart, fresh } = lastDay(now)
-      const netOf = (some: typeof smart) => {
-        const flows = flowsOf(some)
+      const netOf = (moves: typeof smart) => {
+        const flows = flowsOf(moves)
         return (symbol: (typeof symbols)[number]) => {
           const flow = flows.get(symbol)
           return flow && flow.bought - flow.sold
@@ -141,7 +142,7 @@ export const signals: Domain = {
       return withPictures({ smart_traders }, caller)
     },
 
-    /** Others each time: the user has a button for that. */
+    /** Returns other suggestions each time, because the user has a button for new ones. */
     get_suggested_alerts: ({ target_type }, world, caller) => {
       const watched = watcherIfAny(world, caller)?.alerts.map(({ alert_target }) => alert_target) ?? []
       const items = suggestions(serverTime(world)).filter(({ alert_target_type, alert_target }) => {

@@ -43,9 +43,9 @@ export const smartTrader: Domain = {
       const now = serverTime(world)
       const asked = lastDay(now).smart.filter(about(token))
       const total_net_flow = sumOf(asked.filter(isIncoming)) - sumOf(asked.filter((move) => !isIncoming(move)))
-      // Of the whole market only what is worth telling.
-      const told = asked.filter(({ usd }) => token || usd > 100_000).slice(0, 50)
-      return withPictures({ items: told.map((move) => flowItemOf(move, now)), total_net_flow }, caller)
+      // For the whole market, list only large moves.
+      const listed = asked.filter(({ usd }) => token || usd > 100_000).slice(0, 50)
+      return withPictures({ items: listed.map((move) => flowItemOf(move, now)), total_net_flow }, caller)
     },
     get_fresh_money_flow: ({ token }, world, caller) => {
       const now = serverTime(world)

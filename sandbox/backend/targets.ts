@@ -63,14 +63,16 @@ function pnlOf(addresses: string[], time: number): TargetPnl {
   }
 }
 
-/** The transactions of a target, as its page wants to see them. */
+/** The transactions of a target, filtered and sorted as the request asks. */
 function transactions(isAsked: (move: Move) => boolean, params: Params, world: World, caller: Caller) {
   const { tokens = '', from_ts = '0', min_amount_usd = '0', txn_type = '0', sort_type = '1', item_per_page = '20' } = params
   const now = serverTime(world)
-  const some = tokens.split(',').filter(Boolean)
+  const wantedTokens = tokens.split(',').filter(Boolean)
   const moves = allBetween(Math.max(Number(from_ts), now - PAST_S), now).filter((move) => {
     const isKind = txn_type === '0' || (txn_type === '2') === Boolean(move.other)
-    return isAsked(move) && move.usd >= Number(min_amount_usd) && isKind && (!some.length || some.includes(move.token))
+    return (
+      isAsked(move) && move.usd >= Number(min_amount_usd) && isKind && (!wantedTokens.length || wantedTokens.includes(move.token))
+    )
   })
   const order: Record<string, (a: Move, b: Move) => number> = {
     2: (a, b) => a.time - b.time,
@@ -80,8 +82,8 @@ function transactions(isAsked: (move: Move) => boolean, params: Params, world: W
     6: (a, b) => a.amount - b.amount,
   }
   const sorted = order[sort_type] ? moves.sort(order[sort_type]) : moves
-  const { told } = namesOf(world, caller)
-  const transactions = sorted.slice(0, Number(item_per_page)).map((move) => transactionOf(told(move)))
+  const { withNames } = namesOf(world, caller)
+  const transactions = sorted.slice(0, Number(item_per_page)).map((move) => transactionOf(withNames(move)))
   return withPictures({ transactions, total_item: moves.length }, caller)
 }
 const involves = (addresses: string[]) => {
@@ -171,7 +173,7 @@ export const targets: Domain = {
       transactions(involves(addressesOf(askedEntity(params, ...asked))), params, ...asked),
     get_transaction_details: ({ txn_hash = '' }, world, caller) => {
       const move = moveByHash(txn_hash, serverTime(world)) ?? refuse('error_param', 'There is no such transaction')
-      return withPictures(detailOf(world, namesOf(world, caller).told(move)), caller)
+      return withPictures(detailOf(world, namesOf(world, caller).withNames(move)), caller)
     },
 
     get_suggested_targets: ({ target = '' }, world, caller) => {

@@ -4,7 +4,7 @@ import { EmailVerificationStatus, ERewardError, QuestUserStatus, UserStatus } fr
 import { nftsOf } from '../chains/nfts.ts'
 import { readClaims } from '../signatures.ts'
 import { serverTime, type World } from '../world.ts'
-import { countDeed, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
+import { countAction, countLogin, dailyTimeLeft, questsOf } from '../world/quests.ts'
 import { award, balanceOf, newUser, OLD_HAND, pay, type User, userOf, userOfAddress } from '../world/users.ts'
 import { watcherOf } from '../world/watchers.ts'
 import { type Caller, type Domain, type Params, refuse } from './domain.ts'
@@ -15,7 +15,7 @@ const profileOf = (user: User) => {
   return { ...shown, role: 0, point: balanceOf(user) }
 }
 
-/** A page of a list that begins with its newest entry: what is older than the cursor, and for the cursor 0 all. */
+/** A page of a list that starts with its newest entry: the entries after the cursor `last`, or the first ones if that is 0. */
 const pageOf = <Entry>(entries: Entry[], cursorOf: (entry: Entry) => number, last = '0', limit = '20') =>
   entries.filter((entry) => !Number(last) || cursorOf(entry) < Number(last)).slice(0, Number(limit))
 
@@ -30,7 +30,7 @@ const promotions: Record<string, { name: string; reward_amount: number; refusal?
   TEAM: { name: 'For the team', reward_amount: 500, refusal: ERewardError.FORBIDDEN },
 }
 
-/** What a promotion code or a friend's code would give to the user. */
+/** The reward for a promotion code or a friend's referral code. Refuses codes that the user cannot claim. */
 function lookUp({ code = '' }: Params, world: World, caller: Caller) {
   const user = userOf(world, caller)
   const promotion = promotions[code]
@@ -106,12 +106,12 @@ export const user: Domain = {
       if (nickname !== undefined) {
         if (!nickname || !isFree(world, changed, nickname)) refuse('error_param', 'The nickname is taken')
         changed.nickname = nickname
-        countDeed(world, changed, 'nickname')
+        countAction(world, changed, 'nickname')
       }
       if (avatar_asset_name) {
         if (!world.pictures[avatar_asset_name]?.bytes) refuse('error_param', 'There is no such picture')
         changed.avatar_url = `${caller.origin}/_pictures/${avatar_asset_name}`
-        countDeed(world, changed, 'avatar')
+        countAction(world, changed, 'avatar')
       }
       if (email) Object.assign(changed, { email, email_status: EmailVerificationStatus.NOT_VERIFIED })
       if (lang) changed.lang = lang
@@ -187,9 +187,9 @@ export const user: Domain = {
   },
 }
 
-/** The app signs what it reports, so that quests cannot be moved on from outside. */
-export function countMark(world: World, caller: Caller, deed: 'signal' | 'link' | 'backup', token?: string) {
+/** Counts an action that the app has reported. The app signs its reports, so that users cannot complete quests with false ones. */
+export function countMark(world: World, caller: Caller, action: 'signal' | 'link' | 'backup', token?: string) {
   const reader = userOf(world, caller)
   if (readClaims(token)?.user !== reader.uid) refuse('error_param', 'The mark is not signed by the app for this user')
-  countDeed(world, reader, deed)
+  countAction(world, reader, action)
 }

@@ -12,10 +12,12 @@ export type ChainNode = {
   stop: () => void
 }
 
-/** A chain whose node starts when it is first asked. What is to happen before that waits for it. */
+/** A chain whose node starts with the first call. Until then, addresses that get coins are only remembered. */
 class Chain {
   private node?: Promise<ChainNode>
-  private owed = new Set<string>()
+  /** Addresses that should have coins, tokens and an NFT. */
+  private owners = new Set<string>()
+  /** The owners that already have them. */
   private given = new Set<string>()
   private start: () => Promise<ChainNode>
   constructor(start: () => Promise<ChainNode>) {
@@ -24,21 +26,21 @@ class Chain {
 
   async ask(call: Call) {
     this.node ??= this.start()
-    for (const owner of this.owed.difference(this.given)) {
+    for (const owner of this.owners.difference(this.given)) {
       this.given.add(owner)
-      this.next((node) => node.give(owner))
+      this.change((node) => node.give(owner))
     }
     return (await this.node).ask(call)
   }
 
   give(owner: string) {
-    this.owed.add(owner)
+    this.owners.add(owner)
   }
 
   reset() {
-    this.owed.clear()
+    this.owners.clear()
     this.given.clear()
-    this.next((node) => node.reset())
+    this.change((node) => node.reset())
   }
 
   stop() {
@@ -48,10 +50,10 @@ class Chain {
     )
   }
 
-  /** Every later call waits for it. */
-  private next(change: (node: ChainNode) => Promise<void>) {
+  /** Changes the chain's state. Later calls wait until that is done. */
+  private change(work: (node: ChainNode) => Promise<void>) {
     this.node = this.node?.then(async (node) => {
-      await change(node).catch(console.error) // Later calls have nothing to do with it.
+      await work(node).catch(console.error) // Otherwise all later calls would fail too.
       return node
     })
   }
@@ -70,7 +72,7 @@ export class Chains {
     return chain?.ask(call) ?? { error: { code: -32000, message: `Chain ${chainId} has no node` } }
   }
 
-  /** Coins, tokens and an NFT for an address, on every chain that it fits, once. They are there before the next answer of a node. */
+  /** Gives an address coins, tokens and an NFT, once, on every chain where it is valid. Later calls to the nodes already see them. */
   give(owner: string) {
     if (!owner.startsWith('0x')) return this.solana.give(owner)
     for (const chain of Object.values(this.evm)) chain.give(owner.toLowerCase())

@@ -13,12 +13,12 @@ const cpu = { x64: 'amd64' }[process.arch as string] ?? process.arch
 const MINTER = '0x0000000000000000000000000000000000031337'
 const GWEI = 10n ** 9n
 
-/** Starts a real EVM node with the ready-made contracts. It ends with this process. */
+/** Starts a real EVM node with the contracts of `evmChains`. The node ends when this process does. */
 export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
   const anvil = resolve(`@foundry-rs/anvil-${process.platform}-${cpu}/bin/anvil`)
   const process_ = fork(tied, [anvil, '--port', '0', '--chain-id', String(chainId), '--accounts', '0'], { silent: true })
   let address = ''
-  // Read to the end: a full pipe would hold the node up.
+  // Keep reading the output after the start, because a full pipe would block the node.
   const lines = createInterface(process_.stdout!)
   await new Promise<void>((listens, fails) => {
     lines.on('line', (line) => {
@@ -42,7 +42,7 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
   }
   async function send(to: Address, data: Hex) {
     await run('eth_sendTransaction', { from: MINTER, to, data })
-    await run('evm_mine') // By itself the node mines a moment after its answer.
+    await run('evm_mine') // Without this, the node mines a moment after its answer.
   }
 
   const { tokens, nfts, balances, multicall } = evmChains[chainId]
@@ -77,16 +77,16 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
       await send(tokens.DAI, mint(parseUnits(String(gift.tokens), tokenDecimals.DAI)))
       await send(nfts, mint(nftOf(owner as Address)))
       if (owner !== OLD_HAND.address) return
-      const place = keccak256(
+      const storageSlot = keccak256(
         encodeAbiParameters([{ type: 'address' }, { type: 'bytes32' }], [OLD_HAND.address as Address, zeroHash]),
       )
-      const hold = (token: Address, index: number) =>
-        run('anvil_setStorageAt', token, place, toHex(parseUnits(`${index + 1}.5`, 18), { size: 32 }))
-      await Promise.all(smallTokens.map(hold))
+      const setBalance = (token: Address, index: number) =>
+        run('anvil_setStorageAt', token, storageSlot, toHex(parseUnits(`${index + 1}.5`, 18), { size: 32 }))
+      await Promise.all(smallTokens.map(setBalance))
     },
     async reset() {
       await run('evm_revert', start)
-      start = await run('evm_snapshot') // Each is good for one return.
+      start = await run('evm_snapshot') // A snapshot can be restored only once.
       await run('evm_setAutomine', true)
     },
     stop: () => void process_.kill(),

@@ -5,14 +5,14 @@ import type { Answer, Call } from './chains.ts'
 
 type Ask = (chainId: string, call: Call) => Promise<Answer>
 
-/** The page of a transaction, as a block explorer has one: /_explorer/<chain id>/tx/<hash>. It knows those of the market too. */
+/** Sends a block explorer's page: /_explorer/<chain id>/tx/<hash>. It also finds the moves of the market, which are on no chain. */
 export async function sendExplorerPage(response: ServerResponse, path: string, ask: Ask, world: World) {
   const [, chainId = '', hash = ''] = /^(\d+)\/tx\/(\w+)$/.exec(path) ?? []
   if (!hash) return void response.writeHead(404).end()
   const method = hash.startsWith('0x') ? 'eth_getTransactionReceipt' : 'getTransaction'
   const { result } = await ask(chainId, { method, params: [hash] })
-  const told = result ?? moveByHash(hash, serverTime(world)) ?? 'The chain has no such transaction.'
-  const facts = JSON.stringify(told, undefined, 2).replaceAll('<', '&lt;')
+  const transaction = result ?? moveByHash(hash, serverTime(world)) ?? 'The chain has no such transaction.'
+  const facts = JSON.stringify(transaction, undefined, 2).replaceAll('<', '&lt;')
   response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' }).end(
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>Transaction</title><style>body { font: 14px/1.6 system-ui; margin: 16px; color-scheme: light dark; overflow-wrap: anywhere }

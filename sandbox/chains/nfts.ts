@@ -15,7 +15,7 @@ import { evmChains, type EvmChainId } from './addresses.ts'
 
 const TRANSFER = toEventSelector(getAbiItem({ abi: erc721Abi, name: 'Transfer' }))
 
-/** The NFTs that lie at any of the addresses now. */
+/** The NFTs that the user's EVM address owns now. */
 export async function nftsOf(addresses: string[], chainId: string, { ask, origin }: Caller): Promise<NftItem[]> {
   const owner = addresses.find(isEvm)
   const contract = evmChains[Number(chainId) as EvmChainId]?.nfts

@@ -14,7 +14,7 @@ import { gift } from './addresses.ts'
 import type { ChainNode } from './chains.ts'
 
 const SLOT_MS = 400
-/** For how many slots a transaction can name a blockhash. */
+/** The number of slots for which a blockhash is valid in transactions. */
 const LIFETIME = 150
 const FINAL_AFTER = 32
 const FIRST_SLOT = 1000
@@ -31,7 +31,7 @@ class NodeError extends Error {
   }
 }
 
-/** The error in the form in which nodes write it: "BlockhashNotFound", {InstructionError: [0, {Custom: 1}]}. */
+/** The error in the format of real nodes: "BlockhashNotFound", {InstructionError: [0, {Custom: 1}]}. */
 function errorOf(failed: FailedTransactionMetadata) {
   const [, text = ''] = failed.toString().match(/err: (.+?), meta: /) ?? []
   const [, index, name, custom] = text.match(/^InstructionError\((\d+), (\w+)(?:\((\d+)\))?\)$/) ?? []
@@ -40,17 +40,17 @@ function errorOf(failed: FailedTransactionMetadata) {
   return kind ? { [kind]: { account_index: Number(account) } } : text
 }
 
-/** A Solana chain in this process: a real virtual machine, with the blocks and the memory of a node around it. */
+/** A Solana chain in this process: a real virtual machine, and around it the slots and the transaction history of a node. */
 class SolanaChain {
   private svm = new LiteSVM()
-    .withBlockhashCheck(false) // It knows the newest one only: `isAlive` knows all.
-    .withTransactionHistory(1_000_000n) // One that it has forgotten it would carry out again.
+    .withBlockhashCheck(false) // The virtual machine knows only the newest blockhash, so `isAlive` checks them.
+    .withTransactionHistory(1_000_000n) // The virtual machine would execute a transaction again after dropping it from its history.
   private start = Date.now()
   private skipped = 0
   private blockhash = { slot: -1, hash: '' }
   private slotOf = new Map<string, number>()
   private executed = new Map<Signature, Executed>()
-  /** Accepted, and not yet in a block; undefined while transactions get into one at once. */
+  /** Accepted transactions that are in no block yet. Undefined while transactions get into a block at once. */
   private held?: { transaction: Transaction; wire: string }[]
 
   private get slot() {
@@ -78,7 +78,7 @@ class SolanaChain {
     },
     sendTransaction: (wire: string, { skipPreflight = false } = {}) => {
       const transaction = getTransactionDecoder().decode(getBase64Encoder().encode(wire))
-      const err = skipPreflight ? undefined : this.errorAhead(transaction)
+      const err = skipPreflight ? undefined : this.preflightError(transaction)
       if (err) throw new NodeError(-32002, `Transaction simulation failed: ${JSON.stringify(err)}`, { err })
       if (this.held) this.held.push({ transaction, wire })
       else this.execute(transaction, wire)
@@ -86,7 +86,7 @@ class SolanaChain {
     },
     requestAirdrop: (owner: Address, amount: number) => this.pay(owner, BigInt(amount)),
 
-    // For tests: keep transactions out of the blocks for a while, and let time pass.
+    // For tests: keep transactions out of the blocks until the release, and skip time.
     sandbox_hold: () => void (this.held ??= []),
     sandbox_release: () => {
       const held = this.held ?? []
@@ -107,7 +107,7 @@ class SolanaChain {
     return this.slot <= (this.slotOf.get(lifetimeToken) ?? -Infinity) + LIFETIME
   }
 
-  private errorAhead(transaction: Transaction) {
+  private preflightError(transaction: Transaction) {
     if (!this.isAlive(transaction)) return 'BlockhashNotFound'
     const result = this.svm.simulateTransaction(transaction)
     return result instanceof FailedTransactionMetadata ? errorOf(result) : undefined
@@ -115,7 +115,8 @@ class SolanaChain {
 
   private execute(transaction: Transaction, wire: string) {
     const signature = getSignatureFromTransaction(transaction)
-    if (!this.isAlive(transaction) || this.executed.has(signature)) return // Nodes say nothing of these.
+    // Real nodes too drop expired and repeated transactions without an error.
+    if (!this.isAlive(transaction) || this.executed.has(signature)) return
     const { staticAccounts } = getCompiledTransactionMessageDecoder().decode(transaction.messageBytes)
     const balances = () => staticAccounts.map((account) => Number(this.svm.getBalance(account) ?? 0))
     const preBalances = balances()
@@ -124,7 +125,7 @@ class SolanaChain {
     const isFailed = result instanceof FailedTransactionMetadata
     const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0)
     const fee = sum(preBalances) - sum(postBalances)
-    if (isFailed && !fee) return // Nobody pays for it, so it gets into no block.
+    if (isFailed && !fee) return // No fee was paid, so the transaction gets into no block.
     const logMessages = (isFailed ? result.meta() : result).logs()
     this.executed.set(signature, {
       slot: this.slot,

@@ -4,8 +4,8 @@ import { createSandbox } from '../server.ts'
 import { Steering } from '../steering.ts'
 
 /**
- * The chains for tests of the wallet: `nodes.chains.give(address)` makes somebody rich, and
- * `nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, drop: true })` loses an answer.
+ * Starts the chain nodes for tests of the wallet. `nodes.chains.give(address)` gives an address coins and tokens, and
+ * `nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, drop: true })` drops one answer.
  */
 export async function startNodes() {
   const steering = new Steering()

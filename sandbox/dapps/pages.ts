@@ -9,7 +9,7 @@ const icon =
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" width="48" height="48"><rect width="48" height="48" fill="#D14BE7"/>' +
   '<path fill="none" stroke="#fff" stroke-width="3.5" stroke-linecap="round" stroke-linejoin="round" d="M24 10 35 21 24 38 13 21ZM13 21h22M24 10v28"/></svg>'
 
-/** An ordinary page for the app's browser. */
+/** An ordinary web page for the app's built-in browser. */
 const page = (title: string, text: string) => () =>
   `<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width"><title>${title}</title>
@@ -33,7 +33,7 @@ const pages: Record<string, [type: string, content: () => string | Buffer, heade
   unframed: ['text/html', page('On its own', '<p>This page opens in no frame.</p>'), { 'x-frame-options': 'DENY' }],
 }
 
-/** The sites of others: one that uses wallets, and some to read. */
+/** Sends a page of other websites: a dapp that uses the wallet, and some ordinary pages. */
 export function sendDapp(response: ServerResponse, path: string) {
   const [type, content, headers] = pages[path] ?? []
   if (!type || !content) return void response.writeHead(404).end()

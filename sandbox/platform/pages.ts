@@ -3,7 +3,7 @@ import type { ServerResponse } from 'node:http'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
 
-/** Which script draws a page of the web platform, by what follows the language in its address. */
+/** The script that draws each page of the web platform, by the part of the URL path after the language. */
 const scripts: Record<string, string> = {
   'mobile-graph/graph/token-and-volume': 'chart',
   'mobile-graph/volume-chart': 'chart',
@@ -15,7 +15,7 @@ const scripts: Record<string, string> = {
   'platform/mobile-graph/visualizer-v2': 'graph',
 }
 
-/** What the scripts import by name. */
+/** The npm packages that the scripts import. */
 const packages: Record<string, string> = {
   echarts: 'echarts/dist/echarts.esm.min.mjs',
 }
@@ -39,7 +39,7 @@ const html = (script: string) => `<!doctype html>
 })}</script>
 <script type="module" src="/_platform/sandbox/platform/page/${script}.ts"></script>`
 
-/** What follows the language in the address of a page of the web platform. The app's own pages are none. */
+/** The part after the language in the path of a web platform page. Undefined for all other paths, such as those of the app. */
 export function pageAt(pathname: string) {
   const [, page = ''] = /^\/[a-z]{2}\/(.+)$/.exec(pathname) ?? []
   return Object.hasOwn(scripts, page) ? page : undefined
@@ -52,14 +52,14 @@ export function sendPage(response: ServerResponse, page: string) {
 const root = new URL('../../', import.meta.url)
 const read = (path: string) => readFile(fileURLToPath(new URL(path, root)), 'utf8').catch(() => undefined)
 
-/** The script at this path, which may leave out its ending. Browsers know no types. */
+/** The script at this path as JavaScript, which browsers can run. The path may leave out the file extension. */
 async function scriptAt(path: string) {
   const source = (await read(path)) ?? (await read(`${path}.web.ts`)) ?? (await read(`${path}.ts`))
   const { ESNext: target } = ts.ScriptTarget
   return source && ts.transpileModule(source, { compilerOptions: { target, module: ts.ModuleKind.ESNext } }).outputText
 }
 
-/** Sends what pages load: `src/i18n/numbers`, `packages/echarts`, `fonts/700Bold/Inter_700Bold`. */
+/** Sends a file that a page loads: `src/i18n/numbers`, `packages/echarts`, `fonts/700Bold/Inter_700Bold`. */
 export async function sendPart(response: ServerResponse, path: string) {
   const [kind = '', ...rest] = path.split('/')
   const name = rest.join('/')

@@ -9,7 +9,7 @@ const endPoints = [
 ]
 const codes = [200, 200, 200, 200, 200, 429, 500]
 
-/** Each key is used every few minutes from the time on at which it was made. */
+/** Seconds between two calls with the key. The calls begin when the key is created. */
 const everyS = ({ key_id }: ApiKey) => 120 + Math.floor(300 * chance('uses', key_id))
 const countUntil = (key: ApiKey, time: number) => Math.max(0, Math.floor((time - key.create_time) / everyS(key)))
 
@@ -20,7 +20,7 @@ const monthOf = (time: number, later = 0) => {
 export const nextMonth = (now: number) => monthOf(now, 1)
 export const callsOfMonth = (key: ApiKey, now: number) => countUntil(key, now) - countUntil(key, monthOf(now))
 
-/** The last hundred calls with some keys, the newest first. */
+/** The last hundred calls with these keys, newest first. */
 export function latestCalls(keys: ApiKey[], now: number): ApiRequestLog[] {
   const calls = keys.flatMap((key) => {
     const count = countUntil(key, now)

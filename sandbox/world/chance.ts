@@ -1,4 +1,4 @@
-/** A number from 0 up to 1 that looks like chance and is always the same for the same words. */
+/** A random-looking number from 0 up to 1 that is always the same for the same words. */
 export function chance(...words: (string | number)[]) {
   let hash = 2166136261
   const text = words.join(' ')
@@ -11,10 +11,10 @@ export function chance(...words: (string | number)[]) {
 export const pick = <Item>(list: readonly Item[], ...words: (string | number)[]) =>
   list[Math.floor(chance(...words) * list.length)]!
 
-/** A road between 0 and 1 that turns about once per step of `place`. */
-export function wander(name: string, place: number) {
-  const step = Math.floor(place)
-  const part = place - step
+/** A smooth random curve between 0 and 1, always the same for the same name. It has a turning point at each whole `x`. */
+export function wander(name: string, x: number) {
+  const step = Math.floor(x)
+  const part = x - step
   const smooth = part * part * (3 - 2 * part)
   return chance(name, step) * (1 - smooth) + chance(name, step + 1) * smooth
 }

@@ -21,18 +21,18 @@ export function newLink(watcher: Watcher): PartnerLink {
 export type Chat = { code: string; type: 'TELEGRAM' | 'DISCORD'; name: string }
 
 /**
- * Somebody gives the bot a code in a chat: the chat is linked to the user who has the code, or the user's alerts come by
- * Telegram from then on. Says whether the code was good; it is so once.
+ * Plays a user who sends a code to the alert bot. Depending on the code, the chat gets linked to the user's account, or the
+ * user's alerts come by Telegram from now on. Returns false if the code is unknown or used already.
  */
 export function giveCode(world: World, { code, type, name }: Chat) {
   for (const { links, methods } of Object.values(world.watchers)) {
-    const link = links.find((one) => one.link_type === PartnerLinkType.UNKNOWN && one.code === code)
+    const link = links.find((candidate) => candidate.link_type === PartnerLinkType.UNKNOWN && candidate.code === code)
     if (link) {
       const chat_link = `/_pages/${type.toLowerCase()}`
       Object.assign(link, { link_type: PartnerLinkType[type], chat_name: name, chat_link })
       return true
     }
-    const method = Object.values(methods).find((one) => one.code === code)
+    const method = Object.values(methods).find((candidate) => candidate.code === code)
     if (method) {
       Object.assign(method, { status: OnchainAlertMethodStatus.VERIFIED, toggle: OnchainAlertMethodToggle.ON, code: undefined })
       return true

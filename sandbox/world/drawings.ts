@@ -23,7 +23,7 @@ type Look = { size?: number; colour?: string; bold?: boolean; anchor?: 'start' |
 const text = (x: number, y: number, words: string, { size = 26, colour = grey, bold, anchor = 'start' }: Look = {}) =>
   `<text x="${x}" y="${y}" font-family="Inter" font-size="${size}" font-weight="${bold ? 700 : 400}" fill="${colour}" text-anchor="${anchor}">${escape(words)}</text>`
 
-/** A picture with the app's dark ground. */
+/** An SVG picture with a dark background and the app's name. */
 const card = (width: number, height: number, content: string) => `
   <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
     <defs>
@@ -39,7 +39,7 @@ async function logo(symbol: string, x: number, y: number, size: number) {
   const drawing = (await logoOf('tokens', symbol)) ?? '<svg viewBox="0 0 1 1"></svg>'
   const viewBox = /viewBox="([^"]*)"/.exec(drawing)?.[1] ?? '0 0 24 24'
   const content = drawing.replace(/^[\s\S]*?<svg[^>]*>/, '').replace(/<\/svg>\s*$/, '')
-  // Gradients are found by ids: those of several logos must differ.
+  // SVG finds gradients by their id, and several logos in one picture may use the same ids.
   const own = content.replace(/(id="|url\(#|href="#)/g, `$1${symbol}-`)
   return `<clipPath id="round-${symbol}"><circle cx="${x + size / 2}" cy="${y + size / 2}" r="${size / 2}"/></clipPath>
     <g clip-path="url(#round-${symbol})"><svg x="${x}" y="${y}" width="${size}" height="${size}" viewBox="${viewBox}" fill="none">${own}</svg></g>`
@@ -48,7 +48,7 @@ async function logo(symbol: string, x: number, y: number, size: number) {
 const dayName = (time: number) =>
   new Intl.DateTimeFormat('en', { month: 'short', day: 'numeric', timeZone: 'UTC' }).format(time * 1000)
 
-/** How a line goes through a box, from the lowest of its values to the highest. */
+/** The path of a line chart, scaled so that its lowest and highest values touch the edges of the box. */
 function line(values: number[], x: number, y: number, width: number, height: number) {
   const low = Math.min(...values)
   const range = Math.max(...values) - low || 1
@@ -58,7 +58,7 @@ function line(values: number[], x: number, y: number, width: number, height: num
   return { path: `M${points.join('L')}`, last: points.at(-1)!.split(','), low, range }
 }
 
-/** The price of the days before `time`. */
+/** A chart of the price in the days before `time`. */
 async function priceChart(symbol: CoinSymbol, days: number, time: number) {
   const prices = Array.from({ length: 160 }, (_, i) => priceAt(symbol, time - days * DAY_S * (1 - i / 159)))
   const [x, y, width, height] = [48, 260, 980, 500]
@@ -90,7 +90,7 @@ async function priceChart(symbol: CoinSymbol, days: number, time: number) {
   )
 }
 
-/** What watched addresses have bought and sold of a token in each of the last twelve spans of two hours. */
+/** A bar chart of how much of a token the watched addresses bought and sold in the last 24 hours, in steps of two hours. */
 async function flowChart(symbol: CoinSymbol, time: number) {
   const spans = Array.from({ length: 12 }, (_, i) => time - (11 - i) * 2 * HOUR_S)
   const flows = spans.map((end) => flowsOf(movesBetween(end - 2 * HOUR_S, end)).get(symbol) ?? { bought: 0, sold: 0 })
@@ -116,7 +116,7 @@ async function flowChart(symbol: CoinSymbol, time: number) {
   )
 }
 
-/** Who has sent money to whom around one token: the busiest of a day. */
+/** A picture of the traders who moved the most of a token within a day. */
 async function flowGraph(symbol: CoinSymbol, time: number) {
   const moves = movesBetween(time - DAY_S, time).filter(({ token }) => token === symbol)
   const nodes = new Map<string, { party: Party; usd: number }>()
@@ -148,7 +148,7 @@ async function flowGraph(symbol: CoinSymbol, time: number) {
   )
 }
 
-/** The line of a token's last day, over a tint, for its card. It has no ground of its own. */
+/** The price line of a token's last day, for its card. The background is transparent. */
 function sparkline(symbol: CoinSymbol, time: number) {
   const prices = Array.from({ length: 48 }, (_, i) => priceAt(symbol, time - DAY_S * (1 - i / 47)))
   const colour = prices.at(-1)! < prices[0]! ? red : green
@@ -156,8 +156,8 @@ function sparkline(symbol: CoinSymbol, time: number) {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="164" height="48" viewBox="0 0 164 48"><path d="${path}V48H2Z" fill="${colour}" fill-opacity="0.12"/><path d="${path}" fill="none" stroke="${colour}" stroke-width="2" stroke-linejoin="round" stroke-linecap="round"/></svg>`
 }
 
-/** The sign of somebody who has no logo: the first letters on a ground of their own. */
-function mark(name: string) {
+/** A logo for a name that has none: its initials on a colour of its own. */
+function initialsLogo(name: string) {
   const initials = name
     .split(/\W+/)
     .filter(Boolean)
@@ -170,7 +170,7 @@ function mark(name: string) {
 }
 
 function draw(kind: string, name: string, time: number, days: number) {
-  if (kind === 'mark') return mark(name)
+  if (kind === 'mark') return initialsLogo(name)
   if (!isCoin(name) || !time) return undefined
   if (kind === 'price') return priceChart(name, days, time)
   if (kind === 'flow') return flowChart(name, time)
@@ -178,12 +178,12 @@ function draw(kind: string, name: string, time: number, days: number) {
   return kind === 'spark' ? sparkline(name, time) : undefined
 }
 
-const KEPT = 400
+const MOST_CACHED = 400
 const drawings = new Map<string, Buffer | string>()
 
 /**
  * Sends a drawing: `mark/Halcyon.png`, `price/ETH/<time>/<days>.png`, `flow/ETH/<time>.png`, `graph/ETH/<time>.png`,
- * `spark/ETH/<time>.svg`. It shows what the world was like at that time, so it never changes.
+ * `spark/ETH/<time>.svg`. It shows the market at that time, so it never changes.
  */
 export async function sendDrawing(response: ServerResponse, path: string) {
   let drawing = drawings.get(path)
@@ -191,9 +191,9 @@ export async function sendDrawing(response: ServerResponse, path: string) {
     const [kind = '', name = '', time, days] = path.replace(/\.(png|svg)$/, '').split('/')
     const svg = await draw(kind, decodeURIComponent(name), Number(time), Math.min(Number(days ?? 7), 90))
     if (!svg) return void response.writeHead(404).end()
-    // Phones draw no SVG in their image views.
+    // Image views on phones cannot render SVG.
     drawing = path.endsWith('.svg') ? svg : (await renderAsync(svg, { font: { fontFiles, loadSystemFonts: false } })).asPng()
-    if (drawings.size >= KEPT) drawings.delete(drawings.keys().next().value!)
+    if (drawings.size >= MOST_CACHED) drawings.delete(drawings.keys().next().value!)
     drawings.set(path, drawing)
   }
   const type = path.endsWith('.svg') ? 'image/svg+xml' : 'image/png'

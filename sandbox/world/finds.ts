@@ -11,10 +11,10 @@ export type Find = { id: number; time: number; alert: OnchainAlertConfig; move?:
 
 const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY, ALERT_SIGNAL_FEED, ALERT_FIRST_TIME_PURCHASE } = OnchainAlertType
 const DAY_S = 86_400
-/** What is worth telling about a token when the user leaves that to the service. */
-const OWN_THRESHOLD_USD = 1_000_000
+/** The minimum amount of a token alert for which the user has set none. */
+const DEFAULT_THRESHOLD_USD = 1_000_000
 
-/** The addresses of an entity, the service's or the user's own. */
+/** The addresses of an entity. The service or the user may have created it. */
 function addressesOf(watcher: Watcher, entityId: string) {
   const entity = entities.find(({ entity_id }) => String(entity_id) === entityId)
   if (entity) return entity.parties.map(({ address }) => address)
@@ -24,20 +24,21 @@ function addressesOf(watcher: Watcher, entityId: string) {
 const watchedBy = (watcher: Watcher, { alert_type, alert_target }: OnchainAlertConfig) =>
   alert_type === ALERT_ENTITY ? addressesOf(watcher, alert_target) : [alert_target.toLowerCase()]
 
-function finds(watcher: Watcher, alert: OnchainAlertConfig) {
+/** Returns the function that says whether an alert reports a move. */
+function filterOf(watcher: Watcher, alert: OnchainAlertConfig) {
   const { alert_type, alert_target, min_amount } = alert
   const addresses = watchedBy(watcher, alert)
   return ({ token, who, venue, usd, kind }: Move) => {
-    if (usd < (min_amount || (alert_type === ALERT_TOKEN ? OWN_THRESHOLD_USD : 0))) return false
+    if (usd < (min_amount || (alert_type === ALERT_TOKEN ? DEFAULT_THRESHOLD_USD : 0))) return false
     if (alert_type === ALERT_TOKEN) return token === alert_target
     if (alert_type === ALERT_FIRST_TIME_PURCHASE) return kind === 'first'
     if (alert_type === ALERT_WALLET || alert_type === ALERT_ENTITY)
       return [who, venue].some(({ address }) => addresses.includes(address))
-    return Boolean(who.name) // The others watch the moves of smart traders.
+    return Boolean(who.name) // All other alert types watch smart traders, who have a name.
   }
 }
 
-/** What one alert has found in the last day, or all of them, the newest first. */
+/** What the user's alerts have found in the last day, newest first. With `alertId`, only the finds of this alert. */
 export function findsOf(world: World, watcher: Watcher, alertId?: number): Find[] {
   const now = serverTime(world)
   const moves = movesBetween(now - DAY_S, now)
@@ -46,7 +47,7 @@ export function findsOf(world: World, watcher: Watcher, alertId?: number): Find[
     .flatMap((alert): Find[] => {
       const idOf = (time: number) => time * 100 + (alert.alert_id % 100)
       if (alert.alert_type !== ALERT_SIGNAL_FEED) {
-        return moves.filter(finds(watcher, alert)).map((move) => ({ id: idOf(move.time), time: move.time, alert, move }))
+        return moves.filter(filterOf(watcher, alert)).map((move) => ({ id: idOf(move.time), time: move.time, alert, move }))
       }
       const signals = signalsOf(world).filter(({ publish_time }) => publish_time > now - DAY_S)
       return signals.map((signal) => ({ id: idOf(signal.publish_time), time: signal.publish_time, alert, signal }))
@@ -54,7 +55,7 @@ export function findsOf(world: World, watcher: Watcher, alertId?: number): Find[
   return found.sort((a, b) => b.id - a.id)
 }
 
-/** The signals about what the user's alerts watch. */
+/** The signals about the tokens and addresses that the user's alerts watch. */
 export function followedSignals(world: World, watcher: Watcher) {
   const { TOKEN, ADDRESS } = OnChainSignalTagType
   const tokens = watcher.alerts.filter(({ alert_type }) => alert_type === ALERT_TOKEN).map(({ alert_target }) => alert_target)

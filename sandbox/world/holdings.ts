@@ -3,20 +3,20 @@ import { chance } from './chance.ts'
 import { type CoinSymbol, priceAt, symbols } from './market.ts'
 
 const DAY_S = 86_400
-/** How long ago the first of what is held now was bought. */
+/** How many days ago an address bought the first of its tokens. */
 export const HELD_DAYS = 120
 
-/** What an address holds: mostly a few tokens, and each for long. */
+/** The tokens and amounts that an address holds. They never change. */
 export function holdingsOf(address: string) {
-  const some = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
-  return (some.length ? some : (['ETH'] as CoinSymbol[])).map((token) => {
+  const held = symbols.filter((symbol) => chance('holds', address, symbol) < 0.28)
+  return (held.length ? held : (['ETH'] as CoinSymbol[])).map((token) => {
     const usd = 10 ** (3.5 + 3.6 * chance('holding', address, token) ** 1.5)
     return { token, amount: usd / priceAt(token, 1_750_000_000) }
   })
 }
 export type Holding = ReturnType<typeof holdingsOf>[number]
 
-/** What an address has bought, sold and earned of a token that it holds. */
+/** How much of a token an address has bought and sold, and its profit. */
 export function tradesOf(address: string, { token, amount }: Holding, time: number): TokenPnl {
   const priceBefore = (days: number) => priceAt(token, time - days * DAY_S)
   const bought = amount * (1.2 + chance('bought', token, address))

@@ -1,7 +1,7 @@
 import { serverTime, type World } from '../world.ts'
 import { wander } from './chance.ts'
 
-/** What is traded, with about today's price in US dollars, and how many there are. */
+/** All coins and tokens of the market. The price is in US dollars, and swings around this value by the share `swing`. */
 const coins = {
   ETH: { name: 'Ethereum', price: 3120, supply: 120_400_000, swing: 0.06 },
   BTC: { name: 'Bitcoin', price: 67_400, supply: 19_700_000, max_supply: 21_000_000, swing: 0.05 },
@@ -42,7 +42,7 @@ export const nameOfCoin = (symbol: CoinSymbol) => coins[symbol].name
 
 const HOUR_S = 3600
 const DAY_S = 24 * HOUR_S
-/** How often a price turns, and how far it goes each time. */
+/** A price is the sum of these random waves. `share` is the part of the coin's swing that a wave has. */
 const turns: [everyS: number, share: number][] = [
   [5 * DAY_S, 1],
   [18 * HOUR_S, 0.5],
@@ -51,7 +51,7 @@ const turns: [everyS: number, share: number][] = [
   [90, 0.015],
 ]
 
-/** The price in US dollars. It takes the same road in every sandbox, and moves from minute to minute. */
+/** The price in US dollars. It depends only on the time, so it is the same in every sandbox. */
 export function priceAt(symbol: CoinSymbol, time: number) {
   const { price, swing } = coins[symbol]
   const way = turns.reduce((sum, [every, share]) => sum + share * (2 * wander(`${symbol} ${every}`, time / every) - 1), 0)
@@ -60,7 +60,7 @@ export function priceAt(symbol: CoinSymbol, time: number) {
 export const changeOverDay = (symbol: CoinSymbol, time: number) =>
   Number((100 * (priceAt(symbol, time) / priceAt(symbol, time - DAY_S) - 1)).toFixed(2))
 
-/** What the market says of a coin now; nothing for one that it does not know. */
+/** The current market data of a coin, or undefined if the market has no such coin. */
 export function quote(world: World, symbol: string) {
   if (!isCoin(symbol)) return undefined
   const { name, supply, ...rest } = coins[symbol]

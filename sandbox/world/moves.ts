@@ -2,10 +2,10 @@ import { chance, pick, wander } from './chance.ts'
 import { type CoinSymbol, isStable, priceAt, symbols } from './market.ts'
 import { aNewcomer, anExchange, aPartner, aPool, aSmartOne, hex, type Party, wallets } from './people.ts'
 
-/** What a move is for whoever made it. The first purchase of a new wallet is one too. */
+/** The kind of a move, as its trader sees it. "first" is the first purchase of a new wallet. */
 type MoveKind = 'withdrawal' | 'deposit' | 'buy' | 'sell' | 'first'
 
-/** A transaction that everybody can see. */
+/** A public transaction on a chain: a transfer or a swap. */
 export type Move = {
   id: number
   txn_hash: string
@@ -18,12 +18,12 @@ export type Move = {
   token: CoinSymbol
   amount: number
   usd: number
-  /** What was given or got for it in a swap. */
+  /** The other token of a swap. */
   other?: { token: CoinSymbol; amount: number }
 }
 
-/** Every so often something moves, and what that is follows from the time alone: so nothing has to be remembered. */
-const BEAT_S = 30
+/** There is one move every 30 seconds. It is calculated from its time, so the sandbox need not store moves. */
+const MOVE_EVERY_S = 30
 const chains: Partial<Record<CoinSymbol, number>> = { BNB: 56, ARB: 42161, GMX: 42161, DYDX: 42161, SAND: 137, SOL: 56 }
 /** The chain on which a coin is traded. */
 export const chainOf = (symbol: CoinSymbol) => chains[symbol] ?? 1
@@ -32,29 +32,29 @@ const payment: CoinSymbol[] = ['USDC', 'USDT', 'ETH', 'DAI']
 
 const round = (amount: number) => Number(amount.toPrecision(4))
 const DAY_S = 86_400
-/** How far back transactions are known. */
+/** How far back the back end knows transactions. */
 export const PAST_S = 7 * DAY_S
 
-/** From 0, all sell, to 1, all buy. It changes from day to day. */
+/** From 0 (everyone sells) to 1 (everyone buys). It changes from day to day. */
 const mood = (token: CoinSymbol, time: number) => wander(`mood of ${token}`, time / DAY_S)
 
 const hashOf = (id: number) => `0x${id.toString(16).padStart(8, '0')}${hex(56, 'transaction', id)}`
 
 function make(id: number): Move {
-  const time = id * BEAT_S
-  // The first tokens of the list are traded most, and each week has its favourites.
+  const time = id * MOVE_EVERY_S
+  // The first tokens of the list are traded most, and each week has other favourites.
   const favourites = Math.floor(chance('week', Math.floor(time / (7 * DAY_S))) * traded.length)
   const rank = Math.floor(chance('token', id) ** 2 * traded.length)
   const token = chance('favourite', id) < 0.3 ? traded[(favourites + rank) % traded.length]! : traded[rank]!
   const isBuying = chance('side', id) < 0.15 + 0.7 * mood(token, time)
   const isSwap = chance('swap', id) < 0.5
   const isFirst = isBuying && isSwap && chance('first', id) < 0.35
-  // Many are small and a few are huge, as everywhere with money.
+  // Many amounts are small and a few are huge, as in reality.
   const usd = Math.round(Math.min(90_000_000, 28_000 / (1 - chance('usd', id)) ** 1.05) * (isFirst ? 0.4 : 1))
   const other = payment.find((symbol, i) => symbol !== token && chance('payment', id, i) < 0.5) ?? 'USDC'
   const kind = isSwap ? (isBuying ? 'buy' : 'sell') : isBuying ? 'withdrawal' : 'deposit'
   const amountOf = (symbol: CoinSymbol) => round(usd / priceAt(symbol, time))
-  // Few of the many moves are looked at closely: only then the rest is worked out.
+  // Most moves are only filtered and counted, so their hashes and amounts, which take longer, are calculated when they are read.
   return {
     id,
     get txn_hash() {
@@ -76,17 +76,17 @@ function make(id: number): Move {
   }
 }
 
-/** Each partner of an ordinary wallet pays it, or is paid, once in the time that is known. */
+/** Each partner of an ordinary wallet sends it one payment, or receives one, within `PAST_S`. */
 const partners = wallets.flatMap(({ party, size }) =>
   Array.from({ length: size }, (_, i) => ({ party, partner: aPartner(party, i) })),
 )
 const PAYMENT_S = PAST_S / partners.length
-/** The payments are counted from here on, the moves above from 0. */
-const PAYMENTS = 2 ** 31
+/** The ids of these payments start here, those of the moves above at 0. */
+const FIRST_PAYMENT_ID = 2 ** 31
 
 function makePayment(id: number): Move {
-  const count = id - PAYMENTS
-  // Neighbours in time belong to different wallets.
+  const count = id - FIRST_PAYMENT_ID
+  // Jumps through the list, so that consecutive payments belong to different wallets.
   const { party: who, partner: venue } = partners[(count * 61) % partners.length]!
   const time = Math.floor(count * PAYMENT_S)
   const token = pick(payment, 'paid in', venue.address)
@@ -110,40 +110,40 @@ function moveOf(id: number) {
   let move = made.get(id)
   if (!move) {
     if (made.size > 50_000) made.clear()
-    made.set(id, (move = id < PAYMENTS ? make(id) : makePayment(id)))
+    made.set(id, (move = id < FIRST_PAYMENT_ID ? make(id) : makePayment(id)))
   }
   return move
 }
 
-/** What has moved between two times, the newest first, as far as it is worth watching. */
+/** The moves between two times, newest first, without the payments of ordinary wallets. */
 export function movesBetween(from: number, to: number) {
   const moves: Move[] = []
-  for (let id = Math.floor(to / BEAT_S); id * BEAT_S > from; id--) moves.push(moveOf(id))
+  for (let id = Math.floor(to / MOVE_EVERY_S); id * MOVE_EVERY_S > from; id--) moves.push(moveOf(id))
   return moves
 }
-/** The same with what ordinary wallets pay and get: no signal and no list of traders tells of it, but every transaction is public. */
+/** All moves between two times, newest first. The payments of ordinary wallets appear in no signal and no list of traders. */
 export function allBetween(from: number, to: number) {
   const moves = movesBetween(from, to)
-  for (let count = Math.floor(to / PAYMENT_S); count * PAYMENT_S > from; count--) moves.push(moveOf(PAYMENTS + count))
+  for (let count = Math.floor(to / PAYMENT_S); count * PAYMENT_S > from; count--) moves.push(moveOf(FIRST_PAYMENT_ID + count))
   return moves.sort((a, b) => b.time - a.time)
 }
 /** The transaction with this hash, if there is one. */
 export function moveByHash(hash: string, now: number) {
   const id = Number.parseInt(hash.slice(2, 10), 16)
-  const isPast = id < PAYMENTS ? id * BEAT_S <= now : (id - PAYMENTS) * PAYMENT_S <= now
+  const isPast = id < FIRST_PAYMENT_ID ? id * MOVE_EVERY_S <= now : (id - FIRST_PAYMENT_ID) * PAYMENT_S <= now
   const move = isPast ? moveOf(id) : undefined
   return move?.txn_hash === hash ? move : undefined
 }
 
 export const isIncoming = ({ kind }: Move) => kind !== 'deposit' && kind !== 'sell'
 
-/** What smart traders have moved in the last day, and what new wallets have bought. */
+/** The moves of smart traders, and the first purchases of new wallets, in the last day. */
 export function lastDay(now: number) {
   const moves = movesBetween(now - DAY_S, now)
   return { smart: moves.filter(({ kind }) => kind !== 'first'), fresh: moves.filter(({ kind }) => kind === 'first') }
 }
 
-/** How much of the money of a time span went into each token, and out of it again. */
+/** By token: how much was bought and sold in these moves, in US dollars. */
 export function flowsOf(moves: Move[]) {
   const flows = new Map<CoinSymbol, { bought: number; sold: number }>()
   for (const move of moves) {

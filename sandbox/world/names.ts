@@ -5,18 +5,18 @@ import { type Entity, known, type Party } from './people.ts'
 import { visitorOf } from './users.ts'
 import { watcherOf } from './watchers.ts'
 
-/** What whoever asks has named: these names come before those of the service. */
+/** Addresses and entities with the names that the caller has given them. They replace the service's own names. */
 export function namesOf(world: World, caller: Caller) {
   const user = visitorOf(world, caller)
   const { labels, entities } = user ? watcherOf(world, user) : { labels: [], entities: [] }
   const byAddress = new Map(labels.map((label) => [label.address.toLowerCase(), label]))
 
-  const seen = (party: Party): Party => {
+  const named = (party: Party): Party => {
     const label = byAddress.get(party.address.toLowerCase())
     return label ? { ...party, name: label.name } : party
   }
   const partyOf = (address: string) =>
-    seen(known.get(address.toLowerCase()) ?? { address: address.toLowerCase(), name: '', logo: '', kind: '' })
+    named(known.get(address.toLowerCase()) ?? { address: address.toLowerCase(), name: '', logo: '', kind: '' })
   const groups = entities.map(({ label_ids, ...entity }): Entity => {
     const parties = label_ids.flatMap((id) => {
       const own = labels.find(({ label_id }) => label_id === id)
@@ -29,7 +29,7 @@ export function namesOf(world: World, caller: Caller) {
     addresses: labels.map(({ address }) => partyOf(address)),
     entities: groups,
     partyOf,
-    /** A move with the names that the asker knows. */
-    told: (move: Move): Move => ({ ...move, who: seen(move.who), venue: seen(move.venue) }),
+    /** The move with the caller's own names. */
+    withNames: (move: Move): Move => ({ ...move, who: named(move.who), venue: named(move.venue) }),
   }
 }

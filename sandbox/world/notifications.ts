@@ -8,15 +8,15 @@ import type { Watcher } from './watchers.ts'
 import { short, usdText } from './words.ts'
 
 const HOUR_S = 3600
-/** From when on a find of an alert is told at once. */
+/** From this amount on, a find of an alert creates a notification. */
 const LARGE_USD = 5_000_000
 
-/** What the service tells of itself, and how many hours before this world began. */
+/** News about the service. `hours` is its age at the start of the sandbox. */
 const news: {
   hours: number
   flag: 'new_token_notif_flag' | 'new_feature_notif_flag'
   title: string
-  /** A page of the app, a whole address, or nothing to open. */
+  /** A page of the app, a full URL, or empty if there is nothing to open. */
   link: string
   logo: string
 }[] = [
@@ -71,9 +71,9 @@ const news: {
   },
 ]
 
-/** What a user has been told, the newest first. */
+/** The notifications of a user, newest first. */
 export function notificationsOf(world: World, watcher: Watcher) {
-  const tell = (time: number, title: string, link: string, picture: string): Omit<NotificationRecord, 'read'> => ({
+  const notificationOf = (time: number, title: string, link: string, picture: string): Omit<NotificationRecord, 'read'> => ({
     notif_id: time,
     title,
     img_url: picture,
@@ -81,14 +81,14 @@ export function notificationsOf(world: World, watcher: Watcher) {
     create_time: time,
     deep_link: link && !/^(\/|https:)/.test(link) ? `vantorel://${link}` : link,
   })
-  const told = [
+  const all = [
     ...news
       .filter(({ flag }) => watcher.flags[flag] === NotificationFlag.NORMAL)
-      .map(({ hours, title, link, logo }) => tell(world.start - hours * HOUR_S, title, link, `/_logos/${logo}.png`)),
+      .map(({ hours, title, link, logo }) => notificationOf(world.start - hours * HOUR_S, title, link, `/_logos/${logo}.png`)),
     ...signalsOf(world)
       .filter(({ is_trending }) => is_trending)
       .map(({ publish_time, title, signal_id, tags }) => {
-        return tell(
+        return notificationOf(
           publish_time,
           `<b>Trending:</b> ${title}`,
           `signal-details/${signal_id}`,
@@ -99,11 +99,11 @@ export function notificationsOf(world: World, watcher: Watcher) {
       if (!move || move.usd < LARGE_USD) return []
       const title = `<b>${alert.alert_target_name}:</b> ${nameOfParty(move.who)} moved ${short(move.amount)} ${move.token} (${usdText(move.usd)})`
       const link = `alerts/${alert.alert_id}/${move.chain_id}/${move.txn_hash}`
-      return [tell(move.time + 1, title, link, `/_logos/tokens/${move.token}.png`)]
+      return [notificationOf(move.time + 1, title, link, `/_logos/tokens/${move.token}.png`)]
     }),
   ]
   const now = serverTime(world)
-  // Of two things in the same second, which would have the same id, one is told.
-  const byId = uniqBy(told, ({ notif_id }) => notif_id)
+  // The id is the time, so keep only one notification per second.
+  const byId = uniqBy(all, ({ notif_id }) => notif_id)
   return byId.filter(({ create_time }) => create_time <= now).sort((a, b) => b.notif_id - a.notif_id)
 }

@@ -2,11 +2,11 @@ import { createHash } from 'node:crypto'
 import { OnchainLabelAddressType } from '@/data/label/records'
 import { chance, pick } from './chance.ts'
 
-/** Whoever holds an address. Only known ones have a name. */
+/** An address and its owner. Unknown owners have an empty name. */
 export type Party = {
   address: string
   name: string
-  /** Where its logo is, from the sandbox's own address on. */
+  /** The URL path of the logo on the sandbox. */
   logo: string
   /** An OnchainLabelAddressType. */
   kind: string
@@ -24,7 +24,7 @@ const colours = ['#F5222D', '#FFA940', '#40CB5F', '#13C2C2', '#1A99F4', '#2F54EB
 const drawnLogo = (name: string) => `/_drawings/mark/${encodeURIComponent(name)}.png`
 const exchangeLogo = (file: string) => `/_logos/exchanges/${file}.png`
 
-/** Groups of addresses: name, kind, how many addresses, and the logo where the service has one. */
+/** The entities. Those without a logo file get a drawn logo. */
 const groups: [name: string, kind: string, addresses: number, logo?: string][] = [
   ['Binance', EXCHANGE, 14, 'binance'],
   ['Coinbase', EXCHANGE, 9, 'coinbase'],
@@ -77,30 +77,30 @@ const pools = ofKind(DEX)
 const firms = ofKind(VC, TRADING_FIRM, MM, ORG)
 
 const oneOf = (among: Entity[], ...words: (string | number)[]) => {
-  // The first of the list are the busiest.
+  // The first entities of the list are chosen most often.
   const entity = among[Math.floor(chance('who', ...words) ** 1.6 * among.length)]!
   return pick(entity.parties, 'which', ...words)
 }
 export const anExchange = (seed: number) => oneOf(exchanges, 'exchange', seed)
 export const aPool = (seed: number) => oneOf(pools, 'pool', seed)
-/** Somebody whose moves are worth a look. */
+/** A trader or company whose moves signals report. */
 export const aSmartOne = (seed: number) => (chance('firm', seed) < 0.45 ? oneOf(firms, seed) : pick(traders, 'trader', seed))
 export const aNewcomer = (seed: number): Party => ({ address: addressOf('newcomer', seed), name: '', logo: '', kind: '' })
 
 export const known = new Map([...entities.flatMap(({ parties }) => parties), ...traders].map((party) => [party.address, party]))
 
-/** Wallets as most people have them: without a name, and so are most of those whom they deal with. `size` is how many these are. */
+/** Ordinary wallets, without a name. `size` is the number of their partners, most of which have no name either. */
 export const wallets = [12, 40, 100].map((size) => {
   const party: Party = { address: addressOf('wallet', size), name: '', logo: '', kind: '' }
   return { party, size }
 })
 const famous = Array.from(known.values())
-/** Each of them deals with somebody else in every place. */
-export const aPartner = ({ address }: Party, place: number): Party =>
-  chance('knows', address, place) < 0.3
-    ? famous[(place * 37) % famous.length]!
-    : { address: addressOf('partner', address, place), name: '', logo: '', kind: '' }
+/** The partner of an ordinary wallet with this index. */
+export const aPartner = ({ address }: Party, index: number): Party =>
+  chance('knows', address, index) < 0.3
+    ? famous[(index * 37) % famous.length]!
+    : { address: addressOf('partner', address, index), name: '', logo: '', kind: '' }
 
 export const entityOf = ({ entity_id }: Party) => entities.find((entity) => entity.entity_id === entity_id)
-/** The name that people read: an entity's own, not that of one of its addresses. */
+/** The name to show. For an address of an entity it is the entity's name. */
 export const nameOfParty = (party: Party) => entityOf(party)?.name ?? (party.name || `${party.address.slice(0, 6)}...`)

@@ -2,11 +2,11 @@ import { QuestType, QuestUserStatus, type UserQuest } from '@/data/user/records'
 import { serverTime, type World } from '../world.ts'
 import type { User } from './users.ts'
 
-/** What users do that moves quests on. */
-export type Deed = 'login' | 'signal' | 'link' | 'nickname' | 'avatar' | 'email' | 'backup' | 'alert' | 'graph'
+/** The user's actions that count towards quests. */
+export type QuestAction = 'login' | 'signal' | 'link' | 'nickname' | 'avatar' | 'email' | 'backup' | 'alert' | 'graph'
 type Quest = Pick<UserQuest, 'quest_id' | 'title' | 'icon' | 'reward_point' | 'deep_link' | 'external_link'> & {
   quest_type: UserQuest['quest_type']
-  deed: Deed
+  action: QuestAction
   times?: number
 }
 
@@ -16,7 +16,7 @@ const list: Quest[] = [
   {
     quest_id: 1,
     quest_type: NEWBIE_TASKS,
-    deed: 'nickname',
+    action: 'nickname',
     title: 'Choose a nickname',
     icon: 'icon://username',
     reward_point: 10,
@@ -25,7 +25,7 @@ const list: Quest[] = [
   {
     quest_id: 2,
     quest_type: NEWBIE_TASKS,
-    deed: 'avatar',
+    action: 'avatar',
     title: 'Choose a profile picture',
     icon: 'icon://avatar',
     reward_point: 10,
@@ -34,7 +34,7 @@ const list: Quest[] = [
   {
     quest_id: 3,
     quest_type: NEWBIE_TASKS,
-    deed: 'email',
+    action: 'email',
     title: 'Confirm your e-mail address',
     icon: 'icon://email',
     reward_point: 20,
@@ -43,17 +43,17 @@ const list: Quest[] = [
   {
     quest_id: 4,
     quest_type: NEWBIE_TASKS,
-    deed: 'backup',
+    action: 'backup',
     title: 'Back up your wallet',
     icon: 'icon://wallet',
     reward_point: 50,
     deep_link: 'vantorel://backup',
   },
-  { quest_id: 101, quest_type: DAILY_TASKS, deed: 'login', title: 'Open the app', icon: 'icon://check_in', reward_point: 5 },
+  { quest_id: 101, quest_type: DAILY_TASKS, action: 'login', title: 'Open the app', icon: 'icon://check_in', reward_point: 5 },
   {
     quest_id: 102,
     quest_type: DAILY_TASKS,
-    deed: 'signal',
+    action: 'signal',
     title: 'Read a signal',
     icon: 'icon://signal',
     reward_point: 5,
@@ -62,7 +62,7 @@ const list: Quest[] = [
   {
     quest_id: 103,
     quest_type: DAILY_TASKS,
-    deed: 'link',
+    action: 'link',
     title: 'Read the news of the day',
     icon: 'icon://news',
     reward_point: 5,
@@ -72,7 +72,7 @@ const list: Quest[] = [
   {
     quest_id: 1001,
     quest_type: ACHIEVEMENT_TASKS,
-    deed: 'login',
+    action: 'login',
     times: 7,
     title: 'Open the app on 7 days',
     icon: 'icon://login',
@@ -82,7 +82,7 @@ const list: Quest[] = [
   {
     quest_id: 1002,
     quest_type: ACHIEVEMENT_TASKS,
-    deed: 'signal',
+    action: 'signal',
     times: 20,
     title: 'Read 20 signals',
     icon: 'icon://signal',
@@ -92,7 +92,7 @@ const list: Quest[] = [
   {
     quest_id: 1003,
     quest_type: ACHIEVEMENT_TASKS,
-    deed: 'alert',
+    action: 'alert',
     times: 5,
     title: 'Set 5 alerts',
     icon: 'icon://alert',
@@ -102,7 +102,7 @@ const list: Quest[] = [
   {
     quest_id: 1004,
     quest_type: ACHIEVEMENT_TASKS,
-    deed: 'graph',
+    action: 'graph',
     times: 3,
     title: 'Build 3 graphs',
     icon: 'icon://visualizer',
@@ -113,31 +113,31 @@ const list: Quest[] = [
 
 const DAY_S = 86_400
 const dayOf = (world: World) => Math.floor(serverTime(world) / DAY_S)
-/** A daily quest is another one each day. */
-const ownId = (world: World, { quest_id, quest_type }: Quest) =>
+/** The `user_quest_id`. A daily quest gets a new one each day. */
+const userQuestId = (world: World, { quest_id, quest_type }: Quest) =>
   (quest_type === DAILY_TASKS ? dayOf(world) * 10_000 : 0) + quest_id
 
 export const dailyTimeLeft = (world: World) => DAY_S - (serverTime(world) % DAY_S)
 
-/** The user has done something once more. */
-export function countDeed(world: World, { counts }: User, deed: Deed) {
+/** Counts an action of the user towards all quests that need it. */
+export function countAction(world: World, { counts }: User, action: QuestAction) {
   for (const quest of list) {
-    if (quest.deed !== deed) continue
-    const id = ownId(world, quest)
+    if (quest.action !== action) continue
+    const id = userQuestId(world, quest)
     counts[id] = (counts[id] ?? 0) + 1
   }
 }
 
-/** The day's first look into the app counts as opening it. */
+/** Counts only the first login of each day. */
 export function countLogin(world: World, user: User) {
   const today = list.find(({ quest_id }) => quest_id === 101)!
-  if (!user.counts[ownId(world, today)]) countDeed(world, user, 'login')
+  if (!user.counts[userQuestId(world, today)]) countAction(world, user, 'login')
 }
 
 export const questsOf = (world: World, { counts, claimed }: User): UserQuest[] =>
   list.map((quest) => {
-    const { deed: _, times = 1, ...shown } = quest
-    const id = ownId(world, quest)
+    const { action: _, times = 1, ...shown } = quest
+    const id = userQuestId(world, quest)
     const current = Math.min(counts[id] ?? 0, times)
     const reached = current === times ? QuestUserStatus.REACHED : QuestUserStatus.ONGOING
     const status = claimed.includes(id) ? QuestUserStatus.CLAIMED : reached

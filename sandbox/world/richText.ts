@@ -1,6 +1,6 @@
 import { ENodeType } from '@/data/richContent/document'
 
-/** Rich content is a JSON text: a list of nodes, each with words or with nodes of its own. */
+/** Rich content is a list of these nodes as JSON. A node has either a text or child nodes. */
 export type RichNode =
   | { text: string; bold?: boolean; italic?: boolean; color?: string }
   | { type: string; children: RichNode[]; url?: string }

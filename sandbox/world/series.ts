@@ -5,7 +5,7 @@ import { isIncoming, type Move, movesBetween } from './moves.ts'
 const HOUR_S = 3600
 const DAY_S = 24 * HOUR_S
 
-// What the chart page takes: pairs of milliseconds and US dollars.
+// Data for the chart page: pairs of a time in milliseconds and an amount in US dollars.
 
 function timesOf(days: number, now: number) {
   const steps = Math.min(days * 24, 168)
@@ -13,7 +13,7 @@ function timesOf(days: number, now: number) {
 }
 const pricesAt = (symbol: CoinSymbol, times: number[]) => times.map((at) => [at * 1000, priceAt(symbol, at)])
 
-/** How much was traded between two times, in whatever steps that is asked for. */
+/** The volume between two times. It comes from hourly volumes, so that sums are the same for every step size. */
 function tradedBetween(symbol: CoinSymbol, from: number, to: number) {
   let usd = 0
   for (let hour = Math.floor(from / HOUR_S); hour * HOUR_S < to; hour++) {
@@ -23,14 +23,14 @@ function tradedBetween(symbol: CoinSymbol, from: number, to: number) {
   return Math.round(usd)
 }
 
-/** Prices of the last days, and how much was traded. */
+/** The prices and volumes of the last days. */
 export function volumesOf(symbol: CoinSymbol, days: number, now: number) {
   const times = timesOf(days, now)
   const volume_data = times.slice(1).map((at, i) => [at * 1000, tradedBetween(symbol, times[i]!, at)])
   return { price_data: pricesAt(symbol, times), volume_data }
 }
 
-/** Prices of the last days, and what the moves of each step add up to. */
+/** The prices of the last days, and for each time step the sum of `usdOf` over its moves. */
 function sumsOf(symbol: CoinSymbol, days: number, now: number, usdOf: (move: Move) => number) {
   const [start = 0, ...ends] = timesOf(days, now)
   const stepS = ends[0]! - start
@@ -39,17 +39,17 @@ function sumsOf(symbol: CoinSymbol, days: number, now: number, usdOf: (move: Mov
   return { price_data: pricesAt(symbol, [start, ...ends]), volume_data: ends.map((at, i) => [at * 1000, sums[i]!]) }
 }
 
-/** How much more of a token came to the exchanges, or to the pools, than left them; less than nothing when more has left. */
+/** The net flow of a token into the exchanges or pools. Negative when more has left than come in. */
 export const netFlowsOf = (symbol: CoinSymbol, venue: 'exchanges' | 'pools', days: number, now: number) =>
-  sumsOf(symbol, days, now, (move) => ((venue === 'pools') === Boolean(move.other) ? cameOf(symbol, move) : 0))
+  sumsOf(symbol, days, now, (move) => ((venue === 'pools') === Boolean(move.other) ? inflowOf(symbol, move) : 0))
 
-/** What new wallets bought of a token in the last day. */
+/** How much of a token new wallets bought in the last day. */
 export const firstPurchasesOf = (symbol: CoinSymbol, now: number) =>
   sumsOf(symbol, 1, now, ({ kind, token, usd }) => (kind === 'first' && token === symbol ? usd : 0))
 
-/** How much of the token a move brings to the other side. */
-function cameOf(symbol: CoinSymbol, move: Move) {
-  const came = isIncoming(move) ? -move.usd : move.usd
-  if (move.token === symbol) return came
-  return move.other?.token === symbol ? -came : 0
+/** How much of the token a move brings to the exchange or pool, in US dollars. Negative if it takes some away. */
+function inflowOf(symbol: CoinSymbol, move: Move) {
+  const inflow = isIncoming(move) ? -move.usd : move.usd
+  if (move.token === symbol) return inflow
+  return move.other?.token === symbol ? -inflow : 0
 }

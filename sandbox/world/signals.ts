@@ -7,11 +7,11 @@ import type { Party } from './people.ts'
 import { drawing, linkToMove, linkToParty, tellOfDay, tellOfMove } from './stories.ts'
 
 const { TOKEN, ADDRESS, TXN_HASH } = OnChainSignalTagType
-/** How many signals there are when the world begins, and how often a new one follows. */
+/** How many signals there are at the start of the sandbox, how far they are apart, and how often a new one follows. */
 const PAST = 400
 const PAST_EVERY_S = 15 * 60
 const NEW_EVERY_S = 35
-/** After a long night nobody reads all of them. */
+/** If nobody has asked for signals for hours, only this many of the new ones are written. */
 const MOST_AT_ONCE = 400
 
 const timeOf = (start: number, index: number) => {
@@ -20,8 +20,8 @@ const timeOf = (start: number, index: number) => {
   return start - (PAST - index) * PAST_EVERY_S + jitter
 }
 
-/** The largest move since the signal before: so none is told twice. */
-const worthTelling = (since: number, time: number) =>
+/** The largest move since the previous signal, so that no two signals are about the same move. */
+const largestMove = (since: number, time: number) =>
   movesBetween(since, time).reduce((largest, move) => (move.usd > largest.usd ? move : largest))
 
 const addressTag = ({ address }: Party): SignalTag => ({ tag: address, tag_type: ADDRESS })
@@ -31,13 +31,13 @@ function write(start: number, index: number): OnchainSignal {
   const isDigest = chance('digest', index) < (index < PAST ? 0.1 : 0.02)
   const story = isDigest
     ? tellOfDay(publish_time, index)
-    : tellOfMove(worthTelling(timeOf(start, index - 1), publish_time), publish_time, index)
+    : tellOfMove(largestMove(timeOf(start, index - 1), publish_time), publish_time, index)
   const { moves, tokens } = story
   const [main] = moves as [Move]
   const parties = isDigest ? [] : [main.who, main.venue]
   const [first] = tokens
   const hasGraph = chance('graph', index) < 0.3
-  const isFront = index === PAST - 1 // The first that anybody sees.
+  const isFront = index === PAST - 1 // The newest signal at the start of the sandbox. It always has a picture.
   return {
     signal_id: String(100_001 + index),
     title: story.title,
@@ -56,7 +56,7 @@ function write(start: number, index: number): OnchainSignal {
     media_data: isFront || chance('picture', index) < 0.35 ? [drawing('price', first!, publish_time, '7')] : [],
     txn_data_details: {
       address_list: parties.map((party) => ({
-        address: party.name || party.address, // What the app shows there.
+        address: party.name || party.address, // The app shows this text.
         logo_url: party.logo,
         external_link: linkToParty(party),
       })),
@@ -89,7 +89,7 @@ function write(start: number, index: number): OnchainSignal {
   }
 }
 
-/** All signals so far, the newest first. */
+/** All signals so far, newest first. */
 export function signalsOf(world: World) {
   const { signals, start } = world
   const now = serverTime(world)

@@ -19,14 +19,14 @@ import {
 } from './richText.ts'
 import { short, usdText } from './words.ts'
 
-/** What is told about the world: an analysis with its facts. Links to pictures begin at the sandbox's own address. */
+/** The text of a signal, with its facts. Pictures in it have URL paths on the sandbox. */
 export type Story = {
   type: number
   title: string
   teaser: RichNode[]
   body: RichNode[]
   tokens: CoinSymbol[]
-  /** The transactions that it is about, the main one first. */
+  /** The transactions in the story, the main one first. */
   moves: Move[]
 }
 
@@ -44,7 +44,7 @@ export const drawing = (kind: string, token: CoinSymbol, time: number, days = ''
 
 const percent = (change: number) => `${change < 0 ? '' : '+'}${change.toFixed(1)}%`
 const coins = ({ amount, token }: { amount: number; token: CoinSymbol }) => `${short(amount)} ${token}`
-/** Names begin as their owners write them. */
+/** Starts a sentence with a capital, but leaves names as their owners write them. */
 const capital = (words: string) => words.replace(/^a new/, 'A new')
 const who = ({ kind, who: party }: Move) => (kind === 'first' ? 'a new wallet' : nameOfParty(party))
 
@@ -54,7 +54,7 @@ function ago(from: number, to: number) {
   return `${Math.round(minutes / 60)} hours earlier`
 }
 
-/** How the news of one move begins, by what it was. */
+/** Titles and first sentences, by the kind of the main move. */
 const openings: Record<Move['kind'], { type: number; titles: ((move: Move) => string)[]; leads: ((move: Move) => string)[] }> = {
   withdrawal: {
     type: BUY_SIGNAL,
@@ -154,7 +154,7 @@ const moveLine = (move: Move, time: number) =>
     link(ago(move.time, time), linkToMove(move)),
   )
 
-/** The story of one transaction, with what else happened to its token that day. */
+/** A story about one transaction, and about the other moves of its token on that day. */
 export function tellOfMove(move: Move, time: number, seed: number): Story {
   const { token } = move
   const opening = openings[move.kind]
@@ -167,13 +167,13 @@ export function tellOfMove(move: Move, time: number, seed: number): Story {
     .slice(0, 4)
   const change = changeOverDay(token, time)
   const price = `$${short(priceAt(token, time))}`
-  const place = move.kind === 'withdrawal' ? 'from' : move.kind === 'deposit' ? 'to' : 'through'
+  const preposition = move.kind === 'withdrawal' ? 'from' : move.kind === 'deposit' ? 'to' : 'through'
 
   const facts = paragraph(
     link(capital(who(move)), linkToParty(move.who)),
     isIncoming(move) ? ' received ' : ' sent ',
     bold(coins(move)),
-    `, worth ${usdText(move.usd)}, ${place} `,
+    `, worth ${usdText(move.usd)}, ${preposition} `,
     link(nameOfParty(move.venue), linkToParty(move.venue)),
     `. ${lead}`,
   )
@@ -223,7 +223,7 @@ export function tellOfMove(move: Move, time: number, seed: number): Story {
 
 const listed = (words: string[]) => `${words.slice(0, -1).join(', ')} and ${words.at(-1)}`
 
-/** What a day has brought to the whole market: the tokens that most money went into, or out of. */
+/** A story about the whole market: the tokens that were bought or sold most within a day. */
 export function tellOfDay(time: number, seed: number): Story {
   const moves = movesBetween(time - DAY_S, time)
   const nets = Array.from(flowsOf(moves), ([token, { bought, sold }]) => ({ token, net: bought - sold, bought, sold }))

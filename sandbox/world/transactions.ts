@@ -6,14 +6,14 @@ import { entityOf } from './people.ts'
 
 const typeOf = ({ kind }: Move) => (kind === 'withdrawal' || kind === 'deposit' ? 'Transfer' : 'Swap')
 
-/** The tokens of a move, seen by whoever made it. */
+/** The tokens that the trader of a move has received and sent. */
 function tokensOf(move: Move): OnchainTransaction['tokens'] {
   const [own, others] = isIncoming(move) ? (['in_amount', 'out_amount'] as const) : (['out_amount', 'in_amount'] as const)
   const { token, amount, other } = move
   return { [token]: { [own]: amount }, ...(other && { [other.token]: { [others]: other.amount } }) }
 }
 
-/** A move as lists of transactions show it. */
+/** A move as an entry in a list of transactions. */
 export function transactionOf(move: Move): OnchainTransaction {
   const { who, venue, txn_hash, chain_id, time, usd } = move
   const [from, to] = isIncoming(move) && !move.other ? [venue, who] : [who, venue]
@@ -33,7 +33,7 @@ export function transactionOf(move: Move): OnchainTransaction {
   }
 }
 
-/** A move as the lists of traders show it: of an entity they name the number of its addresses. */
+/** A move as an entry in a list of traders. For an entity, `address` is the number of its addresses. */
 export function flowItemOf(move: Move, now: number): MoneyFlowItem {
   const { who, txn_hash, chain_id, time, usd, token, other } = move
   const entity = entityOf(who)

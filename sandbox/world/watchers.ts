@@ -19,31 +19,31 @@ type Method = {
   status: number
   toggle: number
   value: string
-  /** Verifies the method when it comes back from there. */
+  /** The code that the user must send to the bot to verify this method. */
   code?: string
 }
 
-/** What one user watches, has named and has read. */
+/** The alerts, labels, entities and settings of a user, and what the user has read. */
 export type Watcher = {
-  /** The one saved last is the first. */
+  /** The last one saved comes first. */
   alerts: OnchainAlertConfig[]
   lastId: number
-  /** Up to these times all has been read. */
+  /** Unix seconds. Everything up to these times counts as read. */
   findsReadUntil: number
   notificationsReadUntil: number
   flags: NotificationSystemSettings
-  /** What else they want to be told about. */
+  /** Other topics for notifications. */
   topics: Topics & { dapps: DappAlert[] }
-  /** How alerts are delivered, by the number of the method. */
+  /** The ways in which alerts are delivered, by `OnchainAlertMethodType`. */
   methods: Record<string, Method>
-  /** Chats that get the alerts, and the code for the next one. */
+  /** The chats that get the alerts. A link without a chat yet has the code for it. */
   links: PartnerLink[]
   apiKeys: ApiKey[]
   labels: (Pick<OnchainLabel, 'label_id' | 'name' | 'address' | 'icon'> & { time: number })[]
   entities: (Pick<OnchainEntity, 'entity_id' | 'name' | 'icon'> & { label_ids: number[]; time: number })[]
 }
 
-/** Everybody begins with two alerts, so that there is something to see. */
+/** New users start with two alerts, so that their lists are not empty. */
 function newWatcher(now: number): Watcher {
   const { entity_id, name, icon, logo } = entities.find((entity) => entity.name === 'Northgate Fund')!
   const common = { alert_target_type: 0, min_amount: 0, update_time: now - 86_400 } as const
@@ -88,8 +88,8 @@ function newWatcher(now: number): Watcher {
   }
 }
 
-/** Somebody who has been here for long has linked chats, programs that read the service's data, and names for many addresses. */
-function addPast(watcher: Watcher, start: number) {
+/** Adds linked chats, API keys and labels, for the user with a long history. */
+function addHistory(watcher: Watcher, start: number) {
   const chat = { code: '', mute: 0, blacklist: '' } as const
   const { TELEGRAM, DISCORD } = PartnerLinkType
   const { ALL, WHITELIST } = PartnerLinkSetting
@@ -155,14 +155,14 @@ function addPast(watcher: Watcher, start: number) {
   }))
 }
 
-/** Of what is there when somebody comes, this much is new. */
+/** How many finds and notifications are unread when a user first signs in. */
 const UNREAD = 3
 
 export function watcherOf(world: World, { uid, addresses }: User) {
   let watcher = world.watchers[uid]
   if (!watcher) {
     world.watchers[uid] = watcher = newWatcher(serverTime(world))
-    if (addresses.includes(OLD_HAND.address)) addPast(watcher, world.start)
+    if (addresses.includes(OLD_HAND.address)) addHistory(watcher, world.start)
     watcher.findsReadUntil = findsOf(world, watcher)[UNREAD]?.time ?? 0
     watcher.notificationsReadUntil = notificationsOf(world, watcher)[UNREAD]?.create_time ?? 0
   }

@@ -2,7 +2,7 @@ const compact = new Intl.NumberFormat('en', { notation: 'compact', maximumSignif
 const whole = new Intl.NumberFormat('en', { maximumFractionDigits: 0 })
 const small = new Intl.NumberFormat('en', { maximumSignificantDigits: 3 })
 
-/** A number as people say it: 4.2M, 18,400, 0.0000112. */
+/** A number in its usual short form: 4.2M, 18,400, 0.0000112. */
 export function short(amount: number) {
   const size = Math.abs(amount)
   return (size >= 100_000 ? compact : size >= 1000 ? whole : small).format(amount)

@@ -1,4 +1,5 @@
-// `node sandbox/chains/contracts/build.ts` compiles Contracts.sol into contracts.json; with `--check` it only says whether that is up to date.
+// `node sandbox/chains/contracts/build.ts` compiles Contracts.sol into contracts.json. With `--check` it only checks that
+// contracts.json is up to date.
 import { readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { isDeepStrictEqual } from 'node:util'
@@ -14,7 +15,7 @@ const input = {
   settings: {
     evmVersion: 'cancun',
     optimizer: { enabled: true },
-    // Without them the same source gives the same bytes everywhere.
+    // Without this metadata, the same source compiles to the same bytes on every machine.
     metadata: { bytecodeHash: 'none', appendCBOR: false },
     outputSelection: { Contracts: { '*': ['abi', 'evm.deployedBytecode.object'] } },
   },

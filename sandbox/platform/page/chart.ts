@@ -3,7 +3,7 @@ import { compact } from '@/i18n/compact'
 import { formatDisplayNum, formatMoneyNumber } from '@/i18n/numbers'
 import { type Colours, day, hour, listenAsChart, path } from './page'
 
-// Everything that is drawn over time: prices, volumes, flows, profits, balances, and transfers as dots on a price.
+// The page for all charts over time: prices, volumes, flows, profits, balances, and transfers as dots on the price line.
 
 type Pair = [at: number, value: number]
 type Dot = { id: string; isIn: boolean; point: Pair; amount: number; amount_usd: number }
@@ -35,22 +35,22 @@ const chart = init(document.querySelector('main')!, undefined, { renderer: 'canv
 
 const HOUR = 3_600_000
 const steps = [1, 3, 6, 12, 24, 48, 96, 168, 336, 720, 1440, 2880, 8760, 17_520].map((hours) => hours * HOUR)
-/** At most four round times, by the clock of whoever reads them. */
+/** At most four ticks for the time axis, at full hours or days in the user's time zone. */
 function ticksOf(from: number, to: number) {
   if (!to) return []
-  const step = steps.find((some) => (to - from) / some <= 4.2) ?? steps.at(-1)!
+  const step = steps.find((candidate) => (to - from) / candidate <= 4.2) ?? steps.at(-1)!
   const shift = new Date(to).getTimezoneOffset() * 60_000
   const first = Math.ceil((from - shift) / step) * step + shift
   return Array.from({ length: Math.max(0, Math.floor((to - first) / step) + 1) }, (_, i) => first + i * step)
 }
 
-/** No more bars than one can tell apart: neighbours are added up, from the newest on. */
+/** Adds up neighbouring volumes, starting at the newest, so that each bar is at least 9 points wide. */
 function barsOf(volumes: Pair[]) {
   const size = Math.ceil(volumes.length / Math.floor(innerWidth / 9)) || 1
   const bars: Pair[] = []
   for (let end = volumes.length; end > 0; end -= size) {
-    const some = volumes.slice(Math.max(0, end - size), end)
-    bars.unshift([(some[0]![0] + some.at(-1)![0]) / 2, some.reduce((sum, [, usd]) => sum + usd, 0)])
+    const group = volumes.slice(Math.max(0, end - size), end)
+    bars.unshift([(group[0]![0] + group.at(-1)![0]) / 2, group.reduce((sum, [, usd]) => sum + usd, 0)])
   }
   return bars
 }
@@ -60,7 +60,7 @@ const nearest = <Item>(items: Item[], at: number, timeOf: (item: Item) => number
   }, undefined)
 const timeOf = ([at]: Pair) => at
 
-/** The numbers beside an axis are round ones, and all their digits count. */
+/** Formats a number beside an axis. These are round numbers, so no digit may be cut off. */
 function tick(value: number) {
   const size = Math.abs(value)
   const text = size && size < 0.01 ? formatDisplayNum(size) : compact(size, { most: size < 1000 ? 5 : 3 })
@@ -74,13 +74,13 @@ let dots: Dot[] = []
 
 function barColour(usd: number) {
   if (!isVolume) return colours.accent
-  if (isPositive) return `${colours.accent}80` // The price runs across them.
+  if (isPositive) return `${colours.accent}80` // Half transparent, because the price line crosses the bars.
   return usd < 0 ? colours.bad : colours.good
 }
 const dotColour = ({ isIn }: Dot) => (isIn ? colours.good : colours.bad)
 
-/** What stood at that time, in a strip that no finger covers. Without a time it is the newest. */
-function say(pressed?: number) {
+/** Shows the values at the pressed time above the chart, where no finger covers them. Without a time, shows the newest values. */
+function showValues(pressed?: number) {
   const time = pressed ?? line.at(-1)?.[0] ?? bars.at(-1)?.[0] ?? 0
   const at = nearest(line, time, timeOf)
   const bar = nearest(bars, time, timeOf)
@@ -121,7 +121,7 @@ function optionOf({ isShowDotLabel }: Data): EChartsOption {
     },
     yAxis: [
       {
-        // Prices keep above the volumes, which have the lower quarter.
+        // Start the price axis lower, so that the price line stays above the volumes in the lowest quarter.
         position: 'right',
         scale: !isVolume,
         min: isPrice ? ({ min, max }) => min - (max - min || max) * 0.4 : undefined,
@@ -178,14 +178,14 @@ function optionOf({ isShowDotLabel }: Data): EChartsOption {
 
 chart.on('updateAxisPointer', (event) => {
   const { axesInfo } = event as { axesInfo?: { value: number }[] }
-  if (axesInfo?.length) say(axesInfo[0]!.value)
+  if (axesInfo?.length) showValues(axesInfo[0]!.value)
 })
-const leave = () => {
+const hidePointer = () => {
   chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' })
-  if (colours) say()
+  if (colours) showValues()
 }
-chart.getZr().on('globalout', leave)
-addEventListener('touchend', () => setTimeout(leave, 1500))
+chart.getZr().on('globalout', hidePointer)
+addEventListener('touchend', () => setTimeout(hidePointer, 1500))
 
 listenAsChart((chosen, data: Data = {}) => {
   colours = chosen
@@ -194,5 +194,5 @@ listenAsChart((chosen, data: Data = {}) => {
   dots = (data.transactions ?? []).filter(({ id }) => !data.hiddenDots?.includes(id))
   chart.resize()
   chart.setOption(optionOf(data), true)
-  say()
+  showValues()
 })

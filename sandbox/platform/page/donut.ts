@@ -26,7 +26,7 @@ listenAsChart((colours, slices: Slice[] = []) => {
             rich: { b: { fontWeight: 700, fontSize: 14 } },
           },
         },
-        // The smallest holding is still to be seen.
+        // Keeps even the smallest holding visible.
         minAngle: 4,
         itemStyle: { borderColor: colours.card, borderWidth: 2 },
         data: slices.map(({ value, color }) => ({ value, itemStyle: { color } })),

@@ -3,7 +3,7 @@ import type { GraphDetail, GraphFilter, GraphTransfer } from '@/data/graph/recor
 import { accountInfo, edgeInfo, exchangeOverview, filterGraph, linksOf } from './flows'
 
 const HOUR = 3600
-/** Two of a user's addresses, an exchange, and a stranger. A transfer: from, to, hour, amount, US dollars, chain. */
+/** A graph of two addresses of a user, an exchange and an unknown address. */
 const graph = graphOf({
   ETH: [
     ['mine', 'exchange', 1, 1, 4000],
@@ -56,19 +56,22 @@ test.each<[string, Partial<GraphFilter>, string[], shown: string]>([
     'mine spare exchange',
   ],
   [
-    'so many pieces of one token',
+    'a minimum amount of a single token',
     { tokens: ['ETH'], thresholdOption: 6, customThresholdMin: 2 },
     ['ETH 0', 'ETH 0.5'],
     'mine spare exchange',
   ],
   ['a time', { timeRange: { type: 8, value: { startTime: HOUR, endTime: HOUR } } }, ['ETH 1'], 'mine spare exchange'],
-])('the filter leaves what fits %s, and always the first addresses', (_, filter, hashes, shown) => {
-  const filtered = filterGraph(graph, { ...all, ...filter })
-  expect(hashesOf(filtered)).toEqual(hashes)
-  expect(Object.keys(filtered.vertex_dict).join(' ')).toBe(shown)
-})
+])(
+  'a filter by %s keeps the matching transfers, and always the addresses that the graph began with',
+  (_, filter, hashes, shown) => {
+    const filtered = filterGraph(graph, { ...all, ...filter })
+    expect(hashesOf(filtered)).toEqual(hashes)
+    expect(Object.keys(filtered.vertex_dict).join(' ')).toBe(shown)
+  },
+)
 
-test('what two addresses send each other is one link, and incoming is what the first has not sent', () => {
+test('transfers between two addresses are one link, and what its second address sends is incoming', () => {
   const [link] = linksOf(graph)
   expect(link).toMatchObject({ id: 'mine-exchange', outflow_usd: 4000, inflow_usd: 12_000 })
   const { transactions, totalInOut } = edgeInfo(graph, { edgeId: link!.id, token: 'ETH', groupBy: 'ONE_HOUR' })
@@ -79,7 +82,7 @@ test('what two addresses send each other is one link, and incoming is what the f
   expect(totalInOut).toMatchObject({ inflowAvgPrice: 3000, outflowAvgPrice: 4000 })
 })
 
-test('dots stand on the price, and have another id in each grouping', () => {
+test('dots lie on the price line, and get new ids when the grouping changes', () => {
   const stats: [number, number][] = [
     [0, 3000],
     [4 * HOUR * 1000, 5000],
@@ -95,8 +98,8 @@ test('dots stand on the price, and have another id in each grouping', () => {
   expect(new Set(ids).size).toBe(5)
 })
 
-test('profit is what was sold over what it had cost, and what is left at the price of today', () => {
-  // Bought 4 for 12,000, sold 1 for 4,000. What went to the spare address is still there.
+test('the profit of sold tokens uses their selling price, and that of the remaining tokens uses the current price', () => {
+  // Bought 4 for 12,000, sold 1 for 4,000. The transfer to the user's own spare address is no sale.
   const { pnl } = exchangeOverview(graph, { token: 'ETH' })
   expect(pnl).toEqual({
     realizedPnLUsd: 1000,

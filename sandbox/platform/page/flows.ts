@@ -10,21 +10,21 @@ import type {
   GraphTransfer,
 } from '@/data/graph/records'
 
-// What the graph page works out of the transfers that it was given.
+// Calculates what the graph page shows from the graph's transfers: filters, links, totals and profits.
 
 type Filtered = Pick<GraphDetail, 'vertex_dict' | 'edge_list' | 'chain_urls' | 'token_infos'>
 type Series = [timeMs: number, usd: number][]
 
 const ALL_TIMES = 1
 const CUSTOM_AMOUNT = 6
-/** What a transfer must be worth, by the code of the filter. */
+/** The smallest amount in US dollars, by the filter's `thresholdOption`. */
 const thresholds: Record<number, number> = { 2: 100, 3: 1000, 4: 10_000, 5: 100_000 }
 
 function isWanted({ tokens, chain, thresholdOption, customThresholdMin, customThresholdMax, timeRange }: GraphFilter) {
   const { startTime, endTime } = timeRange.value
   const [least, most] =
     thresholdOption === CUSTOM_AMOUNT ? [customThresholdMin, customThresholdMax] : [thresholds[thresholdOption] ?? 0, Infinity]
-  // Of a single token the filter counts pieces, of several their worth.
+  // With a single token selected, the filter's amounts are in that token, otherwise in US dollars.
   const sizeOf = ({ amount, amount_usd }: GraphTransfer) => (tokens?.length === 1 ? amount : amount_usd)
   return (transfer: GraphTransfer) =>
     (!chain || chain === String(transfer.chain_id)) &&
@@ -33,25 +33,25 @@ function isWanted({ tokens, chain, thresholdOption, customThresholdMin, customTh
     (timeRange.type === ALL_TIMES || (transfer.txn_ts >= startTime && transfer.txn_ts <= endTime))
 }
 
-/** The back end's answer as far as it can be drawn: without nodes that say nothing of themselves, and flows that lack an end. */
+/** The part of the back end's answer that can be drawn. Drops nodes without a status, and flows whose ends are missing. */
 export function drawable(sent: GraphDetail): GraphDetail {
-  const some: Partial<GraphDetail> = sent
-  const graph = { ...sent, address_list: some.address_list ?? [], token_infos: some.token_infos ?? {} }
+  const partial: Partial<GraphDetail> = sent
+  const graph = { ...sent, address_list: partial.address_list ?? [], token_infos: partial.token_infos ?? {} }
   const vertex_dict = Object.fromEntries(Object.entries(graph.vertex_dict).filter(([, vertex]) => vertex?.status))
-  const isThere = (address: string) => Object.hasOwn(vertex_dict, address)
-  const edge_list = graph.edge_list.filter(({ from_address, to_address }) => isThere(from_address) && isThere(to_address))
+  const isDrawn = (address: string) => Object.hasOwn(vertex_dict, address)
+  const edge_list = graph.edge_list.filter(({ from_address, to_address }) => isDrawn(from_address) && isDrawn(to_address))
   return { ...graph, vertex_dict, edge_list }
 }
 
-/** The graph without what the filter leaves out. The addresses that it began with always stay. */
+/** The graph with only the transfers that match the filter. The addresses that it began with always stay. */
 export function filterGraph(graph: GraphDetail, filter?: GraphFilter): GraphDetail {
   if (!filter) return graph
   const fits = isWanted(filter)
   const edge_list = graph.edge_list.flatMap((edge) => {
     const tokens: GraphTokens = {}
     for (const [symbol, { txns }] of Object.entries(edge.tokens)) {
-      const some = filter.tokens?.length && !filter.tokens.includes(symbol) ? [] : txns.filter(fits)
-      if (some.length) tokens[symbol] = { txns: some }
+      const matching = filter.tokens?.length && !filter.tokens.includes(symbol) ? [] : txns.filter(fits)
+      if (matching.length) tokens[symbol] = { txns: matching }
     }
     return Object.keys(tokens).length ? [{ ...edge, tokens }] : []
   })
@@ -68,7 +68,7 @@ const transfersOf = ({ tokens }: { tokens: GraphTokens }, token?: string) =>
 const sumOf = <Item>(items: Item[], valueOf: (item: Item) => number) => items.reduce((sum, item) => sum + valueOf(item), 0)
 export const usdOf = (edge: { tokens: GraphTokens }) => sumOf(transfersOf(edge), ({ amount_usd }) => amount_usd)
 
-/** Both directions between two addresses are one link, which is named after the direction that was found first. */
+/** Joins both directions between two addresses into one link. Its id comes from the direction that is listed first. */
 export function linksOf({ edge_list }: Filtered) {
   const links = new Map<string, GraphLink>()
   for (const { from_address, to_address, tokens } of edge_list) {
@@ -94,7 +94,7 @@ const spans: Record<GraphGrouping, number> = {
   ONE_WEEK: 168 * HOUR_S,
 }
 
-/** The price at a time between two that are known. */
+/** The price at any time, interpolated between the known prices. */
 function priceAt(stats: Series, timeMs: number) {
   const next = stats.findIndex(([time]) => time >= timeMs)
   if (next <= 0) return (next ? stats.at(-1) : stats[0])?.[1]
@@ -104,7 +104,7 @@ function priceAt(stats: Series, timeMs: number) {
 
 export type Question = { token?: string; groupBy?: GraphGrouping; stats?: Series }
 
-/** The dots and totals of some transfers. `isIn` says which of them came in. */
+/** The chart dots and the totals of some transfers. `isIn` tells the incoming transfers from the outgoing ones. */
 function flowOf(transfers: GraphTransfer[], isIn: (transfer: GraphTransfer) => boolean, question: Question): FlowInfo {
   const { token = '', groupBy = 'ONE_HOUR', stats = [] } = question
   const span = spans[groupBy] ?? HOUR_S
@@ -116,7 +116,7 @@ function flowOf(transfers: GraphTransfer[], isIn: (transfer: GraphTransfer) => b
   const transactions = Array.from(groups, ([id, txns]): FlowDot => {
     const amount = sumOf(txns, (txn) => txn.amount)
     const amount_usd = sumOf(txns, (txn) => txn.amount_usd)
-    // Where most of the money moved, so that a dot of a week stands where something happened.
+    // The average time, weighted by amount, so that the dot of a whole week lies where most of the money moved.
     const timeMs = (1000 * sumOf(txns, (txn) => txn.txn_ts * txn.amount_usd)) / (amount_usd || 1) || txns[0]!.txn_ts * 1000
     return { id, isIn: isIn(txns[0]!), point: [timeMs, priceAt(stats, timeMs) ?? amount_usd / amount], amount, amount_usd, txns }
   }).sort((a, b) => a.point[0] - b.point[0])
@@ -150,17 +150,17 @@ export function edgeInfo(graph: Filtered, { edgeId, ...question }: Question & { 
   return flowOf(transfers, ({ from_address }) => from_address !== link?.from_address, question)
 }
 
-/** What the addresses that the graph began with have bought and sold together, and what they have earned with it. */
+/** The purchases, sales and profit of all the addresses that the graph began with. */
 export function exchangeOverview(graph: Filtered & Pick<GraphDetail, 'address_list'>, question: Question): ExchangeOverviewInfo {
   const own = new Set(graph.address_list)
-  // What they send each other is neither bought nor sold.
+  // Transfers between these addresses are neither purchases nor sales.
   const outside = graph.edge_list.filter(({ from_address, to_address }) => own.has(from_address) !== own.has(to_address))
   const transfers = outside.flatMap((edge) => transfersOf(edge, question.token))
   const info = flowOf(transfers, ({ to_address }) => own.has(to_address), question)
   const { inflow, outflow, inflowAvgPrice, outflowAvgPrice } = info.totalInOut
   const price = graph.token_infos[question.token ?? '']?.price ?? question.stats?.at(-1)?.[1] ?? 0
   const profitOf = (amount: number, at: number) => {
-    // Nothing is known of the price of what was there before.
+    // The cost of tokens that were there before the first transfer is unknown.
     const isKnown = amount > 0 && inflowAvgPrice > 0
     return isKnown ? { usd: amount * (at - inflowAvgPrice), percent: 100 * (at / inflowAvgPrice - 1) } : { usd: 0, percent: 0 }
   }

@@ -2,7 +2,7 @@ const GLIDE_MS = 300
 const none = () => {}
 let end = none
 
-/** Leads from one picture to the next: `draw` gets the share of the way that is left, in the end 0. */
+/** Animates from one layout to the next. `draw` gets the remaining share of the way, from 1 down to 0. */
 export function glide(draw: (left: number) => void) {
   end()
   const start = performance.now()
@@ -22,5 +22,5 @@ export function glide(draw: (left: number) => void) {
   else step()
 }
 
-/** Shows the next picture at once, if it is not there yet. */
+/** Ends a running animation at once, in its final state. */
 export const endGlide = () => end()

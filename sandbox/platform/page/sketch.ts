@@ -1,7 +1,7 @@
 import type { Node } from './layout'
 import { BEND, curveOf } from './picture'
 
-// Says how easy it is to read where most of the money moved, before anything of it is painted. All sizes are points of the screen.
+// Rates how easy a layout of the main flows is to read, before anything is painted. All sizes are in points on the screen.
 
 export type Point = { x: number; y: number }
 export type Size = { width: number; height: number }
@@ -11,47 +11,47 @@ export type Box = [left: number, top: number, right: number, bottom: number]
 export type Spot = Point & {
   node: Node
   r: number
-  /** Half as wide as its name. */
+  /** Half the width of its name. */
   wide: number
-  /** Where the name stands at the disc: an index of `sides`. */
+  /** The side of the disc with the name: an index of `sides`. */
   side: number
-  /** Where it was before, if it was. */
+  /** Its position in the last layout, if it had one. */
   last?: Point
 }
 /** A flow with its amount. */
 export type Road = {
   source: Spot
   target: Spot
-  /** Where along it the amount stands. */
+  /** Where along the flow the amount is, from 0 to 1. */
   share: number
-  /** Most of what moves between the two goes this way. */
+  /** More money flows in this direction than back. Its target should be lower on the screen. */
   isDown: boolean
-  /** One of them is an address that the graph began with. */
+  /** One of its ends is an address that the graph began with. */
   isOwn: boolean
 }
 
-/** Names stand below, above, to the right or to the left of their disc. */
+/** A name is below, above, to the right or to the left of its disc. */
 export const sides = [
   [0, 1],
   [0, -1],
   [1, 0],
   [-1, 0],
 ] as const
-/** Half as large as the texts. */
+/** Half the height of a name, and half the size of an amount. */
 const NAME_HIGH = 8
 const AMOUNT = { wide: 38, high: 12 }
-/** How far texts may reach beyond the places of discs. */
+/** How far texts may reach beyond the space for discs. */
 const EDGE = { x: 32, top: 26, bottom: 34 }
-/** What stands nearer to something else than this is taken to touch it. */
+/** Things that are nearer to each other than this count as touching. */
 const GAP = 3
 
-const BEADS = 18
-/** How much of a place on a flow comes from its beginning, from the point to which it bends, and from its end. */
+const SAMPLES = 18
+/** The weights of start, control point and end in a quadratic Bézier curve, after this share of the way. */
 const partsAt = (share: number) => [(1 - share) ** 2, 2 * share * (1 - share), share ** 2] as const
-/** A flow is looked at in these places. They are closest at its ends, where the names are. */
-const parts = Array.from({ length: BEADS + 1 }, (_, i) => partsAt((1 - Math.cos((Math.PI * i) / BEADS)) / 2))
+/** A flow is checked at these points. They are closest together at its ends, where the names are. */
+const parts = Array.from({ length: SAMPLES + 1 }, (_, i) => partsAt((1 - Math.cos((Math.PI * i) / SAMPLES)) / 2))
 
-/** What each flaw weighs. Those by size or distance count for each point of it. */
+/** The weight of each flaw. Weights for a size or a distance apply per point. */
 const weights = {
   touch: 25,
   overlap: 6,
@@ -59,7 +59,7 @@ const weights = {
   lineOnText: 18,
   crossing: 45,
   tooShort: 4,
-  // What passes the first addresses by must not cross the whole picture.
+  // Higher than `ownLength`, so that flows past the addresses in the centre don't cross the whole screen.
   length: 0.3,
   ownLength: 0.06,
   tooFlat: 0.2,
@@ -68,18 +68,18 @@ const weights = {
   moved: 0.6,
   crowd: 12,
 }
-/** As much of a flow must be seen beside its amount. */
+/** This much of a flow's length must be visible beside its amount. */
 const SEEN = 55
-/** By this part of the height money comes down from one to the next. */
+/** The target of a flow should be lower than its source by this share of the screen's height. */
 const FALL = 0.3
 
 /**
- * The picture as plain numbers, as it is judged thousands of times: four for each box (the discs, then their names, then the amounts),
- * two for each bead of a flow.
+ * The layout in flat arrays, because it is rated thousands of times. A box takes four numbers (first all discs, then their names,
+ * then the amounts), and a sampled point of a flow takes two.
  */
 export class Sketch {
   private boxes: Float64Array
-  private beads: Float64Array
+  private samples: Float64Array
   private spots: Spot[]
   private roads: Road[]
   private size: Size
@@ -91,7 +91,7 @@ export class Sketch {
     this.size = size
     this.starts = spots.filter(({ node }) => node.isStart).length
     this.boxes = new Float64Array(4 * (2 * spots.length + roads.length))
-    this.beads = new Float64Array(2 * (BEADS + 1) * roads.length)
+    this.samples = new Float64Array(2 * (SAMPLES + 1) * roads.length)
   }
 
   private setBox(i: number, x: number, y: number, wide: number, high: number) {
@@ -102,7 +102,7 @@ export class Sketch {
   }
 
   private draw() {
-    const { spots, roads, beads } = this
+    const { spots, roads, samples } = this
     const count = spots.length
     for (let i = 0; i < count; i++) {
       const { x, y, r, wide, side } = spots[i]!
@@ -114,11 +114,11 @@ export class Sketch {
       const { source, target, share } = roads[i]!
       const cx = (source.x + target.x) / 2 + (target.y - source.y) * BEND
       const cy = (source.y + target.y) / 2 - (target.x - source.x) * BEND
-      for (let bead = 0; bead <= BEADS; bead++) {
-        const [a, b, c] = parts[bead]!
-        const at = 2 * (i * (BEADS + 1) + bead)
-        beads[at] = a * source.x + b * cx + c * target.x
-        beads[at + 1] = a * source.y + b * cy + c * target.y
+      for (let sample = 0; sample <= SAMPLES; sample++) {
+        const [a, b, c] = parts[sample]!
+        const at = 2 * (i * (SAMPLES + 1) + sample)
+        samples[at] = a * source.x + b * cx + c * target.x
+        samples[at + 1] = a * source.y + b * cy + c * target.y
       }
       const [a, b, c] = partsAt(share)
       const [x, y] = [a * source.x + b * cx + c * target.x, a * source.y + b * cy + c * target.y]
@@ -126,7 +126,7 @@ export class Sketch {
     }
   }
 
-  /** How hard it is to read: what lies on something else, lines that cross, money that doesn't come down, room that is wasted. */
+  /** How hard the layout is to read: overlaps, crossing lines, money that doesn't flow down, and wasted space. */
   flaws() {
     this.draw()
     let flaws = this.overlaps()
@@ -173,59 +173,59 @@ export class Sketch {
     )
   }
 
-  /** How many beads of a flow lie on texts, or on discs other than its own. */
+  /** How many sampled points of a flow lie on texts, or on discs other than its own. */
   private hits(i: number) {
-    const { boxes, beads, spots, roads } = this
+    const { boxes, samples, spots, roads } = this
     const { source, target } = roads[i]!
-    const [first, end] = [2 * i * (BEADS + 1), 2 * (i + 1) * (BEADS + 1)]
+    const [first, end] = [2 * i * (SAMPLES + 1), 2 * (i + 1) * (SAMPLES + 1)]
     let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity]
     for (let at = first; at < end; at += 2) {
-      left = Math.min(left, beads[at]! - GAP)
-      right = Math.max(right, beads[at]! + GAP)
-      top = Math.min(top, beads[at + 1]! - GAP)
-      bottom = Math.max(bottom, beads[at + 1]! + GAP)
+      left = Math.min(left, samples[at]! - GAP)
+      right = Math.max(right, samples[at]! + GAP)
+      top = Math.min(top, samples[at + 1]! - GAP)
+      bottom = Math.max(bottom, samples[at + 1]! + GAP)
     }
     let hits = 0
     for (let j = 0; j < boxes.length / 4; j++) {
       const [boxLeft, boxTop, boxRight, boxBottom] = [boxes[4 * j]!, boxes[4 * j + 1]!, boxes[4 * j + 2]!, boxes[4 * j + 3]!]
-      if (left > boxRight || right < boxLeft || top > boxBottom || bottom < boxTop) continue // Most are far apart.
+      if (left > boxRight || right < boxLeft || top > boxBottom || bottom < boxTop) continue // Most boxes are far away.
       if (spots[j] === source || spots[j] === target || j === 2 * spots.length + i) continue
       for (let at = first; at < end; at += 2) {
-        const [x, y] = [beads[at]!, beads[at + 1]!]
+        const [x, y] = [samples[at]!, samples[at + 1]!]
         if (x > boxLeft - GAP && x < boxRight + GAP && y > boxTop - GAP && y < boxBottom + GAP) hits++
       }
     }
     return hits
   }
 
-  /** How often a flow crosses those before it, except where they meet at a disc. */
+  /** How often a flow crosses the earlier ones in the list. Flows that share a disc don't count. */
   private crossings(i: number) {
     const { roads } = this
     const { source, target } = roads[i]!
-    const piece = (2 * BEADS) / 3 // A flow bends so little that three straight pieces will do.
+    const piece = (2 * SAMPLES) / 3 // A flow bends so little that three straight pieces are exact enough.
     let count = 0
     for (let j = 0; j < i; j++) {
       const other = roads[j]!
       if (other.source === source || other.target === source || other.source === target || other.target === target) continue
-      const [own, others] = [2 * i * (BEADS + 1), 2 * j * (BEADS + 1)]
-      for (let a = own; a < own + 2 * BEADS; a += piece) {
-        for (let b = others; b < others + 2 * BEADS; b += piece) if (this.isCrossing(a, a + piece, b, b + piece)) count++
+      const [own, others] = [2 * i * (SAMPLES + 1), 2 * j * (SAMPLES + 1)]
+      for (let a = own; a < own + 2 * SAMPLES; a += piece) {
+        for (let b = others; b < others + 2 * SAMPLES; b += piece) if (this.isCrossing(a, a + piece, b, b + piece)) count++
       }
     }
     return count
   }
 
-  /** Whether the line between two beads crosses that between two others. */
+  /** Whether the line between two sampled points crosses the line between two others. */
   private isCrossing(a: number, b: number, c: number, d: number) {
     return this.isLeft(a, b, c) !== this.isLeft(a, b, d) && this.isLeft(c, d, a) !== this.isLeft(c, d, b)
   }
   private isLeft(from: number, to: number, at: number) {
-    const { beads } = this
-    const [x, y] = [beads[from]!, beads[from + 1]!]
-    return (beads[to]! - x) * (beads[at + 1]! - y) > (beads[to + 1]! - y) * (beads[at]! - x)
+    const { samples } = this
+    const [x, y] = [samples[from]!, samples[from + 1]!]
+    return (samples[to]! - x) * (samples[at + 1]! - y) > (samples[to + 1]! - y) * (samples[at]! - x)
   }
 
-  /** The first addresses belong into the middle, the others apart, and whoever had a place near it. */
+  /** Grows when the addresses that the graph began with are off centre, nodes are close together, or nodes have moved far. */
   private waste() {
     const { spots, size } = this
     const room = (weights.crowd * size.width * size.height) / spots.length
@@ -239,7 +239,7 @@ export class Sketch {
     }
     return flaws
   }
-  /** What it takes of the screen. */
+  /** The boxes that the layout takes on the screen, including those along the flows. */
   taken(): Box[] {
     this.draw()
     const lines = this.roads.flatMap((road) => {
