@@ -86,3 +86,19 @@ test('only whoever has no alert is shown how to make the first one', async ({ pa
   await open(page)
   await expect(invitation).toBeVisible()
 })
+
+test('an alert on an address without a label goes by that address, and is found by it', async ({ page, steer }) => {
+  const target = { alert_type: 2, alert_target: `0x${'ab'.repeat(20)}`, alert_target_name: '' }
+  const items = [{ ...target, alert_id: 7, alert_data_id: 7, min_amount: 5 }]
+  for (const path of [ALERTS, FINDS]) await steer('POST rules', { path, body: { data: { items, total_item: 1 } } })
+  await openApp(page)
+  await open(page)
+  await expect(list(page).getByText(target.alert_target, { exact: true })).toBeVisible()
+  await page.getByRole('button', { name: 'Your configs' }).click()
+  const alert = page.getByRole('radio', { name: target.alert_target })
+  const search = page.getByRole('dialog').getByRole('searchbox')
+  await search.fill('cd')
+  await expect(alert).toHaveCount(0)
+  await search.fill('0xABAB')
+  await expect(alert).toBeVisible()
+})

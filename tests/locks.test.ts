@@ -219,6 +219,19 @@ test('a full phone keeps its accounts and its passcode, and says why', async ({ 
   await heading(page, 'How to secure your wallet')
 })
 
+test('a phone that fills up after the passcode has changed still says that it has', async ({ page }) => {
+  await openApp(page, { biometry: 'FaceID' })
+  await open(page, 'ChangePasscode')
+  await type(page, OWN)
+  await type(page, OWN)
+  const yes = page.getByRole('dialog').getByRole('button', { name: 'Yes' })
+  await expect(yes).toBeVisible()
+  await page.evaluate(() => simulator.set({ storage: 'full' }))
+  await yes.click()
+  await expect(page.getByText('Passcode changed succesfully')).toBeVisible()
+  await isHome(page)
+})
+
 test('a change that fails says so, and the old passcode still opens the wallet', async ({ page }) => {
   await openOwnApp(page)
   await open(page, 'ChangePasscode')

@@ -115,16 +115,22 @@ test('a graph comes to be drawn while there is news of it all the time, and news
   expect(after).toEqual(before)
 })
 
-test('a node tells what came and went in each token at its own prices, and can be hidden', async ({ page, sandbox }) => {
+test('a node tells what came and went in each token at its own prices, and can be hidden', async ({ page, sandbox, steer }) => {
   const graph = await detailOf(sandbox, 42)
   const [address] = graph.address_list
+  graph.vertex_dict[address].balances = { ETH: { 1: 2, 56: 3 }, USDT: { 1: 0, 56: 7 } }
+  await steer('POST rules', { path: 'graph/get_details', body: { data: graph } })
   await page.goto('/en/visualizer?id=42')
   await press(page, address)
   await expect(page.getByRole('dialog')).toContainText('nightowl.eth')
   const asked = async () => (await received(page, 'GET_ACCOUNT_INFO')).at(-1)?.value as { token: string; stats: number[][] }
   await expect.poll(async () => (await asked()).token).toBe('ETH')
+  const chain = page.getByRole('dialog').getByText(/^(Ethereum|BNB Smart Chain)$/)
+  await expect(page.getByText('Current balance')).toBeVisible()
+  await expect(chain).toHaveCount(0) // The sum of two chains.
   await page.getByRole('radio', { name: 'USDT' }).click()
   await expect.poll(async () => (await asked()).token).toBe('USDT')
+  await expect(chain).toHaveText('BNB Smart Chain')
   expect((await asked()).stats.at(-1)![1]).toBeCloseTo(1, 1)
 
   await page.getByRole('button', { name: 'Hide' }).click()

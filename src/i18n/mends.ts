@@ -225,7 +225,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: 'Not enough {{ticker}} for the network fee',
-      refused: 'This cannot be sent: its contract refuses the transfer.',
+      refused: 'This cannot be sent: its contract refuses it.',
       gives_too_little: 'This address needs at least {{least}} {{ticker}} to start with.',
       leaves_too_little: 'Send everything, or leave at least {{least}} {{ticker}}.',
       to_nobody: 'Nobody has the key to this address. What you send there is lost.',
@@ -355,7 +355,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: 'Không đủ {{ticker}} để trả phí mạng',
-      refused: 'Không thể gửi: hợp đồng từ chối giao dịch chuyển này.',
+      refused: 'Không thể gửi: hợp đồng từ chối giao dịch này.',
       gives_too_little: 'Địa chỉ này cần nhận ít nhất {{least}} {{ticker}} để bắt đầu.',
       leaves_too_little: 'Hãy gửi tất cả hoặc để lại ít nhất {{least}} {{ticker}}.',
       to_nobody: 'Không ai có khóa của địa chỉ này. Những gì bạn gửi đến đó sẽ mất.',
@@ -466,7 +466,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: '{{ticker}} 不足以支付网络费用',
-      refused: '无法发送：其合约拒绝此次转账。',
+      refused: '无法发送：其合约拒绝此交易。',
       gives_too_little: '此地址首次至少需要收到 {{least}} {{ticker}}。',
       leaves_too_little: '请全部发送，或至少留下 {{least}} {{ticker}}。',
       to_nobody: '没有人持有此地址的密钥。发送到此处的资产将会丢失。',
@@ -581,7 +581,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: '네트워크 수수료로 쓸 {{ticker}} 잔액이 부족합니다',
-      refused: '보낼 수 없습니다. 컨트랙트가 전송을 거부합니다.',
+      refused: '보낼 수 없습니다. 컨트랙트가 거부합니다.',
       gives_too_little: '이 주소는 처음에 최소 {{least}} {{ticker}}을(를) 받아야 합니다.',
       leaves_too_little: '전부 보내거나 최소 {{least}} {{ticker}}을(를) 남겨 두세요.',
       to_nobody: '이 주소의 키를 가진 사람은 없습니다. 이 주소로 보낸 자산은 사라집니다.',
@@ -701,7 +701,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: 'ネットワーク手数料に必要な{{ticker}}が足りません',
-      refused: '送信できません。コントラクトがこの送金を拒否しています。',
+      refused: '送信できません。コントラクトが拒否しています。',
       gives_too_little: 'このアドレスには、最初に{{least}} {{ticker}}以上を送る必要があります。',
       leaves_too_little: 'すべて送るか、{{least}} {{ticker}}以上を残してください。',
       to_nobody: 'このアドレスの鍵は誰も持っていません。送った資産は失われます。',
@@ -867,7 +867,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: 'Не хватает {{ticker}} на комиссию сети',
-      refused: 'Отправить нельзя: контракт отклоняет перевод.',
+      refused: 'Отправить нельзя: контракт отклоняет эту операцию.',
       gives_too_little: 'Для начала этому адресу нужно не меньше {{least}} {{ticker}}.',
       leaves_too_little: 'Отправьте всё или оставьте не меньше {{least}} {{ticker}}.',
       to_nobody: 'Ни у кого нет ключа от этого адреса. Всё, что вы туда отправите, пропадёт.',
@@ -1086,7 +1086,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: 'No hay suficiente {{ticker}} para la comisión de red',
-      refused: 'No se puede enviar: su contrato rechaza la transferencia.',
+      refused: 'No se puede enviar: su contrato rechaza la operación.',
       gives_too_little: 'Esta dirección necesita recibir al menos {{least}} {{ticker}} para empezar.',
       leaves_too_little: 'Envíalo todo o deja al menos {{least}} {{ticker}}.',
       to_nobody: 'Nadie tiene la clave de esta dirección. Lo que envíes allí se perderá.',
@@ -1227,7 +1227,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
     },
     payment: {
       no_fee: 'Não há {{ticker}} suficiente para a taxa de rede',
-      refused: 'Não é possível enviar: o contrato recusa a transferência.',
+      refused: 'Não é possível enviar: o contrato recusa a operação.',
       gives_too_little: 'Este endereço precisa receber pelo menos {{least}} {{ticker}} para começar.',
       leaves_too_little: 'Envie tudo ou deixe pelo menos {{least}} {{ticker}}.',
       to_nobody: 'Ninguém tem a chave deste endereço. O que você enviar para lá será perdido.',

@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native'
-import { attemptAsync } from 'es-toolkit'
+import { attempt, attemptAsync } from 'es-toolkit'
 import { useEffect, useEffectEvent, useState } from 'react'
 import type { RouteParams } from '@/config/routes'
 import { ToastTypes } from '@/config/toastTypes'
@@ -86,8 +86,11 @@ export function ChangePasscode() {
   const finish = async (passcode: string) => {
     setCurrent(passcode)
     analytics.event('action_success', { id: 'action-update-passcode-success', name: 'Update Passcode' })
-    if (biometricChoice) keyValueStore.set('useFaceId', 'true')
-    if (!hasOwnPasscode && !biometricChoice) keyValueStore.set('useFaceId', (await offerBiometrics()) ? 'true' : '')
+    if (biometricChoice || !hasOwnPasscode) {
+      const isOn = biometricChoice || (await offerBiometrics())
+      // Throws on a full phone. The passcode has changed all the same, and biometrics can be switched on later.
+      attempt(() => keyValueStore.set('useFaceId', isOn ? 'true' : ''))
+    }
     goBack()
   }
 

@@ -87,7 +87,7 @@ export function AlertsSheet({ answer, onChooseAll, ...given }: Props) {
   )
 }
 
-/** The alerts whose names contain the text. A search loads all pages. */
+/** The alerts whose names, or addresses if they have none, contain the text. A search loads all pages. */
 function useAlerts(text: string) {
   const request = useRequest(getAlertList, {})
   const { loading, failed, more } = request
@@ -96,8 +96,7 @@ function useAlerts(text: string) {
   useEffect(() => {
     if (text && isPartial && !loading && !failed) more()
   }, [text, isPartial, loading, failed, more])
-  return {
-    request,
-    found: text ? items.filter(({ alert_target_name }) => alert_target_name.toLowerCase().includes(text)) : items,
-  }
+  const isFound = ({ alert_target_name, alert_target }: OnchainAlertConfig) =>
+    (alert_target_name || alert_target).toLowerCase().includes(text)
+  return { request, found: text ? items.filter(isFound) : items }
 }

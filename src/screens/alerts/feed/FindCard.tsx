@@ -56,10 +56,10 @@ function Analysis({ title, link }: { title: string; link: string }) {
   )
 }
 
-/** Symbol and name of a token. Other targets only have their name. */
+/** Symbol and name of a token. Other targets have their name, or else their address. */
 function nameOf({ alert_type, alert_target, alert_target_name }: OnchainAlertData) {
-  const isBare = alert_type === OnchainAlertType.ALERT_WALLET && !alert_target_name
-  return alert_type === OnchainAlertType.ALERT_TOKEN || isBare ? `${alert_target}/${alert_target_name}` : alert_target_name
+  if (!alert_target_name) return alert_target
+  return alert_type === OnchainAlertType.ALERT_TOKEN ? `${alert_target}/${alert_target_name}` : alert_target_name
 }
 
 /** The tokens of a find. Only needed for alerts on a whole feed, which have no target that names them. */

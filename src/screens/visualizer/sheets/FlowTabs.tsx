@@ -95,7 +95,7 @@ function Overview({ subject, tokens, token, onSelect, balances }: OverviewProps)
 
 function Balance({ token, balances = {} }: { token: string; balances?: Record<string, number> }) {
   const price = useGraphPage((state) => state.graph?.token_infos[token]?.price) ?? 0
-  const [chainId] = Object.keys(balances)
+  const [chainId, ...others] = Object.keys(balances).filter((id) => balances[id])
   const chain = useAppSelector((state) => chainGlobalObjectSelector(state)[Number(chainId)])
   const amount = Object.values(balances).reduce((sum, part) => sum + part, 0)
   if (!amount) return null
@@ -104,7 +104,7 @@ function Balance({ token, balances = {} }: { token: string; balances?: Record<st
       <Amount
         title={strings('visualizer.current_balance')}
         tone="quiet"
-        aside={<Chain logo={chain?.logo_url} name={chain?.name} />}
+        aside={chain && !others.length && <Chain logo={chain.logo_url} name={chain.name} />}
         amount={amount}
         token={token}
         usd={amount * price}
@@ -113,7 +113,7 @@ function Balance({ token, balances = {} }: { token: string; balances?: Record<st
     </>
   )
 }
-const Chain = ({ logo, name }: { logo?: string; name?: string }): ReactNode => (
+const Chain = ({ logo, name }: { logo: string; name: string }): ReactNode => (
   <View style={{ flexDirection: 'row', alignItems: 'center', gap: 4 }}>
     <GlobalTokenImage uri={logo} size={16} />
     <Text type={TextType.BodySmall} label={name} />

@@ -93,11 +93,11 @@ export function ImportAccount() {
     dispatch(hideLoading())
     if (!result) return undefined
     if (result.error) return setInput({ value, error: result.error })
+    if (result.linked) return askInSheet(LinkedAccountsSheet, { accounts: result.linked })
     if (isOffered) dispatch(setShowImportAccountTooltip(true))
     dispatch(setShowQuickImportAccount(false))
     analytics.event(kind.event)
-    if (result.linked) await askInSheet(LinkedAccountsSheet, { accounts: result.linked })
-    else leave()
+    leave()
   }
   const scan = async () => {
     const value = await askScan(text('title_header'))
