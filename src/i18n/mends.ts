@@ -1142,6 +1142,7 @@ export const mends: Record<Language, Mends & Part<typeof en>> = {
       mins: 'MIN',
       secs: 'SEG',
     },
+    notification: { duplicate_address_warning: 'Este endereço já foi adicionado' },
     account: {
       confirm_remove_account_content_with_non_backed_up_account:
         'Você ainda não fez backup da carteira {{account}}. Se removê-la agora, todas as suas moedas, tokens e pontos serão perdidos para sempre.',
