@@ -3,15 +3,15 @@ import { languageSelector } from './language/slice'
 import type { RootState } from './state'
 
 /**
- * For data of the signed-in user. The answer is stored for this user, even if another account is selected by then. Null when
- * signed out, which fails the request.
+ * The `about` of requests for the user's own data. The answer is stored for this user, even if another account is selected by
+ * then. When nobody is signed in it is null, and the request fails.
  */
 export const signedInUser = <Params>(_: Params, state: RootState) => {
   const userId = selectedAccountUIDSelector(state)
   return userId === undefined ? null : { userId }
 }
 
-/** For public data, whose answers depend on the user and the language. */
+/** The `about` of requests for data that everyone may read. What the back end sends still differs by user and language. */
 export const userAndLanguage = <Params>(_: Params, state: RootState) => {
   return { userId: selectedAccountUIDSelector(state), language: languageSelector(state) }
 }

@@ -18,6 +18,6 @@ export async function clientHeaders({ getState, dispatch }: Pick<Store<RootState
     'X-Vtr-App-Id': isDev ? '0' : '1',
     'X-Vtr-Lang': currentLanguage(),
     'X-Vtr-Access-Token': token,
-    'X-Vtr-Client-Id': await device.uniqueId(), // Awaited last, so that all other headers belong to the same account.
+    'X-Vtr-Client-Id': await device.uniqueId(), // Awaited last, so that all other headers are from the same moment.
   }
 }

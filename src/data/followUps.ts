@@ -19,7 +19,7 @@ import { followUserRequests } from './user/followUps'
 const nameOf = (codes: Record<string, unknown>, value: unknown) => Object.keys(codes).find((name) => codes[name] === value)
 
 const showsToast = isAnyOf(showToastMessage, showOutcome)
-/** How long an outcome stays before the next one replaces it, so that the user can read both. */
+/** How long a toast stays at least before the next outcome replaces it, so that the user can read both. */
 const READING_MS = 1000
 
 /** Starts the listeners that react to actions, for example with further requests, toasts or analytics. */
@@ -29,7 +29,7 @@ export function startFollowUps(store: AppStore<RootState>) {
   followUserRequests(store)
   followAlertRequests(store)
   followTopicRequests(store)
-  // Dispatched synchronously with the change of language. Otherwise every view would render and send its requests twice.
+  // The store must learn of a new language at once. Otherwise every view would render and send its requests twice.
   watchLanguage(() => store.dispatch(languageSpoken(currentLanguage())))
   followUps.startListening({
     actionCreator: changeLanguage,
@@ -50,7 +50,7 @@ export function startFollowUps(store: AppStore<RootState>) {
         chainType: nameOf(EChainType, chainType) ?? '',
       }),
   })
-  /** The first outcome is on the screen, the others wait for their turn. */
+  /** The outcomes to show as toasts. The first one is on the screen, the others wait. */
   const outcomes: ReturnType<typeof tellOutcome>['payload'][] = []
   followUps.startListening({
     actionCreator: tellOutcome,
@@ -67,7 +67,8 @@ export function startFollowUps(store: AppStore<RootState>) {
     matcher: showsToast,
     effect: async (action, api) => {
       const { duration = 4000 } = action.payload
-      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return // The reducer has ignored this toast.
+      // While another toast is visible, the reducer drops unimportant ones.
+      if (showToastMessage.match(action) && api.getOriginalState().toast.visibility) return
       api.cancelActiveListeners() // Stops the timer of the previous toast, which would hide this one too early.
       await api.delay(duration)
       api.dispatch(hideToast())

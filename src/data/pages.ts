@@ -26,7 +26,7 @@ export function pagesOf<Item extends object>(
         return rows && { items: rows, count: 1, total_item: number(total_item) }
       },
       isKept: true as const,
-      /** A row that comes twice keeps its earlier record until the list is refreshed. */
+      /** If new rows have arrived, the next page begins with rows that are already loaded. These are skipped. */
       join: (loaded: Pages<Item>, page: Pages<Item>): Pages<Item> => ({
         ...page,
         count: loaded.count + 1,

@@ -3,15 +3,21 @@ import { isEmptyObject, isPlainObject } from 'es-toolkit'
 /** Reads a value that the back end has sent. Returns undefined when it is not of the expected kind. */
 type Read<Value> = (sent: unknown) => Value | undefined
 
-/** In characters, more than any real name, description, key or address has. A list of longer texts would freeze the phone. */
+/**
+ * The limit for a text, in characters. No real name, description, key or address is longer, and a list of longer texts would
+ * freeze the phone.
+ */
 const MAX_TEXT = 5000
 const MAX_LONG_TEXT = 200_000
-/** More items than any chart or `List` has. */
+/** The limit for a list. No chart or `List` has more items. */
 const MAX_LIST = 5000
 /** The limit for lists that a view renders all at once, such as the tags of a card. */
 export const SHORT_LIST = 200
 
-/** More than any real amount, time or count. Larger numbers overflow the page, and some cannot be formatted. */
+/**
+ * The limit for a number. No real amount, time or count is larger. Larger numbers overflow the page, and some cannot be
+ * formatted.
+ */
 const MAX_NUMBER = 1e30
 
 /** Shortens long gaps, with which an untrusted text could push the app's own words off the screen. */
@@ -62,11 +68,11 @@ export const byName =
 
 const readLike = { string: text, number, boolean: flag } as Record<string, Read<unknown>>
 
-/** For each field a reader, or the default for when no value of the same type was sent. */
+/** The optional fields. Each has a function that reads it, or a default value for when no value of that type was sent. */
 type Fields<Item, Needed extends keyof Item> = {
   [Field in Exclude<keyof Item, Needed>]-?: Item[Field] | ((sent: unknown) => Item[Field])
 }
-/** A record without required fields can always be read. */
+/** Undefined when a required field is missing, so never for records without required fields. */
 type Result<Item, Needed> = [Needed] extends [never] ? Item : Item | undefined
 
 /**
@@ -90,5 +96,5 @@ export const readerOf =
     return record as Result<Item, Needed>
   }
 
-/** Undefined for a record without any field. For answers in which each single field may be missing, but not all. */
+/** Undefined for a record without any field. For answers whose fields are all optional, but which are useless when empty. */
 export const unlessEmpty = <Item extends object>(item: Item) => (isEmptyObject(item) ? undefined : item)

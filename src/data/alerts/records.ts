@@ -4,7 +4,7 @@ import type { OnchainTransaction } from '@/data/targets/records'
 
 // Times are Unix seconds.
 
-/** The kinds of alerts. Some requests take the numbers, others the texts for the same kinds. */
+/** The kinds of alerts, first as numbers and then as texts, which some requests take instead. */
 export const OnchainAlertType = {
   ALERT_TOKEN: 1,
   ALERT_WALLET: 2,
@@ -22,12 +22,12 @@ export const OnchainAlertType = {
   SMART_TRADER: 'sm',
 } as const
 export type OnchainAlertType = (typeof OnchainAlertType)[keyof typeof OnchainAlertType]
-/** Alerts on a whole feed, which have no target. */
+/** The kinds of alerts that watch a whole feed, and not one target. */
 export const OnchainPremiumAlertList: OnchainAlertType[] = [4, 5, 6, 7]
 
 export const OnchainAlertMethodType = { METHOD_APP: 1, METHOD_TELEGRAM: 2, METHOD_EMAIL: 3 } as const
 export const OnchainAlertMethodStatus = { NOT_AVAILABLE: 0, VERIFYING: 1, VERIFIED: 2 } as const
-/** Careful: 0 means on. */
+/** Careful: 0 means that the method is on. */
 export const OnchainAlertMethodToggle = { ON: 0, OFF: 1 } as const
 
 /** What an alert watches. Alerts on a whole feed have the target "0". */
@@ -42,7 +42,7 @@ export type OnchainAlertConfig = AlertTarget & {
   alert_target_logo_url: string
   /** Whether a label or an entity is the user's own. */
   alert_target_type: LabelOwner
-  /** US dollars. If both are 0, the back end decides. */
+  /** The alert reports amounts in this range of US dollars. If both are 0, the back end decides what to report. */
   min_amount: number
   max_amount?: number
   update_time: number
@@ -63,7 +63,7 @@ export type OnchainAlertMethod = {
   /** An OnchainAlertMethodStatus. */
   status: number
   toggle: number
-  /** The e-mail address. For Telegram, a value that the back end expects back. */
+  /** The e-mail address. For Telegram, a value from the back end, which the app sends back when the user activates Telegram. */
   value: string
 }
 

@@ -47,8 +47,9 @@ export const markOnchainAlertRead = request('ONCHAIN_MARK_ONCHAIN_ALERT_READ', {
 })
 
 /**
- * The user's alert on a target. If the back end refuses the request, there is none; after any other failure it is unknown.
- * `savedAt` makes views ask again when a list of alerts has a newer version.
+ * The user's alert on a target. If the back end refuses the request, the target has no alert. After any other failure the app
+ * does not know whether it has one. `savedAt` is part of `about`, so views ask again when a loaded list has a newer version of
+ * the alert.
  */
 export const getOnchainAlertByTarget = request('GET_ONCHAIN_ALERT_BY_TARGET', {
   take: 'every',
@@ -66,9 +67,9 @@ export const getOnchainAlertByTarget = request('GET_ONCHAIN_ALERT_BY_TARGET', {
   isKept: true,
 })
 
-type Face = 'alert_target_icon' | 'alert_target_logo_url'
-export type AlertToSave = Omit<OnchainAlertConfig, 'alert_id' | 'alert_target_type' | Face> &
-  Partial<Pick<OnchainAlertConfig, Face>>
+type PictureField = 'alert_target_icon' | 'alert_target_logo_url'
+export type AlertToSave = Omit<OnchainAlertConfig, 'alert_id' | 'alert_target_type' | PictureField> &
+  Partial<Pick<OnchainAlertConfig, PictureField>>
 
 const showingAlerts = () => [
   getAlertList,
@@ -104,7 +105,7 @@ export const deleteOnchainAlert = request('ONCHAIN_DELETE_ONCHAIN_ALERT', {
   outdates: showingAlerts,
 })
 
-/** How alerts can be delivered, by the number of the method. */
+/** The ways to deliver alerts, by `OnchainAlertMethodType`. */
 export const getOnchainAlertMethods = request('ONCHAIN_GET_ONCHAIN_ALERT_METHODS', {
   call: () => get<{ methods?: unknown }>('onchain/get_onchain_alert_methods'),
   about: signedInUser<void>,
@@ -115,7 +116,8 @@ export const getOnchainAlertMethods = request('ONCHAIN_GET_ONCHAIN_ALERT_METHODS
 })
 
 /**
- * Adds a way to deliver alerts. Returns the link with which the user proves to own the other account, or '' if none is needed.
+ * Adds a way to deliver alerts. Returns the link that verifies the user's Telegram account, or '' when the back end sends no
+ * link.
  */
 export const addOnchainAlertMethod = request('ONCHAIN_ADD_ONCHAIN_ALERT_METHOD', {
   call: (added: { method: number; value?: string }) => post<{ verify_link?: unknown }>('onchain/add_onchain_alert_method', added),

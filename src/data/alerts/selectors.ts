@@ -27,7 +27,7 @@ export function listedAlertSelector(state: RootState, target: AlertTarget) {
 export const alertByTargetSelector = (state: RootState, target: AlertTarget) =>
   find(userAlertsSelector(state).byTarget, keyOfTarget(target))
 
-/** How alerts are delivered, by the number of the method as text. Undefined until it has been fetched. */
+/** The ways to deliver alerts, by `OnchainAlertMethodType`. Undefined until they have been fetched. */
 export const onchainAlertMethodsSelector = (state: RootState) => userAlertsSelector(state).methods
 
 /** The id of the newest alert result that the user has seen. The back end's answers may still call it unread. */

@@ -5,7 +5,7 @@ import type { OnchainAlertMethod } from './records'
 import { toggleOnchainAlertMethod } from './requests'
 import { onchainAlertMethodsSelector } from './selectors'
 
-/** Whether alerts are delivered by one method, which is identified by its number. */
+/** Turns one way to deliver alerts on or off. Its id is an `OnchainAlertMethodType`. */
 export const methodSetting: Setting<number, OnchainAlertMethod> = {
   stored: (state: RootState, method) => onchainAlertMethodsSelector(state)?.[method],
   save: toggleOnchainAlertMethod,

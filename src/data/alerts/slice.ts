@@ -21,7 +21,7 @@ export type UserAlerts = {
   lists: Record<string, Pages<OnchainAlertConfig> | undefined>
   /** Alerts that views have looked up by their target. */
   byTarget: Recent<OnchainAlertConfig>
-  /** By the number of the method, as text. */
+  /** The ways to deliver alerts, by `OnchainAlertMethodType`. */
   methods?: Record<string, OnchainAlertMethod>
   /** The link that verifies the last added method. */
   verifyLink?: string

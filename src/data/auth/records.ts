@@ -10,11 +10,14 @@ export type AccessTokenRecord = {
   errorExchangeAccessToken?: string | null
 }
 export type AccountTokens = {
-  /** The user's id, once a second chain has been linked. */
+  /**
+   * The user's id. It is set when the account is first used on a second chain, and until then only in the record of the first
+   * chain.
+   */
   uid?: number
   [chainId: number]: AccessTokenRecord | undefined
 }
-/** The tokens by account id. The key `errorUpdatePushToken` holds an error text instead. */
+/** The tokens by account id. One more key, `errorUpdatePushToken`, has the last error of `updatePushToken`. */
 export type AuthState = Record<string, AccountTokens | string | null | undefined>
 
 export const tokensOf = (state: AuthState, accountId: string) => state[accountId] as AccountTokens | undefined

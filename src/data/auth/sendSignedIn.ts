@@ -34,8 +34,8 @@ function waitForSignIn(account: object, { getState, subscribe }: AppStore) {
 /**
  * Sends requests for the signed-in user. When the back end refuses a token, the token is cleared and the request is sent again
  * with the next one. If that token is refused as well, a new sign-in does not help: the token is kept, so that the user is not
- * asked for the passcode again and again. It is only cleared when a path that has accepted it before refuses it. An account that
- * is not selected cannot sign in, so its requests fail when it has no valid token.
+ * asked for the passcode again and again. Such a token is only cleared when a path refuses it that has accepted it before. An
+ * account that is not selected cannot sign in, so its requests fail when it has no valid token.
  */
 export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
   const refusedTokens = new Set<string>()
@@ -53,12 +53,12 @@ export function sendSignedIn(send: Send, storeOf: () => AppStore): Send {
     if (!token && owner !== selected) throw new RequestFailure('signed_out')
     const sent = send({ ...call, owner })
     const isRenewal = call.path === 'auth/exchange_access_token'
-    if (isRenewal) renewal = sent.catch(() => {}).then(() => delay(0)) // The new token is in the store by then.
+    if (isRenewal) renewal = sent.catch(() => {}).then(() => delay(0)) // The delay lets the new token reach the store.
     const answer = await sent
     const use = `${call.path} ${token}`
     if (hasSucceeded(answer)) acceptedUses.add(use)
     if (!token || !isRefusal(answer)) return answer
-    if (!isRenewal) await renewal // A renewal invalidates the old token before it returns the new one.
+    if (!isRenewal) await renewal // While a token is being renewed, the back end already refuses the old one.
     if (tokenNow() === token) {
       if (refusedTokens.has(token) && !acceptedUses.has(use)) return answer
       store.dispatch(clearAccessToken(account))

@@ -19,7 +19,7 @@ export type TokenRecord = {
   logo?: string
   balance?: string
   exactBalance?: string
-  /** The type that the back end's list gives for the token. */
+  /** From the back end's list of tokens, such as "NATIVE" for the chain's coin. */
   type?: string
   /** Whether `decimals` come from the token's contract. Until it has been read, they come from the back end's list. */
   hasContractDecimals?: boolean
@@ -40,14 +40,14 @@ export type TransactionMeta = {
   verifiedOnBlockchain: boolean
   /** The id of the dapp's request that this transaction answers. */
   requestId?: number
-  /** The name of the called method, if the app found it only in the chain's method registry. */
+  /** The name of the called method, as the chain's method registry has it. Missing if the app knows the method itself. */
   method?: string
   nft_image?: string
   nft_name?: string
   nonce?: string
   rawTransaction?: string
   transactionHash?: string
-  /** The hash under which the transaction was reported to the back end. */
+  /** The hash that the back end knows. If `transactionHash` is a different one, the transaction must be reported again. */
   reportedHash?: string
   /** The hash of the transaction that was sent to cancel this one. Until one of the two is in a block, either may win. */
   cancelHash?: string
@@ -57,7 +57,7 @@ export type TransactionMeta = {
   error?: { message: string }
 }
 
-/** The state of one chain's controller, as it was last published. */
+/** The store's copy of the state of one chain's `ChainController`. */
 export type ChainControllerState = {
   /** The address that the balances belong to. For any other address they count as still loading. */
   balanceAddress?: string

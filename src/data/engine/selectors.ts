@@ -36,8 +36,8 @@ const selectedChainSelector = (state: RootState) =>
   state.engine.backgroundState.ChainController?.[selectedChainIdSelector(state) ?? 0] ?? unknownChain
 
 /**
- * The selected account, and the selected chain as its controller last published it. Balances are those of the selected address,
- * and undefined while they are loading.
+ * The selected account, and the state of the selected chain. Balances are those of the selected address, and undefined while they
+ * are loading.
  */
 export const engineSelector = createSelector(
   [keyringState, selectedChainSelector, memStateSelector],

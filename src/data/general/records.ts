@@ -1,6 +1,6 @@
 import type { EChainType, ENetworkType } from '@/config/chainTypes'
 
-/** Some buttons are only shown on iOS while the flag is NORMAL. */
+/** On iOS some buttons, such as the one for sending, are hidden unless the flag is NORMAL. */
 export const ESystemFlag = { NORMAL: 1, DISABLE_DAPP_BUTTON: 2 } as const
 
 /** A chain as the back end describes it. */

@@ -12,7 +12,7 @@ export const tokenListSelector = (state: RootState) => state.general.tokenListOb
 
 export const remoteConfigDataSelector = (state: RootState) => state.general.remoteConfigData
 export const pricingSelector = (state: RootState) => state.general.pricing
-/** Empty until the back end has sent them. */
+/** Language codes. Empty until the back end has sent them. */
 export const supportedLanguagesSelector = (state: RootState) => state.general.supportedLanguages ?? none
 export const minAlertAmountSelector = (state: RootState) => state.general.minAlertAmount
 

@@ -30,13 +30,13 @@ export type GeneralState = {
 
   RPCs: RpcEntry[]
   connectedRPC?: RpcEntry
-  /** The app no longer adds any, but older versions have saved some. */
+  /** Nodes that older versions of the app have saved. This version adds none. */
   customRPCs: RpcEntry[]
   errorGetChainRPCUrl: string | null
 
   /** By chain id. */
   tokens: Record<number, ChainToken[]>
-  /** The price in US dollars of the coin of one chain. */
+  /** The price in US dollars of the coin of the chain `chainNativeTokenPriceChainId`. */
   chainNativeTokenPrice: number
   chainNativeTokenPriceChainId?: number
   errorGetChainTokenList: string | null

@@ -46,7 +46,8 @@ export type GraphDetail = GraphCard & {
   settings?: unknown
 }
 /**
- * A graph as the app reads it. `sent` is the original answer for the web page that draws the graph, which may know more fields.
+ * A graph as the app reads it. `sent` is the original answer. The web page that draws the graph gets all of it, and may know more
+ * fields than the app.
  */
 export type ReadGraph = Omit<GraphDetail, 'settings'> & { sent: object }
 
@@ -58,7 +59,7 @@ export type GraphVertex = {
   address_type: string
   /** By symbol and chain id. */
   balances: Record<string, Record<string, number>>
-  /** Set when the address was not expanded because it has too many transactions or neighbours. */
+  /** Set if the graph lacks the transfers of this address, because it has too many transactions or neighbours. */
   estimated_txn_count?: number
   oversize_txn?: number
   oversize_neighbor?: number
@@ -100,7 +101,7 @@ type FlowTotals = {
 }
 /** What an address has received and sent, or what two addresses have sent each other. */
 export type FlowInfo = { transactions: FlowDot[]; totalInOut: FlowTotals }
-/** Profit in US dollars, and in percent of the purchase price; null when that was 0. */
+/** Profit in US dollars, and in percent of the purchase price. The percentage is null when that price was 0. */
 type GraphPnl = {
   realizedPnLUsd: number
   unrealizedPnLUsd: number

@@ -26,7 +26,7 @@ export const getPriceChartData = request('GET_PRICE_CHART_DATA', {
   isKept: true,
 })
 
-/** Expands an address that the graph has left out. */
+/** Loads the transfers of an address that the graph shows without them. */
 export const expandGraphTask = request('GRAPH_EXPAND_GRAPH_TASK', {
   call: (asked: Graph & { addresses: string }) => post('graph/expand_graph_task', asked),
   about: signedInUser,
@@ -61,7 +61,10 @@ export const getMyGraphList = request('GRAPH_GET_MY_GRAPH_LIST', {
 /** What a graph is built from. `addresses` and `tokens` are separated by commas. */
 type Plan = { addresses: string; tokens: string; from_ts?: number }
 const planOf = ({ addresses, tokens, from_ts }: Plan) => ({ addresses, tokens, from_ts: from_ts || undefined })
-/** Finds a graph that was not in the user's list before the request. Undefined when that list had not been loaded. */
+/**
+ * Checks whether a graph was made although no answer has arrived: it is the one that was not in the user's list before. Undefined
+ * when that list had not been loaded.
+ */
 async function findNew(_: unknown, { state, ask }: { state: RootState; ask: Ask }) {
   const [before] = recordsOf(state, getMyGraphList, signedInUser(undefined, state))
   if (!before) return undefined

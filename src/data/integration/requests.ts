@@ -30,7 +30,8 @@ const readStats = readerOf<ApiKeyStats>()(
 export const getGeneralInfo = request('INTEGRATION_GET_GENERAL_INFO', {
   call: () => get<object>('integration/get_general_info'),
   about: signedInUser<void>,
-  success: (sent) => unlessEmpty(sent) && readInfo(sent), // `api_keys` may be missing for a user without keys.
+  // An answer with any field is accepted, since `api_keys` may be missing for a user without keys.
+  success: (sent) => unlessEmpty(sent) && readInfo(sent),
   isKept: true,
 })
 

@@ -26,7 +26,7 @@ export type OnchainLabel = {
   label_id: number
   name: string
   address: string
-  /** Its colour, such as "color_#F5222D". */
+  /** The label's colour, such as "color_#F5222D". */
   icon: string
   label_type: LabelOwner
   /** An OnchainLabelAddressType. */

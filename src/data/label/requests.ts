@@ -130,7 +130,7 @@ export const createPrivateEntity = request('LABEL_CREATE_PRIVATE_ENTITY', {
   call: ({ name, label_ids, icon }: NewEntity) =>
     post('label/create_private_entity', { name, label_ids: label_ids.join(), icon }),
   about: signedInUser,
-  // The names of a user's entities are unique.
+  // If no answer arrives, the new entity is found by its name, which is unique among the user's entities.
   findCreated: async ({ name }, { ask }) =>
     (await ask(getPrivateEntities({ target: name })))?.items.find((entity) => entity.name === name),
   outdates: showingEntities,

@@ -10,8 +10,8 @@ type Id = string | number | undefined
 const ownIn = <Item>(state: RootState, lists: Keeping<Pages<Item>>) =>
   recordsOf(state, lists, signedInUser(undefined, state)).flatMap(({ items }) => items)
 
-// The back end cannot look these up by id, so they are searched in the lists that have been loaded. Undefined for labels and
-// entities that are not the user's own.
+// The back end cannot look up the user's labels and entities by id, so they are searched in the lists that have been loaded.
+// Undefined for labels and entities that are not the user's own.
 export const ownLabelSelector = (state: RootState, id: Id) =>
   ownIn<OnchainLabel>(state, getPrivateLabel).find(({ label_id }) => String(label_id) === String(id))
 export const ownEntitySelector = (state: RootState, id: Id) =>

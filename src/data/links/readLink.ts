@@ -24,7 +24,7 @@ export function readLink(link: string): Destination {
   }
   const destination = readPath(path)
   if (destination) return destination
-  // Links of quests have other path segments around "backup".
+  // Quests link to the backup page by various paths, such as "quests/backup".
   if (path.includes('backup')) return { route: AppRoute.BACKUP }
   return { route: AppRoute.BROWSER, params: { url: PLATFORM_URL + path.replace(/^\/+/, '') } }
 }

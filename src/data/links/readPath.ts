@@ -8,10 +8,10 @@ export type Destination = { [Route in AppRoute]: { route: Route; params?: RouteP
 
 type Values = Record<string, string>
 type Row = {
-  /** `:name` stands for a value. Values at the end may be missing. */
+  /** In a pattern, `:name` stands for a value. Values at the end may be missing. */
   pattern: string
   route: AppRoute
-  /** Converts the values to the params of the page, where these differ. */
+  /** Converts the values to the params of the page. Without this function, the values are the params. */
   params?: (values: Values, path: string) => object
 }
 
@@ -20,7 +20,7 @@ const target = ':route/:date_range/:chain_id/:txn_hash'
 
 // The first pattern that matches is used, so specific ones come first.
 const rows: Row[] = [
-  // These two have no page of their own. The main page gets them in its `link` param.
+  // Referral and WalletConnect links have no page of their own. The main page gets them in its `link` param.
   page('referral/:code', AppRoute.MAIN, ({ code }, path) => ({ link: { path, code } })),
   page('wc/:uri', AppRoute.MAIN, ({ uri }, path) => ({ link: { path, uri } })),
 
@@ -55,7 +55,7 @@ const rows: Row[] = [
   page('backup', AppRoute.BACKUP),
 ]
 
-/** In characters, enough for a graph of hundreds of addresses. */
+/** The limit for one value of a link, in characters. It is enough for a graph of hundreds of addresses. */
 const LONGEST_VALUE = 50_000
 /**
  * Links are untrusted. A value with line breaks could push the page's own words off the screen, and pass for a message of the

@@ -10,8 +10,8 @@ const accountNotificationsSelector = (state: RootState) =>
   state.notification[selectedAccountUIDSelector(state) ?? 0] ?? emptyAccount
 
 export const notificationListSelector = (state: RootState) => accountNotificationsSelector(state).notificationList ?? none
-/** For the badge of the tab: 0 shows none. */
+/** The number on the tab's badge. With 0 there is no badge. */
 export const unreadNotificationsSelector = (state: RootState) => accountNotificationsSelector(state).unReadCount ?? 0
-/** Undefined until it is known. */
+/** Undefined until the settings have been fetched. */
 export const notificationSystemSettingsSelector = (state: RootState) =>
   accountNotificationsSelector(state).notificationSystemSettings

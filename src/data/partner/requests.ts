@@ -33,7 +33,7 @@ export const addPartnerLink = request('PARTNER_ADD_LINK', {
   call: () => post<unknown>('partner/add_link'),
   about: signedInUser<void>,
   success: readLink,
-  // There is at most one code that has not been used yet.
+  // If no answer arrives, the new code is the one that is still unused. There is at most one.
   findCreated: async (_, { ask }) =>
     (await ask(getPartnerLinks()))?.find(({ link_type }) => link_type === PartnerLinkType.UNKNOWN),
   outdates: () => [getPartnerLinks],
@@ -48,7 +48,7 @@ export const deletePartnerLink = request('PARTNER_DELETE_LINK', {
 
 export const setPartnerLinkSettings = request('PARTNER_SET_LINK_SETTINGS', {
   take: 'every',
-  /** The back end takes a missing list as an empty one. */
+  /** Leaves out empty lists. The back end takes a missing list as an empty one. */
   call: ({ link_id, mute, setting, whitelist, blacklist }: PartnerLink) =>
     post<unknown>('partner/set_link_settings', {
       link_id,

@@ -4,7 +4,7 @@ import type { PartnerLink } from './records'
 import { setPartnerLinkSettings } from './requests'
 import { partnerLinkSelector } from './selectors'
 
-/** Which alerts a chat gets. All its controls change this one record. */
+/** The settings of one chat. All controls on its card change this one record. */
 export const chatSetting: Setting<number, PartnerLink> = {
   stored: partnerLinkSelector,
   save: setPartnerLinkSettings,

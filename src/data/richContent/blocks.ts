@@ -22,7 +22,7 @@ export function blocksOf(nodes: Node[]): Block[] {
     text = []
   }
   for (const node of nodes) {
-    const block = alone(node)
+    const block = blockFor(node)
     if (!block) text.push(node)
     else {
       endText()
@@ -34,7 +34,7 @@ export function blocksOf(nodes: Node[]): Block[] {
 }
 
 /** The block for a picture or an embed. Only top-level elements become blocks of their own. */
-function alone(node: Node): Block | undefined {
+function blockFor(node: Node): Block | undefined {
   if (isLeaf(node)) return undefined
   if (node.type === ENodeType.IMAGE) return { type: 'image', url: node.url }
   return node.type === ENodeType.LINK ? embedOf(node.url) : undefined
@@ -89,7 +89,7 @@ function partsOfElement(node: Element): Part[] {
 }
 
 const marks = ['code', 'underline', 'italic', 'bold'] as const
-/** A text has only one mark: the first of `marks` that is set. */
+/** Keeps only one style of a text: the first of `marks` that is set. */
 function oneMark({ text, color, ...leaf }: Leaf): Leaf {
   const mark = marks.find((name) => leaf[name])
   return { text, color, ...(mark && { [mark]: true }) }

@@ -1,4 +1,4 @@
-/** The element types of rich content. HTML marks nodes that the renderer has turned into HTML itself. */
+/** The element types of rich content. */
 export const ENodeType = {
   QUOTE: 'quote',
   PARAGRAPH: 'paragraph',

@@ -5,11 +5,11 @@ export type Embed =
   | { type: 'youtube'; id: string; isShort: boolean }
 
 const TIKTOK = /tiktok\.com.*\/video\/(\d+)/i
-// Anchored at the start, because the link is opened as it is: no other address may come before this one.
+// Must match from the start, because the page links to this URL. "javascript:alert(1)//https://x.com/a" is no post.
 const TWEET = /^https?:\/\/(www\.)?(twitter|x)\.com\/\w+/
 const youtubeHost = String.raw`(?:https?:\/\/)?(?:(?:m|www)\.)?(?:youtube(?:-nocookie)?\.com|youtube\.googleapis\.com)`
 const SHORT = new RegExp(String.raw`${youtubeHost}.*\/shorts\/[\w-]+`, 'i')
-// The greedy `.*` finds the last marker that an id follows.
+// The id follows the last marker, such as "v=" or "embed/", which the greedy `.*` finds.
 const YOUTUBE = new RegExp(
   String.raw`(?:${youtubeHost}.*(?:vi?[/=]|e\/|embed\/|shorts\/|user\/.*\/u\/\d+\/)|youtu\.be\/)([\w-]+)`,
   'i',

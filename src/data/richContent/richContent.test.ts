@@ -108,7 +108,7 @@ test.each([
   ['https://www.tiktok.com/@vantorel/video/', undefined],
   ['https://twitter.com/vantorel', { type: 'tweet', url: 'https://twitter.com/vantorel' }],
   ['https://TWITTER.com/vantorel', undefined],
-  ['javascript:alert(1)//https://twitter.com/vantorel', undefined], // A tap would run the script.
+  ['javascript:alert(1)//https://twitter.com/vantorel', undefined], // A tap on the embed would run the script.
 ])('%s is the embed %j', (url, embed) => expect(embedOf(url)).toEqual(embed))
 
 test('text of a document cannot inject HTML into a page', () => {

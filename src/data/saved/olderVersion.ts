@@ -18,7 +18,7 @@ function parse(text: string) {
   try {
     return JSON.parse(text)
   } catch {
-    throw new Error('The older state is damaged') // JSON.parse would quote the text, which holds secret phrases.
+    throw new Error('The older state is damaged') // The error of JSON.parse would quote the text, which holds secret phrases.
   }
 }
 

@@ -27,9 +27,8 @@ export type MoneyFlowItem = {
   txn_ts: number
   tokens: TokenMoves
   amount_in_usd: number
-  /** Missing when there is none. */
   avg_price?: number
-  /** 0 when there is none. */
+  /** 0 also when it is unknown. */
   percent_change: number
 }
 

@@ -70,7 +70,7 @@ export type TransactionDetail = Ends & {
   txn_hash: string
   txn_ts: number
   chain_id: number
-  /** What each address did. */
+  /** What each address did in the transaction. */
   token_actions: {
     action_address: string
     action_address_name: string
@@ -81,7 +81,7 @@ export type TransactionDetail = Ends & {
   from_transfers: Transfer[]
   to_transfers: Transfer[]
   token_transfers: (Ends & Pick<Transfer, 'token' | 'amount' | 'amount_in_usd'>)[]
-  /** Its page on the chain's block explorer. */
+  /** The transaction's page on the chain's block explorer. */
   txn_link: string
   analyse_data?: {
     status: (typeof EVtrAnalyseStatus)[keyof typeof EVtrAnalyseStatus]

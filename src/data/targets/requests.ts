@@ -184,7 +184,7 @@ export const getTransactionDetail = request('ONCHAIN_GET_TRANSACTION_DETAIL', {
 
 /** Finds tokens, entities and addresses by any part of their name. */
 export const getSuggestedTargets = request('ONCHAIN_GET_SUGGESTED_TARGETS', {
-  take: 'latestOfAll', // Each new text replaces the search before it.
+  take: 'latestOfAll', // A new search replaces the one that is running.
   call: ({ target }: { target: string }) => get<{ matched_list?: unknown }>('onchain/get_suggested_targets', { target }),
   about: userAndLanguage,
   success: ({ matched_list }) => sectionsOf(matched_list),

@@ -17,19 +17,19 @@ export type ToastState = Toast & { visibility: boolean }
 
 const initialState: ToastState = { type: ToastTypes.WARNING, visibility: false }
 
-type Telling = Toast & {
+type ToastPayload = Toast & {
   /** In milliseconds, 4000 by default. */
   duration?: number
 }
 /** Shows an unimportant message, such as "Copied". It is dropped while another toast is visible. */
-export const showToastMessage = createAction<Telling>('SHOW_TOAST')
+export const showToastMessage = createAction<ToastPayload>('SHOW_TOAST')
 /** Shows the outcome of something that the user has started. It is never dropped, and replaces an older toast. */
-export const tellOutcome = createAction<Telling>('TELL_OUTCOME')
+export const tellOutcome = createAction<ToastPayload>('TELL_OUTCOME')
 /** Shows the next outcome. Only dispatched by the listener for `tellOutcome`, which keeps outcomes in a queue. */
-export const showOutcome = createAction<Telling>('SHOW_OUTCOME')
+export const showOutcome = createAction<ToastPayload>('SHOW_OUTCOME')
 export const hideToast = createAction('HIDE_TOAST')
 
-const shown = ({ duration: _, ...toast }: Telling): ToastState => ({ ...toast, visibility: true })
+const shown = ({ duration: _, ...toast }: ToastPayload): ToastState => ({ ...toast, visibility: true })
 
 export const toastReducer = createReducer(initialState, (on) => {
   on.addCase(showToastMessage, (state, { payload }) => (state.visibility ? state : shown(payload)))

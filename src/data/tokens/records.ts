@@ -11,7 +11,6 @@ export type MonitorToken = {
   percent_change_24h: number
   /** A picture of its price chart for the last days. */
   graph_url: string
-  /** Missing when there is none. */
   smart_money_flow_usd?: number
   fresh_money_flow_usd?: number
   /** The number of signals about the token. */

@@ -6,7 +6,7 @@ import { readSeries } from './readSeries'
 import type { ActiveToken, MonitorToken, TokenPriceChart, TopActiveTokens, TopHolder, TopTrader } from './records'
 
 type Items = { items?: unknown }
-/** `days` is the length of the series. */
+/** `days` is how far the chart goes back. */
 type Days = { token: string; days: number }
 
 const readMonitorToken = readerOf<MonitorToken>()(
@@ -59,7 +59,7 @@ export const getTokenPriceChart = request('ONCHAIN_GET_TOKEN_PRICE_CHART', {
   isKept: true,
 })
 
-/** The home page renders them all at once. */
+/** The limit for each list of active tokens, because the home page renders all of them at once. */
 const MOST_ACTIVE = 20
 
 export const getTopActiveTokens = request('SMART_TRADER_GET_TOP_ACTIVE_TOKENS', {

@@ -15,7 +15,7 @@ const readTokenAlert = readerOf<TokenAlert>()(
   },
 )
 
-/** Keeps all other fields of the answer. */
+/** Checks `tokens` and `tags`, and keeps all other fields as they are. */
 export const readTopics = (sent: unknown): Topics | undefined =>
   isPlainObject(sent)
     ? { ...sent, tokens: listOf(readTokenAlert)(sent.tokens), tags: listOf<string>(text)(sent.tags) }

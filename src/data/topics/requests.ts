@@ -75,7 +75,7 @@ export const removeTagsAlert = request('REMOVE_TAGS_ALERT', {
   success: (_, { tags }) => tags,
 })
 
-/** The app does not know the fields of a timeline, and only passes them on. */
+/** Sends `timeline` as it is, because only the back end knows its fields. */
 export const addTimelineAlert = request('ADD_TIMELINE_ALERT', {
   call: (timeline: object) => post('notification/add_timeline_alert', timeline),
   about: signedInUser,

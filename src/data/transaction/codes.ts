@@ -3,7 +3,7 @@
 /** What a transaction sends: the chain's coin, a token or an NFT. */
 const ChainTokenType = { NATIVE: 'NATIVE', ERC20: 'ERC20', ERC721: 'ERC721' } as const
 
-/** The kinds of an asset, and the origin of every transaction that the app itself has composed. */
+/** The kinds of assets. `AA` is not one of them: it is the `origin` of transactions that the app has made itself, not a dapp. */
 export const TransactionTypes = { ...ChainTokenType, AA: 'Tavrin App' } as const
 
 /** The progress of a transaction. A submitted one has a hash, but may not have reached a node yet. */

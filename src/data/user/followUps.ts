@@ -41,7 +41,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     effect: async (trigger, { dispatch }) => {
       running++
       dispatch(showLoading())
-      await outcomeOf(trigger) // Never rejects, so the overlay always disappears.
+      await outcomeOf(trigger) // `outcomeOf` never rejects, so the overlay always disappears.
       if (--running === 0) dispatch(hideLoading())
     },
   })
@@ -49,7 +49,7 @@ export function followUserRequests({ followUps }: AppStore<RootState>) {
     matcher: movesQuests,
     effect: (_, { dispatch }) => void dispatch(syncQuest()),
   })
-  // The app takes over the language of the user's profile, but not while the user is typing.
+  // The app switches to the language of the user's profile. While the user is typing, it waits.
   followUps.startListening({
     actionCreator: getUserInfo.success,
     effect: async ({ payload: { lang = '' }, meta }, api) => {

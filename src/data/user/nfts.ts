@@ -3,7 +3,10 @@ import { pick } from 'es-toolkit'
 import { getNftCollections, getNFTItems } from './requests'
 import { unknownUser, type UserData } from './userData'
 
-/** In characters of JSON. Anyone can send NFTs to the user, and without a limit they could fill the phone. */
+/**
+ * The limit for the saved NFTs of a user, in characters of JSON. Anyone can send NFTs to the user, and without a limit they could
+ * fill the phone.
+ */
 const MAX_SAVED_LENGTH = 1_000_000
 const isTooLong = (kept: object) => JSON.stringify(kept).length > MAX_SAVED_LENGTH
 

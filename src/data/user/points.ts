@@ -17,7 +17,7 @@ export const pointsReducer = createReducer(unknownUser, (on) => {
   for (const { success } of [syncQuest, syncQuestWithoutDebounce]) {
     on.addCase(success, (user, { payload: { quests, daily_time_left } }) => {
       const renewal = Date.now() + daily_time_left * 1000
-      // `daily_time_left` is rounded to seconds and arrives a little late, so a small difference is not a new time.
+      // `daily_time_left` is rounded to seconds and arrives a little late, so a small difference is no new renewal time.
       const isSame = Math.abs(renewal - (user.dailyRenewalTs ?? 0)) < RENEWAL_TOLERANCE_MS
       Object.assign(user, { quests, ...(!isSame && { dailyRenewalTs: renewal }) })
     })

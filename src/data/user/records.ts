@@ -9,7 +9,7 @@ export const ERewardError = {
   REFERRED: 'error_referred',
 } as const
 export const EditType = { NICKNAME: 0, EMAIL: 1 } as const
-/** A user with VTR_BETA is no longer asked for a referral code. */
+/** Members of the beta programme have VTR_BETA. */
 export const UserStatus = { NORMAL: 0, VTR_BETA: 1 } as const
 
 export const QuestType = { NEWBIE_TASKS: 1, DAILY_TASKS: 100, ACHIEVEMENT_TASKS: 1000, EVENT_TASKS: 10000 } as const

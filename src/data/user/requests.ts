@@ -33,7 +33,7 @@ const signedInUserWith =
   }
 const currentUser = (state: RootState) => state.user[selectedAccountUIDSelector(state) ?? 0]
 
-/** An answer without any of the fields counts as a failure. */
+/** An answer without any field of a profile counts as a failure. */
 const profileIn = (sent: object) => unlessEmpty(readProfile(sent))
 
 export const getUserInfo = request('GET_USER_INFO', {
@@ -116,7 +116,7 @@ export const claimQuest = request('USER_CLAIM_QUEST', {
     const quest = now?.quests.find(({ user_quest_id }) => user_quest_id === taskId)
     return quest?.status === QuestUserStatus.CLAIMED ? [quest] : undefined
   },
-  // Answers that are still on their way may show the state before the claim.
+  // Asks for these again, because answers that are still on their way may show the state before the claim.
   outdates: () => [getUserInfo, syncQuestWithoutDebounce, getPointTransaction],
 })
 
@@ -174,7 +174,7 @@ export const claimReferralReward = request('USER_CLAIM_REFERRAL_REWARD', {
   findCreated: async (_, { state, ask }) => {
     const before = currentUser(state)?.referralInfo
     const now = await ask(getUserReferralInfo())
-    // 0 more points, because the summary that was just fetched already includes them.
+    // 0, because the reducer adds this result to the summary. The summary that was just fetched already has the claimed points.
     return before?.total_claimable_point && now?.total_claimable_point === 0 ? 0 : undefined
   },
   outdates: () => [getUserInfo, getPointTransaction, getUserReferralInfo],
@@ -197,7 +197,8 @@ export const claimReward = request('CLAIM_REWARD', {
   call: ({ code }: { code: string }) => post<object>('user/claim_promotion_code', { code }),
   about: (_, state) => ({ userId: selectedAccountUIDSelector(state) }),
   success: readCodeInfo,
-  // After a successful claim the code is no longer valid for the user, who has more points than before.
+  // If no answer arrives, two things show that the claim has worked: the code is no longer valid for the user, and they have more
+  // points.
   findCreated: async ({ code }, { state, ask }) => {
     const before = currentUser(state)?.info?.point
     if (before === undefined || (await ask(getPromotionCodeInfo({ code })))) return undefined
@@ -206,7 +207,7 @@ export const claimReward = request('CLAIM_REWARD', {
   },
 })
 
-// Both requests advance quests, so they are signed.
+// These two requests advance quests, so the back end only accepts them with a field that the app has signed.
 export const userMarkSignalRead = request('USER_MARK_SIGNAL_READ', {
   call: ({ signal_id }: { signal_id: string }, { state }) => {
     const claims = { signal_id, user: selectedAccountUIDSelector(state) ?? '', create_ts: nowInSeconds() }

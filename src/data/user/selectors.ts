@@ -40,7 +40,8 @@ export const nftItemsSelector = (state: RootState) => nftSelector(state)?.nftIte
 export const nftItemsOfSelector = (state: RootState, collection: string) => getOwn(nftItemsSelector(state), collection)
 
 export const questsSelector = (state: RootState) => userSelector(state).quests ?? none
-const questsThat = (fit: (quest: UserQuest) => boolean) => createSelector([questsSelector], (quests) => quests.filter(fit))
+const questsThat = (matches: (quest: UserQuest) => boolean) =>
+  createSelector([questsSelector], (quests) => quests.filter(matches))
 const isOpen = ({ status }: UserQuest) => status !== QuestUserStatus.CLAIMED && status !== QuestUserStatus.EXPIRED
 export const newbieTasksSelector = questsThat((quest) => quest.quest_type === QuestType.NEWBIE_TASKS && isOpen(quest))
 export const dailyQuestsSelector = questsThat(({ quest_type }) => quest_type === QuestType.DAILY_TASKS)

@@ -12,7 +12,7 @@ export const walletMarkBackup = request('WALLET_MARK_BACKUP', {
     const claims = { user: selectedAccountUIDSelector(state) ?? '', create_ts: nowInSeconds() }
     return post('wallet/mark_backup', { encoded_info: signClaims(claims) })
   },
-  accepts: () => true, // Every answer counts as a success.
+  accepts: () => true, // Any answer will do: the quests are fetched next, and show whether the backup counts.
 })
 
 type SentTransaction = { chain_id: number; txn_hash: string; from_address: string; target_address: string; isNft?: boolean }

@@ -96,7 +96,7 @@ export const walletReducer = createReducer(initialState, (on) => {
   })
   on.addCase(updatePushToken.success, (state, { meta: { accountId, chainId } }) => {
     const account = state.accountData[accountId]
-    // Otherwise the account was removed, or has switched to another chain meanwhile.
+    // The account may have been removed, or have switched to another chain, since the token was sent.
     if (account?.chainId === chainId) account.isPushTokenUpdated = true
   })
 })
