@@ -62,7 +62,7 @@ export function Banner({ list, onItemPress }: Props) {
   }
   const begin = useEffectEvent(() => {
     goTo(count * page, false)
-    scheduleNext(count * page) // If the banner is already there, no scroll event starts the timer.
+    scheduleNext(count * page) // If the banner is already at this offset, no scroll event starts the timer.
   })
   useEffect(() => {
     if (!isEndless || !isFocused) return undefined

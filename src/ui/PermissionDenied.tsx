@@ -12,7 +12,7 @@ type Props = {
   to: string
   /** Why the app needs it. */
   reason: string
-  /** Asks for the permission again. Without it, the button opens the system's settings. */
+  /** Asks for the permission again. If this function is missing, the button opens the system's settings. */
   onAsk?: () => void
 }
 

@@ -8,7 +8,7 @@ import { useAppColor, useClasses } from './theme/theme'
 
 type Props = {
   children: ReactNode
-  /** Covers the secret for good, also while its sheet slides out. */
+  /** Set it once the secret must not be seen any more: covers the secret even while its sheet slides out. */
   isOver?: boolean
   style?: StyleProp<ViewStyle>
 }

@@ -1,4 +1,4 @@
-/** In the background no animation frame comes, so the work runs after this time at the latest. */
+/** `afterPaint` waits for an animation frame, but none comes while the app is in the background. Then it waits this long. */
 const MAX_DELAY_MS = 1000
 
 /** Runs the work once the current render is on the screen. Returns a function that cancels it. */

@@ -4,7 +4,7 @@ const RETRY_MS = 1000
 const loaders: (() => Promise<unknown>)[] = []
 
 /**
- * Loads code that the first screen does not need: `const usePanel = later(() => import('./Panel'))`, then `const { Panel } =
+ * Loads code that the first screen does not need: `const usePanel = lazyCode(() => import('./Panel'))`, then `const { Panel } =
  * usePanel()` in a component under a Suspense. Phones have the code in their bundle. Browsers download it after the first render,
  * and retry until they are online. With `isForAll: false` it is loaded only when a component first needs it.
  */
@@ -15,7 +15,8 @@ export function lazyCode<Code>(load: () => Promise<Code>, { isForAll = true } = 
     try {
       return (code = await load())
     } catch (failure) {
-      if ((failure as Error).name !== 'AsyncRequireError') throw failure // The module itself threw an error.
+      // Unless the download has failed, the error comes from the module itself, and a retry would not help.
+      if ((failure as Error).name !== 'AsyncRequireError') throw failure
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS))
       return loadWithRetry()
     }
@@ -26,7 +27,9 @@ export function lazyCode<Code>(load: () => Promise<Code>, { isForAll = true } = 
   return () => code ?? use(start())
 }
 
-/** Loads all of this code in advance, so that pages open without a wait, and also offline. */
+/**
+ * Loads the code of all `lazyCode` calls in advance, except those with `isForAll: false`. Pages then open at once, also offline.
+ */
 export function preloadCode() {
   for (const start of loaders) void start()
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Keyboard, Platform } from 'react-native'
 
-// iOS reports the keyboard before it moves, Android only afterwards.
+// The earliest events of each system: iOS reports the keyboard before it moves, Android only afterwards.
 const [show, hide] =
   Platform.OS === 'ios' ? (['keyboardWillShow', 'keyboardWillHide'] as const) : (['keyboardDidShow', 'keyboardDidHide'] as const)
 

@@ -13,7 +13,7 @@ type Props = {
   number?: number
   most?: number
   size?: keyof typeof sizes
-  /** Often positions the badge over the corner of an icon. */
+  /** Can place the badge over the corner of an icon. */
   style?: StyleProp<ViewStyle>
 }
 

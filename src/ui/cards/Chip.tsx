@@ -15,9 +15,9 @@ const tones = {
 const shapes = {
   fact: ['h-6 rounded-full', TextType.BodySmall],
   name: ['h-6 rounded-full', TextType.BodySmallSemiBold],
-  /** A type in capitals, such as "INFLOW". */
+  /** For a category in capitals, such as "INFLOW" or "SMART TRADER". */
   kind: ['h-5 rounded-full', TextType.BodySmallSemiBold],
-  /** The change of a price. */
+  /** For the change of a price, such as "+2.48%". */
   change: ['h-6 rounded', TextType.BodyMediumBold],
 } as const
 

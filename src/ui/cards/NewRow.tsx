@@ -2,7 +2,10 @@ import { StyleSheet } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { useClasses } from '@/ui/theme/theme'
 
-/** Highlights a row that was just added, then fades. Make it the first child of the row, which must clip it to its shape. */
+/**
+ * Highlights a row that was just added, then fades. Make it the first child of the row. A row with round corners needs
+ * `overflow-hidden`.
+ */
 export function NewRow({ isNew }: { isNew: boolean }) {
   const tw = useClasses()
   if (!isNew) return null

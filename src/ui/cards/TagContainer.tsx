@@ -11,7 +11,7 @@ type Props = {
   /** With or without the prefix "color_". */
   iconColor?: string
   iconSize?: number
-  /** Must set the size of the circle, by padding or by width and height. */
+  /** The style of the circle. It must set the size, by padding or by width and height. */
   style?: StyleProp<ViewStyle>
 }
 

@@ -8,7 +8,7 @@ type Props = {
   icon: IconName
   title: string
   onPress: () => void
-  /** For two warnings side by side. */
+  /** Makes the row smaller, for two warnings side by side. */
   isHalf?: boolean
 }
 

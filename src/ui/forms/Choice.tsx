@@ -30,7 +30,7 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
   const tw = useClasses()
   const { iconPrimary, iconInversePrimary } = useAppColor()
   const [frame, type, iconSize] = shapes[shape]
-  const isBare = useIsTight() // On a narrow screen the titles need the space of the icons.
+  const isTight = useIsTight() // On a narrow screen the titles need the space of the icons.
   return (
     <View role="radiogroup" aria-label={label} style={tw(`flex-row gap-2 ${shape === 'head' ? 'shrink' : ''}`)}>
       {(Object.keys(options) as Key[]).map((key) => {
@@ -44,7 +44,7 @@ export function Choice<Key extends string>({ label, options, icons, shape = 'wid
             onPress={() => onSelect(key)}
             style={tw(`flex-row items-center justify-center gap-1 ${frame} ${surface}`)}
           >
-            {icons && !isBare && <Icon name={icons[key]} size={iconSize} color={isChosen ? iconInversePrimary : iconPrimary} />}
+            {icons && !isTight && <Icon name={icons[key]} size={iconSize} color={isChosen ? iconInversePrimary : iconPrimary} />}
             <Text
               type={type}
               label={options[key]}

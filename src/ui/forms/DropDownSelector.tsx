@@ -72,7 +72,7 @@ type ButtonProps = {
 export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, style }: ButtonProps) {
   const tw = useClasses()
   const colors = useAppColor()
-  const isBare = useIsTight() // Selectors often stand side by side: on a narrow screen the text needs the space of the icon.
+  const isTight = useIsTight() // Selectors are often side by side: on a narrow screen the text needs the space of the icon.
   return (
     <Touchable
       aria-label={label}
@@ -81,7 +81,7 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
       onPress={onPress}
       style={[tw('h-8 px-2 gap-1 flex-row items-center rounded-lg bg-quiet'), style]}
     >
-      {icon && !isBare && <Icon name={icon} size={16} color={colors.iconPrimary} />}
+      {icon && !isTight && <Icon name={icon} size={16} color={colors.iconPrimary} />}
       <Text
         type={TextType.BodySmall}
         numberOfLines={1}
@@ -101,7 +101,10 @@ export function SelectorButton({ label, text, icon, isOpen, isLoading, onPress, 
 
 type ManyProps<Item> = Choices<Item> & Many<Item> & { visible: boolean; onClose: () => void }
 
-/** Ticks take effect when the user presses "Done". Closing the sheet keeps them, unless `value` changes meanwhile. */
+/**
+ * A sheet in which the user ticks several items. Only "Done" passes them to `setValue`. If the user closes the sheet without it,
+ * the ticks are still there when it opens again, unless `value` has changed.
+ */
 function ManyChoices<Item>({ value, setValue, onClose, ...sheet }: ManyProps<Item>) {
   const [ticked, setTicked] = useState({ of: value, items: value })
   const isSame = ticked.of.length === value.length && ticked.of.every((item, index) => item === value[index])

@@ -3,7 +3,8 @@ import { enlarged, largestText } from '@/ui/text/Text'
 import { AppColors } from '@/ui/theme/palette'
 import { useAppColor, useScreen } from '@/ui/theme/theme'
 
-// The frame around the input shows the focus, so the browser's outline is off. Browsers also give an input a minimum width.
+// Removes what browsers add to an input: an outline for the focus, which the frame around the input shows already, and a minimum
+// width, which may be too wide for a row.
 const bare: object | undefined = Platform.select({
   web: { minWidth: 0, outlineStyle: 'none', textOverflow: 'ellipsis', caretColor: AppColors.accentPrimary },
 })
@@ -12,7 +13,7 @@ const bare: object | undefined = Platform.select({
 function keepCursor({ target }: { target: unknown }) {
   const field = target as HTMLInputElement
   const { value: typed, selectionEnd } = field
-  if (selectionEnd === null) return // Inputs for e-mail addresses do not report the cursor.
+  if (selectionEnd === null) return // Browsers do not tell where the cursor is in an e-mail field.
   queueMicrotask(() => {
     const cursor = field.value.length - (typed.length - selectionEnd)
     if (field.value !== typed) field.setSelectionRange(cursor, cursor)

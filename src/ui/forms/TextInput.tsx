@@ -21,8 +21,8 @@ type Props = Pick<
   /** Called at every edit, which also clears the error. */
   setStateInput: (state: InputState) => void
   /**
-   * `secret` hides the text and clears it after a while. `number` is for limits, such as a minimum amount (see `editBound`).
-   * `code` is for addresses and codes, and removes all spaces.
+   * `secret` hides the text and clears it after a while. `number` is for a limit that the user sets, such as the lowest amount
+   * for an alert (see `editBound`). `code` is for addresses and codes, and removes all spaces.
    */
   type?: 'normal' | 'secret' | 'number' | 'email' | 'code'
   label?: string
@@ -39,7 +39,7 @@ type Props = Pick<
 }
 
 const keyboards = { normal: 'default', secret: 'default', number: 'numeric', email: 'email-address', code: 'default' } as const
-/** Spaces that are removed from the typed text. */
+/** The spaces to remove from the typed text, for each type: those at the start, or all. */
 const unwantedSpaces = { normal: /^\s+/, secret: /^\s+/, email: /^\s+/, code: /\s/g }
 
 export function TextInput({ stateInput, setStateInput, type = 'normal', label, icons, ...props }: Props) {

@@ -5,9 +5,9 @@ import type { Reading } from '@/store/view'
 import { useHasSettled } from '@/ui/useHasSettled'
 
 /**
- * Has the back end check the text of a field once the user stops typing. `verdict` always belongs to the current text. There is
- * no verdict after a failed check, which is repeated automatically, or at once by `ask`. `known` is the text that is already
- * saved, and is not checked.
+ * Has the back end check the text of a field once the user stops typing. `verdict` is its answer for the current text, and
+ * undefined until that has arrived. A failed check is repeated automatically, or at once by `ask`. `known` is the text that is
+ * already saved, and is not checked.
  */
 export function useCheck<Verdict>(kind: Reading<{ text: string; since: number }> & Keeping<Verdict>, text: string, known = '') {
   // Makes each new form check again: a name or an address that was free before may have been taken since.

@@ -3,9 +3,9 @@ import { useContext, useLayoutEffect, useRef } from 'react'
 import { Asked } from '@/ui/sheets/control'
 
 /**
- * Tells whether a form is still the same after a request: call `const isSame = press()` before the wait and `isSame()` after it.
- * It returns false when the form has closed or the user has changed it, so that no new input is lost. `useSubmit` does this for
- * all forms.
+ * Tells whether a form is still the same after a request. Given `const press = useIsUnchanged(content)`, call `const isSame =
+ * press()` before the request and `isSame()` after it. That returns false if the form has closed or the user has changed it, so
+ * that no new input is lost. `useSubmit` does this for all forms.
  */
 export function useIsUnchanged(content: unknown) {
   const { visible = true } = useContext(Asked)

@@ -3,7 +3,7 @@ import { type HostInstance, type RefreshControlProps, View } from 'react-native'
 import { Spinner } from '@/ui/motion/Spinner'
 import { useClasses } from '@/ui/theme/theme'
 
-/** How far the badge can be pulled down, and how far it must be pulled to refresh the list. In points. */
+/** How far the spinner can be pulled down, and how far it must be pulled to refresh the list. In points. */
 const MAX_PULL = 72
 const REFRESH_PULL = 56
 

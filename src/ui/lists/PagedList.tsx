@@ -22,7 +22,7 @@ type Own<Item> = {
   data: readonly Item[]
   /** The request that loads the rows. */
   request: Request
-  /** Identifies a record. Two records may have the same key. */
+  /** The key of a record. It need not be unique, since `keysOf` adds a number to repeated ones. */
   keyOf: (item: Item) => string
   /** Rows are reused for other records, so wrap any part that has state in `ResetPerRecord`. */
   renderItem: (item: Item) => ReactNode
@@ -37,7 +37,7 @@ type Own<Item> = {
   between?: 'lines' | 'room'
   /** The back end sends all rows at once, not page by page. */
   isWhole?: boolean
-  /** The height of what covers the top of the list, in points. */
+  /** The height of a page header that lies over the top of the list, in points. */
   covered?: number
 }
 export type PagedListProps<Item> = Own<Item> & { ref?: Ref<FlashListRef<Item>> } & Omit<
@@ -80,7 +80,7 @@ export function PagedList<Item>({ data, request, keyOf, renderItem, header, betw
         <AnimatedRefreshControl refreshing={request.refreshing} onRefresh={pages.refresh} progressViewOffset={covered} />
       }
       onEndReached={isWhole ? undefined : pages.reachEnd}
-      // Otherwise the new rows of a refresh would be out of sight, above the old ones.
+      // By default FlashList keeps the visible rows in place, so the new rows of a refresh would be out of sight above them.
       maintainVisibleContentPosition={{ disabled: true }}
       onScroll={(event) => {
         reportOffset(event.nativeEvent.contentOffset.y)
@@ -127,12 +127,12 @@ function useFallback({ loading, refreshing, failed }: Request) {
 
 /** Asks for the next page near the end of the list, but never while the list is loading. */
 function usePages({ loading, refreshing, failed, more, refresh }: Request, keys: string[]) {
-  // Shows whether the rows have changed. Both parts are needed: new rows may be sorted in before the last one, and a refreshed
-  // list may be as long as before.
+  // This text changes whenever the rows do. The number of rows alone is not enough, since a refreshed list may be as long as
+  // before. The last key alone is not enough either, since new rows may be sorted in before it.
   const rows = `${keys.length} ${keys.at(-1)}`
   /**
-   * The rows when the next page was requested. If they are still the same afterwards, that was the last page. `more` is another
-   * function for another target.
+   * The list as it was when its next page was requested. If `rows` is still the same afterwards, there are no more pages. `more`
+   * is a new function when the request's parameters have changed: then this is another list, which may have more pages.
    */
   const [asked, setAsked] = useState<{ more: () => void; rows: string }>()
   if (asked && asked.rows !== rows) setAsked(undefined)

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentType, ReactElement, ReactNode } from 'react'
 import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native'
 
-// The library's own types are older than those of React Native.
+// React's current types do not accept `MaskedView` as a component, because the library declares it in an old way.
 const Masked = MaskedView as unknown as ComponentType<ViewProps & { maskElement: ReactElement }>
 
 /** Fades out the right end of a row, which may be too long for its container. */

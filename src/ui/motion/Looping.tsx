@@ -5,12 +5,12 @@ import type { LoopingProps } from './Looping.types'
 const isReduced = AccessibilityInfo.isReduceMotionEnabled()
 
 const steady = (share: number) => share
-/** From 0 to 1 and back. */
+/** An easing that goes from 0 to 1 and back, so that each cycle fades out and in. */
 const wave = (share: number) => (1 - Math.cos(2 * Math.PI * share)) / 2
 
 /**
- * Uses React Native's own `Animated`, because the first screen is full of these: loading Reanimated for them would delay the
- * start.
+ * Uses React Native's own `Animated`, because the first screen already shows spinners and pulsing placeholders: loading
+ * Reanimated for them would delay the start.
  */
 export function Looping({ motion, style, ...props }: LoopingProps) {
   const [share] = useState(() => new Animated.Value(0))

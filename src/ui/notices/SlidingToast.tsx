@@ -17,7 +17,7 @@ import { Touchable } from '@/ui/press/Touchable'
 type Toast = { type: ToastTypes; message?: string; nonce?: string; bottomMargin?: number }
 
 export type ToastProps = {
-  /** Keeps the last message while the toast slides out. */
+  /** While the toast slides out, this must still hold the last message. */
   toast: Toast & { visibility: boolean }
   onHide: () => void
   /** Opens the details, if there are any. */
@@ -25,7 +25,7 @@ export type ToastProps = {
 }
 
 const dark = 'bg-bgInversePrimary'
-/** Dark enough for white text in both themes. */
+/** The background colours, dark enough for white text in both themes. */
 const colours: Record<ToastTypes, string> = {
   WARNING: 'bg-criticalThird',
   ERROR: 'bg-negativeThird',

@@ -20,7 +20,7 @@ export class ErrorBoundary extends Component<Props, State> {
   static getDerivedStateFromError = (error: Error): State => ({ error })
 
   override componentDidMount() {
-    // Retries in the background, so that the user comes back to a page that works.
+    // Retries when the user leaves the app, so that they may come back to a page that works.
     this.unwatch = appState.watch((isActive) => {
       if (!isActive) this.reset()
     })

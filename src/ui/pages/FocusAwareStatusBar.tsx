@@ -33,7 +33,10 @@ export const FocusAwareStatusBar = (props: Props) => (useIsFocused() ? <ThemedSt
 const listen = (listener: () => void) => bars.subscribe(listener)
 const last = () => Array.from(bars.value.all.values()).at(-1)
 
-/** iOS asks the page in front for its status bar style, and would otherwise follow the phone's theme. Undefined elsewhere. */
+/**
+ * The status bar style for the navigator's `screenOptions`. Without it, iOS would follow the phone's theme and not the app's.
+ * Undefined on other platforms, where `StatusBar` is enough.
+ */
 export function usePageBar() {
   const barStyle = useSyncExternalStore(listen, last)
   return barStyle && (barStyle === 'light-content' ? 'light' : 'dark')

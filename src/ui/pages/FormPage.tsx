@@ -11,7 +11,6 @@ type Props = {
   action: string
   onAction: () => void
   isBusy?: boolean
-  /** Cards, or fields. */
   children: ReactNode
 }
 

@@ -22,7 +22,8 @@ type Props = {
 export function HeaderView({ title, titleType = TextType.HeadingMedium, onBack, disableBack, children }: Props) {
   const tw = useClasses()
   const goBack = useGoBack()
-  const aside = 16 + 40 * Math.max(1, Children.toArray(children).length) // The same on both sides, to keep the title centred.
+  // The space for buttons beside the title. It is the same on both sides, to keep the title centred.
+  const aside = 16 + 40 * Math.max(1, Children.toArray(children).length)
   return (
     <View style={tw('w-full h-11 px-4 flex-row items-center justify-between')}>
       {title ? (

@@ -11,7 +11,7 @@ import { coveredProps } from '@/ui/sheets/useTurn'
 export function KeptPage({ isInFront, children }: { isInFront: boolean; children: ReactNode }) {
   // Hiding a page from keyboard and screen reader makes a browser recompute all its styles, so the new page is shown first.
   const isAsleep = useDeferredValue(!isInFront)
-  // Otherwise the phone's keyboard would stay open and type into a hidden field.
+  // Closes the phone's keyboard when the page is hidden. Otherwise the user would type into a hidden field.
   useEffect(() => (isInFront ? modality.endTyping : undefined), [isInFront])
   return (
     <View

@@ -16,7 +16,8 @@ export function foldedAt(offset: number, stops: Stops) {
 /** Where a page that stopped with a half-folded header must scroll to. Undefined if it can stay. */
 export function nextStop(offset: number, from: number, stops: Stops) {
   const index = stops.findIndex((stop) => offset < stop + 1)
-  const isAtStop = index >= 0 && Math.abs(offset - stops[index]!) < 1 // Screens round offsets to whole pixels.
+  // A page that has scrolled to a stop may report a slightly different offset, which is rounded to whole pixels.
+  const isAtStop = index >= 0 && Math.abs(offset - stops[index]!) < 1
   if (offset <= 0 || index < 0 || isAtStop || offset === from) return undefined
   return offset > from ? stops[index] : (stops[index - 1] ?? 0)
 }

@@ -4,5 +4,5 @@ import type { Lotties } from './Lotties'
 /** Plays an animation in a loop from the start. With reduced motion it shows a still frame. */
 export type Film = ComponentType<{ film: (typeof Lotties)[keyof typeof Lotties]; size: number }>
 
-/** A frame in which every part of each animation is visible. */
+/** The frame to show with reduced motion. In all our animations, every part is visible in it. */
 export const stillFrame = 140

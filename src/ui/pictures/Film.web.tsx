@@ -2,7 +2,8 @@ import { useEffect, useRef } from 'react'
 import { useReducedMotion } from 'react-native-reanimated'
 import { type Film as FilmView, stillFrame } from './Film.types'
 
-// The web version of the phones' Lottie player loads its engine from a public server.
+// Uses lottie-web. In a browser lottie-react-native, which plays the animations on phones, would load its engine from a public
+// server.
 export const Film: FilmView = ({ film, size }) => {
   const isStill = useReducedMotion()
   const frame = useRef<HTMLDivElement>(null)

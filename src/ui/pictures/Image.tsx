@@ -75,7 +75,7 @@ export function Image({ uri, fallbackUri, thumbnailUri, source, isTrusted, isSma
       ) : null}
       {shown !== undefined ? (
         <ExpoImage
-          key={failed.length} // Otherwise a browser keeps showing the failed picture beneath the next one.
+          key={failed.length} // Without a new key, a browser keeps showing the failed picture beneath the next one.
           source={shown}
           accessibilityLabel={label}
           contentFit={resizeMode}

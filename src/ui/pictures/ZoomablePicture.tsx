@@ -17,7 +17,7 @@ import { zoomedBy, movedBy, visiblePart, type Transform } from './zoom'
 const whole: Transform = { scale: 1, x: 0, y: 0 }
 
 export type ZoomControl = {
-  /** The part of the picture inside the square. Undefined until the picture has loaded. */
+  /** For cropping: the part of the picture inside `square`. Undefined until the picture has loaded. */
   partInSquare: () => Part | undefined
 }
 type Props = {

@@ -2,7 +2,10 @@ import { type ImageRequireSource, PixelRatio } from 'react-native'
 
 const density = Math.min(3, Math.ceil(PixelRatio.get()))
 
-/** The browser build only refers to the 1x file of a picture, although sharper ones are there too. */
+/**
+ * Returns the file of a picture that fits the screen's density. The browser build has them all, but by itself it only uses the 1x
+ * file.
+ */
 export function sharp(source: ImageRequireSource) {
   if (density === 1) return source
   // On the web, a picture source is an object with a URL and a size. Only on phones is it a number.

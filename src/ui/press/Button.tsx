@@ -9,8 +9,8 @@ import { Touchable } from './Touchable'
 import { MayAppearUnderFinger, Unhurried } from './Unhurried'
 
 /**
- * Use one `accent` button per screen. `soft` is for the other answer beside it, `removal` for answers that delete something, and
- * `quiet` for everything else.
+ * Use one `accent` button per screen. `soft` is for the alternative beside it, such as "Cancel", `removal` for buttons that
+ * delete something, and `quiet` for everything else.
  */
 const tones = {
   accent: { frame: 'bg-accentPrimary', text: 'text-alwaysLightPrimary' },
@@ -19,7 +19,10 @@ const tones = {
   quiet: { frame: 'bg-quiet', text: 'text-primary' },
   text: { frame: '', text: 'text-accentPrimary' },
 }
-/** Whether pressing a button of this tone by mistake does no harm. Tones that are missing here are not used for answers. */
+/**
+ * Whether pressing a button of this tone by mistake does no harm (see `Unhurried`). Buttons of the other tones confirm nothing,
+ * so they work at once unless `isHarmless` is set.
+ */
 const harmlessAnswers: Partial<Record<keyof typeof tones, boolean>> = { accent: false, removal: false, soft: true }
 const sizes = {
   large: { frame: 'w-full h-12', text: TextType.HeadingLarge, inset: 'px-2' },
@@ -38,11 +41,11 @@ type Props = {
   icon?: IconName
   onPress?: () => void
   disabled?: boolean
-  /** Whether pressing it by mistake does no harm. By default this depends on the tone. */
+  /** Whether pressing it by mistake does no harm (see `Unhurried`). By default this depends on the tone. */
   isHarmless?: boolean
   /** Ignores presses, and shows a spinner in place of the title. */
   isLoading?: boolean
-  /** Shown beside the spinner. */
+  /** A text beside the spinner. */
   loadingTitle?: string
   titleStyle?: (typeof TextType)[keyof typeof TextType]
   /** Classes for the colour of the title, in place of the tone's. */
@@ -63,10 +66,10 @@ export function Button({
   ...look
 }: Props) {
   const tw = useClasses()
-  const isSurprising = useContext(MayAppearUnderFinger)
+  const mayAppearUnderFinger = useContext(MayAppearUnderFinger)
   const { frame, text, inset } = sizes[size]
-  // These often stand side by side: on a narrow screen the title needs the space of the icon.
-  const isBare = useIsTight() && size === 'medium'
+  // Buttons of medium size are often side by side: on a narrow screen the title needs the space of the icon.
+  const hidesIcon = useIsTight() && size === 'medium'
   const isLow = size === 'small' || size === 'row'
   const colour = look.twText ?? tones[tone].text
   const { color } = tw(colour)
@@ -87,12 +90,12 @@ export function Button({
           </>
         ) : (
           <>
-            {icon && !isBare && <Icon name={icon} color={color} size={isLow ? 16 : 24} />}
+            {icon && !hidesIcon && <Icon name={icon} color={color} size={isLow ? 16 : 24} />}
             <Text
               label={title}
               type={look.titleStyle ?? text}
               numberOfLines={1}
-              adjustsFontSizeToFit={size !== 'row'} // Two buttons often share the width of a sheet.
+              adjustsFontSizeToFit={size !== 'row'} // Two buttons often share the width of a sheet, so a long title shrinks.
               minimumFontScale={0.6}
               twClassName={`shrink ${colour}`}
             />
@@ -102,5 +105,9 @@ export function Button({
     ),
   }
   const harmless = isHarmless ?? harmlessAnswers[tone]
-  return isSurprising && harmless !== undefined ? <Unhurried {...props} isHarmless={harmless} /> : <Touchable {...props} />
+  return mayAppearUnderFinger && harmless !== undefined ? (
+    <Unhurried {...props} isHarmless={harmless} />
+  ) : (
+    <Touchable {...props} />
+  )
 }

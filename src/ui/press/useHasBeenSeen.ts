@@ -25,8 +25,8 @@ export function useHasBeenSeen(isVisible: boolean, forMs: number, needsPause = f
     if (!isVisible) return undefined
     let seenMs = 0
     const startAgain = () => void (seenMs = 0)
-    // Counts steps instead of reading the clock: a busy phone renders nothing and reports presses late, so any delay counts as
-    // one step.
+    // Counts timer steps, not clock time. While the phone is busy, it draws nothing and reports presses late, so a delay of any
+    // length counts as one step.
     const steps = setInterval(() => {
       seenMs += STEP_MS
       if (seenMs < forMs) return

@@ -5,8 +5,8 @@ import { FINGER, isLarge } from '@/ui/motion/finger'
 const missing = (length: number) => Math.max(0, Math.ceil((FINGER - length) / 2))
 
 /**
- * Extends the touch area of a control to the size of a finger. If the style does not show that it is large enough, it is
- * measured.
+ * Extends the touch area of a control to the size of a finger. The control is measured, unless its style already shows that it is
+ * large enough.
  */
 export function useReach(reach: number | undefined, style: StyleProp<ViewStyle>): PressableProps {
   const [size, setSize] = useState({ width: FINGER, height: FINGER })

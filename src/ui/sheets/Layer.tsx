@@ -12,7 +12,8 @@ export function Layer(props: LayerProps) {
   const state = useTurn(props.visible ?? false)
   const isComing = state.turn === 'waiting' && !state.isAway
   useEffect(() => {
-    if (isComing) modality.endTyping() // Before the sheet renders, because it may open the keyboard again.
+    // Closes the keyboard before the sheet renders. Later it could be open for a text field in the sheet.
+    if (isComing) modality.endTyping()
   }, [isComing])
   return state.turn ? (
     <Suspense>

@@ -21,14 +21,15 @@ export function SheetContent({ heading, style, children }: Props) {
   const content = heading ?? own
   const end = useRef<HostInstance>(null)
 
-  // Phones scroll only to the end of the content view. What overflows it could not be reached.
+  // Checks whether the content is still too high for its view after its parts have shrunk. Phones do not scroll to what overflows
+  // the view, so the view must then stop shrinking (`isTight`).
   const measure = () => {
     if (isTight || !content.current || !end.current) return
     const { top, bottom } = content.current.getBoundingClientRect()
     const needed = end.current.getBoundingClientRect().bottom
     setMinHeight(needed > bottom + 1 ? needed - top : 0)
   }
-  useLayoutEffect(measure) // In a browser, `onLayout` is not called when only the position of the end changes.
+  useLayoutEffect(measure) // In a browser, `onLayout` is not called when the view at the end only moves.
   const { gap = 0, paddingBottom, ...box } = StyleSheet.flatten(style) ?? {}
   const giveWay = { flexShrink: isTight ? 0 : 1 }
   return (

@@ -13,7 +13,7 @@ type Props = {
   overlay?: ReactNode
   /** Whether the lock screen is in front. Sheets that belong to no screen stay hidden meanwhile. */
   locked?: boolean
-  /** The overlay covers everything, so keyboard and screen reader must not reach what is beneath it. */
+  /** Whether `overlay` covers the whole app, as a loading view does. Keyboard and screen reader then reach nothing beneath it. */
   isBusy?: boolean
 }
 

@@ -10,7 +10,7 @@ import { Sheet } from './Sheet'
  * should happen.
  */
 export type Question<Answer> = { answer: (value: Answer) => boolean }
-/** The other props of the sheet. The condition keeps a union of props a union, so that the sheet can tell its members apart. */
+/** The other props of the sheet. The conditional type keeps a union of props a union: `Omit` alone would merge its members. */
 type Subject<Props> = Props extends unknown ? Omit<Props, 'answer'> : never
 type Entry = {
   Component: ComponentType<any>
@@ -54,11 +54,11 @@ const closedByUserOnly = new WeakSet<ComponentType<any>>()
  */
 export const closedByUser = (...kinds: ComponentType<any>[]) => kinds.forEach((Component) => closedByUserOnly.add(Component))
 
-/** Closes all other sheets without an answer, so that the user can see a page. */
+/** Closes all open sheets without an answer, except those marked by `closedByUser`, so that the user can see a page. */
 export const closeQuestions = () =>
   asked.filter(({ props }) => !closedByUserOnly.has(props.Component)).forEach((sheet) => sheet.props.answer())
 
-/** Ignores functions, since every call creates new ones. */
+/** Whether two sheets ask the same. Functions among their props are not compared, since every call creates new ones. */
 const isSame = (first: unknown, second: unknown) =>
   isEqualWith(first, second, (a, b) => (typeof a === 'function' && typeof b === 'function' ? true : undefined))
 

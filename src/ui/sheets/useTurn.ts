@@ -9,7 +9,7 @@ export const Sheets = createContext<{
   open: OpenSheets
   setOpen: Dispatch<SetStateAction<OpenSheets>>
   locked: boolean
-  /** An overlay covers even the sheets. */
+  /** Whether a loading view covers the whole app, sheets included. */
   isBusy: boolean
 }>(null!)
 

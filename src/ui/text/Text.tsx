@@ -46,7 +46,8 @@ export function Text({ label, type, alignment, twClassName, style, children, min
       maxFontSizeMultiplier={largestText}
       lineBreakStrategyIOS="hangul-word"
       {...props}
-      // Relative to the normal text size, so that larger text shrinks further instead of being cut off.
+      // The prop is a share of the normal text size, but `Run` takes a share of the size that the user has set. So large text may
+      // shrink further before it is cut off.
       minimumFontScale={minimumFontScale && minimumFontScale / textScale}
       style={enlarged([face, fitted(classes, screen), style], screen, props.maxFontSizeMultiplier)}
     >

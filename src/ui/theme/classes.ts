@@ -9,7 +9,7 @@ type Style = TextStyle & { justifyItems?: string; justifySelf?: string; textOver
 const colours: Record<string, string | readonly string[]> = {
   ...AppColors,
   transparent: 'transparent',
-  bgTertiary: '#F6F6FC', // The page background. The palette has a darker colour of the same name.
+  bgTertiary: '#F6F6FC', // The page background. In classes it replaces the darker `bgTertiary` of the palette.
   bgTertiary2: '#F6F6FC',
   bgElevation: '#FFFFFF',
   bgDarkElevation: '#232A48',
@@ -82,7 +82,7 @@ const fixedClasses: Record<string, Style> = {
   'text-lg': { fontSize: 18, lineHeight: 28 },
   'text-xl': { fontSize: 20, lineHeight: 28 },
   'text-2xl': { fontSize: 24, lineHeight: 32 },
-  'text-5xl': { fontSize: 48, lineHeight: 1 }, // A `leading` class after it sets the line height.
+  'text-5xl': { fontSize: 48, lineHeight: 1 }, // This line height is too low for any text, so add a `leading` class.
 }
 
 const sides = {
@@ -145,7 +145,7 @@ function colour(text: string) {
   if (own) return own
   const [, name = '', alpha] = /^(\w+)(?:\/\[([\d.]+)\])?$/.exec(text) ?? []
   const named = colours[name]
-  if (typeof named !== 'string') return undefined // Unknown, or a gradient.
+  if (typeof named !== 'string') return undefined // The name is unknown, or that of a gradient.
   if (!alpha) return named
   const opacity = Math.round(Number(alpha) * 255)
   return named + opacity.toString(16).padStart(2, '0')

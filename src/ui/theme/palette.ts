@@ -115,7 +115,7 @@ export const AppColors = {
   alwaysDarkPrimary: '#131416',
   linkPrimary: '#096DD9',
   criticalPrimary: '#FFA666',
-  criticalStrongPrimary: '#B25000', // For texts and icons on white, where the other one is too pale to read.
+  criticalStrongPrimary: '#B25000', // For texts and icons on white, where `criticalPrimary` is too pale to read.
   scrimPrimary: '#00000099',
   scrimDarkPrimary: '#000000CC',
   informativePrimary: '#18BAFF',

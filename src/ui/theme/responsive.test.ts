@@ -9,7 +9,8 @@ test.each([
   { phone: 'a smaller phone', on: screen(360, 800), length: 15 },
   { phone: 'a larger phone', on: screen(430, 932), length: 18 },
   { phone: 'a short phone, scaled by its long side', on: screen(375, 667), length: 13 },
-  { phone: 'a tablet, scaled by its long side', on: screen(768, 1024), length: 20 }, // 19.41, rounded to half points, is 19.5.
+  // 19.41 points are first rounded to whole pixels, which are half a point here. So 19.5 is then rounded to 20.
+  { phone: 'a tablet, scaled by its long side', on: screen(768, 1024), length: 20 },
   { phone: 'an Android phone, with one point less', on: screen(390, 844, true), length: 15 },
 ])('16 points on $phone are $length', ({ on, length }) => {
   expect(responsive(16, on)).toBe(length)
