@@ -47,7 +47,7 @@ function Account() {
         ref={page}
         testID="account"
         showsVerticalScrollIndicator={false}
-        // Keeps the band in place while the rest of the page scrolls over it.
+        // Keeps the `Band` with the user's name in place while the rest of the page scrolls over it.
         stickyHeaderIndices={[0]}
         refreshControl={
           <AnimatedRefreshControl refreshing={me.refreshing} onRefresh={me.refresh} progressViewOffset={BAND_HEIGHT} />

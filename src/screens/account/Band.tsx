@@ -25,7 +25,7 @@ export const BAND_HEIGHT = 140
 /** 0 while the header is open, 1 once only its bar is left. */
 type Folding = { folded: SharedValue<number> }
 
-/** The picture behind bar and band. It is dark in both themes. */
+/** The background picture of the whole header. It is dark in both themes. */
 export function Backdrop({ folded }: Folding) {
   const { top } = useSafeAreaInsets()
   const moving = useAnimatedStyle(() => ({ transform: [{ translateY: -BAND_HEIGHT * folded.get() }] }))

@@ -4,12 +4,12 @@ import { Button } from '@/ui/press/Button'
 import { type InputState, TextInput } from '@/ui/forms/TextInput'
 
 type Props = {
-  /** Only for screen readers, since the title of the sheet already shows it. */
+  /** For screen readers only. Everybody else reads the same text in the title of the sheet. */
   label: string
   type?: 'normal' | 'email'
   field: InputState
   setField: (field: InputState) => void
-  /** The text cannot be edited meanwhile. */
+  /** The text cannot be edited while it is being saved. */
   isSaving?: boolean
   onSave: () => void
 }

@@ -18,7 +18,7 @@ export function AirdropScreen() {
   return (
     <TitledPage title={text('title')}>
       <ScrollView
-        tabIndex={0} // Lets the keyboard scroll the page, which has nothing else to focus.
+        tabIndex={0} // Lets the arrow keys scroll the text, which contains nothing that can be focused.
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[tw('px-4 pt-6 items-center gap-3'), { paddingBottom: 16 + bottom }]}
       >

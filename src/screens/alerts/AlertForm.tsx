@@ -34,7 +34,10 @@ type Props = {
   askAgain?: () => void
   /** Shows what the alert watches. */
   head: ReactNode
-  /** A name for an address without a label. Saved as its label only if `isLookedUp`, or it could overwrite an unknown label. */
+  /**
+   * The alert's name for an address without a label. It is also saved as the label of the address, but only if `isLookedUp`:
+   * otherwise the address may have a label after all, which would be overwritten.
+   */
   newName?: { name: string; isTaken: boolean; isLookedUp: boolean; isChecking: boolean }
   onClose: () => void
 }
@@ -107,7 +110,10 @@ export function AlertForm({ form, alert, isKnown, askAgain, head, newName, onClo
   )
 }
 
-/** Replaces the button, since a new alert could overwrite an existing one. */
+/**
+ * Shown in place of the button that creates the alert, when the app could not find out whether the target already has one. A new
+ * alert would overwrite it.
+ */
 const Unknown = ({ onRetry }: { onRetry: () => void }) => (
   <View style={{ gap: 12 }}>
     <Text role="alert" label={strings('mishap.alert_unknown')} twClassName="text-center text-secondary" />
@@ -199,7 +205,8 @@ function Amount({ name, digits, isUntouched, setDigits, minimum, isEnough }: Amo
         placeholder={strings('notification.input_amount')}
         stateInput={{ value: digits }}
         setStateInput={({ value }) => setDigits(value)}
-        selectTextOnFocus={isUntouched} // Otherwise typing would append to the suggested number.
+        // Selects the suggested number, so that the first digit that the user types replaces it.
+        selectTextOnFocus={isUntouched}
       />
       {minimum !== undefined && (
         <Text
@@ -215,7 +222,7 @@ function Amount({ name, digits, isUntouched, setDigits, minimum, isEnough }: Amo
   )
 }
 
-/** Scrolls to the amount at the end when the keyboard opens, since little else fits above it. */
+/** Scrolls down to the amount field when the keyboard opens, because the sheet then has little room. */
 function Scrolled({ children }: { children: ReactNode }) {
   const view = useRef<ScrollViewInstance>(null)
   const { isKeyboardVisible } = useKeyboardVisible()

@@ -17,11 +17,11 @@ import { useMinimum } from './useMinimum'
 import { useLabelLookup } from './useLabelLookup'
 
 /** Creates an alert, or edits an existing one: `askInSheet(AlertSheet, alert ? { alert } : { type, target })`. */
-export function AlertSheet({ answer, ...given }: Question<void> & AlertSubject) {
+export function AlertSheet({ answer, ...initial }: Question<void> & AlertSubject) {
   const [chosen, setChosen] = useState<NewAlert>()
-  /** The search text that a new label starts from, while the user creates one. */
+  /** The search text from which the user is creating a label. Undefined while they are not creating one. */
   const [newLabel, setNewLabel] = useState<string>()
-  const { subject: named, ...label } = useLabelLookup(chosen ?? (given as AlertSubject))
+  const { subject: named, ...label } = useLabelLookup(chosen ?? (initial as AlertSubject))
   const { subject, ...lookup } = useExistingAlert(named)
   const form = formFor(subject, useMinimum(subject))
   const isBare = !subject.alert && form?.watched.alert_type === OnchainAlertType.ALERT_WALLET && !form.watched.alert_target_name

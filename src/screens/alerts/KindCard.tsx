@@ -17,7 +17,7 @@ type Props = {
   kind: (typeof alertKinds)[number]
   /** The user already has this alert, and can have only one of its kind. */
   isCreated?: boolean
-  /** The card is on a page, not in a sheet. */
+  /** On a page, the card needs another background colour than in a sheet. */
   isOnPage?: boolean
   onPress: () => void
 }

@@ -7,7 +7,7 @@ import { LabelPicture } from '@/ui/pictures/LabelPicture'
 import { TextInput } from '@/ui/forms/TextInput'
 import { useCheck } from '@/ui/forms/useCheck'
 
-/** The name that an alert gives to an address without a label. Empty without an address. */
+/** The name that an alert gives to an address without a label. `address` is undefined if the alert needs no such name. */
 export function useNewName(address?: string) {
   const [typed, setTyped] = useState<{ address?: string; name: string }>()
   const usual = address ? `Unknown ${shortenDisplayText(address, 10)}` : ''
@@ -20,7 +20,7 @@ export function NewName({ name, setName, isTaken }: ReturnType<typeof useNewName
   const [isEditing, setEditing] = useState(false)
   return (
     <TextInput
-      key={String(isEditing)} // `autoFocus` only works when the field mounts.
+      key={String(isEditing)} // Mounts the field again, because `autoFocus` has no effect later.
       autoFocus={isEditing}
       editable={isEditing}
       onBlur={() => setEditing(false)}

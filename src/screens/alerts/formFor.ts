@@ -53,12 +53,12 @@ const titles: Partial<Record<OnchainAlertType, 'by_token' | 'by_label' | 'by_ent
   [ALERT_WALLET]: 'by_label',
   [ALERT_ENTITY]: 'by_entity',
 }
-/** These alerts report everything that they find, whatever its amount. */
+/** Alerts for which the user cannot set a lowest amount, because they report everything that they find. */
 const withoutAmount: OnchainAlertType[] = [ALERT_SIGNAL_FEED, ALERT_SMART_TRADER_FLOW]
 
 /**
- * The initial values of the form for a subject. Undefined until its target is chosen. `minimum` is the lowest amount in US dollars
- * that the service watches for this target, once that is known.
+ * The initial values of the form that creates or edits an alert. Undefined until the user has chosen a target. `minimum` is the
+ * lowest amount in US dollars that the service watches for this target, once that is known.
  */
 export function formFor(subject: AlertSubject, minimum?: number) {
   const { alert } = subject
@@ -78,7 +78,7 @@ export function formFor(subject: AlertSubject, minimum?: number) {
   }
 }
 
-/** The picture fields that an alert stores. All other logos come from the service. */
+/** Which picture fields are saved with an alert, by its type. All other pictures come from the service. */
 const faces: Partial<Record<OnchainAlertType, (keyof Watched)[]>> = {
   [ALERT_WALLET]: ['alert_target_icon', 'alert_target_logo_url'],
   [ALERT_ENTITY]: ['alert_target_icon'],

@@ -26,4 +26,5 @@ export type NewAlert =
       target?: Pick<OnchainEntity, 'name' | 'logo_url' | 'icon'> & { entity_id: string | number; addressCount: number }
     }
   | { type: FeedAlertType }
+/** What the alert sheet is opened for: a new alert, or an existing one. */
 export type AlertSubject = (NewAlert & { alert?: undefined }) | { alert: OnchainAlertConfig; type?: undefined }

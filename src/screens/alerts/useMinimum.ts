@@ -6,7 +6,7 @@ import { toLowerCaseEquals } from '@/lib/address'
 import { useAnswer } from '@/store/useRequest'
 import type { AlertSubject } from './subject'
 
-/** The lowest amount in US dollars that the service watches for a subject. Each token has its own minimum. */
+/** The lowest amount in US dollars from which an alert can report transactions. Each token has its own minimum. */
 export function useMinimum(subject: AlertSubject) {
   const general = useAppSelector(minAlertAmountSelector)
   const { record: tokens } = useAnswer(getMonitorTokens)

@@ -50,7 +50,7 @@ export function ApiKeysScreen() {
   } as const
   const text = search.value.toLowerCase()
   const found = keys.filter(({ key_name }) => key_name.toLowerCase().includes(text))
-  // After a switch of accounts, the chosen key may belong to the previous one.
+  // After a switch of accounts, the chosen key may belong to the previous account.
   const isChosenListed = keys.some(({ key_id }) => key_id === chosen?.key_id)
 
   return (

@@ -20,7 +20,7 @@ export function Fact({ label, value, isCut }: { label: string; value: string; is
         label={value}
         numberOfLines={isCut ? 1 : undefined}
         twClassName={`text-right ${isCut ? 'flex-1' : 'grow shrink'}`}
-        style={{ minWidth: 0 }} // Otherwise browsers make the value as wide as its longest word.
+        style={{ minWidth: 0 }} // Lets browsers make the value narrower than its longest word.
       />
     </View>
   )

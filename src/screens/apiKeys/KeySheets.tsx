@@ -53,7 +53,7 @@ function NewKey({ keys, isBusy, onCreate }: Omit<Props, keyof Control> & { onCre
 }
 
 type EditProps = Props & {
-  /** The key that was chosen last. */
+  /** The key to edit. Undefined until the user has chosen one. */
   apiKey?: ApiKey
   onSave: (apiKey: ApiKey, key_name: string) => void
   onDelete: (apiKey: ApiKey) => void

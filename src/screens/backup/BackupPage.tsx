@@ -11,7 +11,7 @@ type Props = {
   title: string
   onBack: () => void
   action: { title: string; onPress: () => void }
-  /** Under the button. */
+  /** A text under the button. */
   note?: string
   children: ReactNode
 }

@@ -35,7 +35,7 @@ export function BackupWallet() {
   const accountId = useAppSelector(selectedAccountIdSelector)
   const [phrase, setPhrase] = useState(noPhrase)
   const pager = useRef<PagerControl>(null)
-  /** The page that was last opened by a button. Swipes do not change it. */
+  /** The page that a button has opened last. The user can only swipe once a button has opened a later page than the first. */
   const [index, setIndex] = useState(0)
   const [{ page, turns }, setTurn] = useState({ page: 0, turns: 0 })
   const turned = (to: number) => setTurn((last) => ({ page: to, turns: last.turns + 1 }))
@@ -49,7 +49,7 @@ export function BackupWallet() {
       })
   useWhenLocked(() => {
     setPhrase(noPhrase)
-    turned(page) // Also clears the words picked so far.
+    turned(page) // Renders `VerifyPhrase` with a new key, which clears the words picked so far.
   })
   const isAsking = useRef(false)
   const askOwner = async () => {

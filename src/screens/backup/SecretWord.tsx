@@ -11,7 +11,7 @@ type Props = {
   /** Already picked, so it can no longer be pressed. */
   isSelected?: boolean
   onPress?: () => void
-  /** What the word lies on. Its own background has another colour. */
+  /** What is behind the word. The word gets a background colour that stands out from it. */
   on?: 'card' | 'page'
 }
 

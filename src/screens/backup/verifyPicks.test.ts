@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { verifyPicks } from './verifyPicks'
 
-const words = (count: number) => Array.from({ length: count }, (_, index) => `word${index % 11}`) // "word0" comes twice.
+/** "word0" comes twice, as a word can in a real phrase. */
+const words = (count: number) => Array.from({ length: count }, (_, index) => `word${index % 11}`)
 
 test.each([
   { title: 'accepts all 12 words in order', phrase: words(12), picked: words(12) },

@@ -13,13 +13,13 @@ import { addressOf } from './addressOf'
 import { ShareSheet } from './ShareSheet'
 
 type Props = {
-  /** Of the page. */
+  /** The URL of the open page. */
   url: string
   /** The text in the field while the user is typing, otherwise undefined. */
   typed?: string
   setTyped: (text?: string) => void
   onSubmit: (url: string) => void
-  /** From 0 to 1. */
+  /** How much of the page has loaded, from 0 to 1. */
   progress: number
 }
 

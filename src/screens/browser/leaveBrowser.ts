@@ -9,10 +9,10 @@ import { ConfirmationModal } from '@/ui/sheets/ConfirmationModal'
 /** Opens a link from a web page in this app or another one. If the link claims a referral code, the user is asked first. */
 export async function leaveBrowser(link: string, owner: 'app' | 'other') {
   if (owner === 'other') return links.open(link)
-  const [own = link] = readIntent(link)
-  const { params } = readLink(own)
+  const [target = link] = readIntent(link)
+  const { params } = readLink(target)
   const code = params && 'link' in params ? params.link?.code : undefined
-  if (code === undefined || (await askInSheet(ConfirmationModal, claimOf(code)))) await openLink(own)
+  if (code === undefined || (await askInSheet(ConfirmationModal, claimOf(code)))) await openLink(target)
 }
 
 const claimOf = (code: string) =>

@@ -6,7 +6,7 @@ const isWeb = (link: string) => /^(https?|about|blob|data):/i.test(link)
 
 function isOwn(link: string) {
   if (!isWeb(link)) return pathOf(link) !== undefined
-  // Dapps can also connect by https links to our web platform.
+  // The only web links that this app opens itself are our platform's links for connecting a dapp.
   const { route, params } = readLink(link)
   return route === AppRoute.MAIN && params?.link !== undefined && 'uri' in params.link
 }

@@ -115,7 +115,7 @@ function useNear() {
   const [isNear, setNear] = useState(false)
   const checkIsNear = () =>
     view.current?.measureInWindow((x, y, ownWidth, ownHeight) => {
-      const isBeside = x >= width || x + ownWidth <= 0 // In another tab of the pager.
+      const isBeside = x >= width || x + ownWidth <= 0 // True while the pager shows another page.
       if (ownWidth && !isBeside && y < 1.6 * height && y + ownHeight > -0.6 * height) setNear(true)
     })
   usePolling(checkIsNear, 250, !isNear)

@@ -34,7 +34,7 @@ test('sends a page its theme, then the data until the page has confirmed it', ()
     [10_000, message],
   ])
   talk.hear('CHART_DATA')
-  talk.setData({ price_data: [1] }) // An equal record.
+  talk.setData({ price_data: [1] }) // The same data is not sent again.
   wait(5000)
   expect(sent()).toEqual([])
   expect(seen).toEqual(['ground', 'data'])
@@ -61,7 +61,7 @@ test('a confirmation of older data does not count for newer data', () => {
   expect(seen.at(-1)).toBe('data')
   expect(sent()).toHaveLength(3)
 
-  talk.setData(undefined) // The data is being loaded again.
+  talk.setData(undefined) // There is no data while it is being loaded again.
   wait(5000)
   talk.hear('SET_DATA')
   expect(seen.at(-1)).toBe('ground')

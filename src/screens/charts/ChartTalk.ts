@@ -11,7 +11,8 @@ export type Drawn = 'nothing' | 'ground' | 'data'
 
 /**
  * Exchanges messages with a chart page. When the page is ready it gets the theme, and then the data, which is sent again and
- * again until the page confirms it. A confirmation contains nothing but the type of the message.
+ * again until the page confirms it. A confirmation does not say which data the page has received, so this class counts the
+ * messages that are still unconfirmed.
  */
 export class ChartTalk {
   private page: ChartPage
@@ -54,7 +55,7 @@ export class ChartTalk {
     if (this.sentTheme && this.sentTheme !== theme) this.sendTheme()
   }
 
-  /** Without data nothing is sent, and the chart no longer counts as drawn. */
+  /** `data` is undefined while it loads. Then nothing is sent, and an earlier chart no longer counts as drawn. */
   setData(data: object | undefined) {
     const text = data && JSON.stringify(data)
     if (text === this.text) return

@@ -7,9 +7,9 @@ export type ChartPage = {
   dataType: 'SET_DATA' | 'CHART_DATA'
   /** The message's field for the data. */
   field: 'value' | 'data'
-  /** From the page's ON_READY to sending the theme. */
+  /** How long to wait after the page's ON_READY message before the theme is sent. */
   themeDelayMs: number
-  /** From a change of the data to sending it. */
+  /** How long to wait after a change of the data before it is sent. */
   dataDelayMs: number
 }
 

@@ -11,7 +11,7 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 import { useKnownSize } from './sizes'
 
-/** This soon after the picture has mounted, the user is not yet reading below it. */
+/** For this long after a picture has mounted, the user has not yet begun to read the text below it. */
 const ARRIVAL_MS = 1000
 
 type Props = {

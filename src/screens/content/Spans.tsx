@@ -13,9 +13,9 @@ export const alignments: Record<Alignment, string> = {
 
 type Props = {
   spans: Span[]
-  /** The text style of the line around them. */
+  /** The text style of the line that contains the spans. */
   type: string
-  /** Only links are highlighted. */
+  /** Ignores bold, italics and colours, and only highlights links. */
   isPlain?: boolean
   /** Links look and act like plain text, for a card that is pressed as a whole. */
   isLinkless?: boolean

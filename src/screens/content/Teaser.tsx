@@ -10,7 +10,7 @@ import { alignments, Spans } from './Spans'
 type Props = {
   /** A rich-content document, as the back end sends it. */
   content?: string
-  /** Of each paragraph. */
+  /** How many lines of each paragraph are shown. */
   maxLines?: number
   isSmall?: boolean
   /** Replaces the padding of 16 points on either side. */

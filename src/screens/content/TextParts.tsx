@@ -18,7 +18,7 @@ export const TextParts = ({ parts, isSmall }: Look & { parts: Part[] }) =>
 export const isHeading = (part: Part) => part.type === 'line' && part.style !== 'paragraph'
 
 function spaceBetween(before: Part | undefined, part: Part, isSmall?: boolean) {
-  if (!before || before.type === 'blank' || part.type === 'blank') return 0 // An empty line is space enough.
+  if (!before || before.type === 'blank' || part.type === 'blank') return 0 // The empty line itself separates the texts.
   if (isSmall) return 4
   if (isHeading(before)) return 8
   return isHeading(part) ? 24 : 12

@@ -9,8 +9,8 @@ import { useClasses, useScreen } from '@/ui/theme/theme'
 import { useKnownSize } from './sizes'
 
 /**
- * Removes the margin that TikTok's page has around the video. The outer braces keep `fit` out of the page's global scope, and on
- * iOS the script runs before the page has loaded, hence the second call.
+ * Removes the margin that TikTok's page has around the video. It tries again on "load", because on iOS the script runs before the
+ * page has loaded. The outer braces keep `fit` out of the page's global scope.
  */
 const fitScript = (width: number) => `{${TELL_HEIGHT}
   const fit = () => {

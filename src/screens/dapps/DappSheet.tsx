@@ -22,7 +22,7 @@ export type DappQuestion = Question<boolean | undefined> & { site: Site; chainId
 type Props = DappQuestion & {
   heading: string
   text?: string
-  /** For a question that shows the chain itself. */
+  /** Hides the chain next to the dapp's host, for a question that already shows the chain in its content. */
   hidesNetwork?: boolean
   cancelTitle: string
   confirmTitle: string
@@ -30,7 +30,7 @@ type Props = DappQuestion & {
   onConfirm?: () => void
   disableConfirm?: boolean
   isLoading?: boolean
-  /** When the fee changes, a press that was meant for the old one does not count. */
+  /** The fee that the sheet shows. A new fee remounts the buttons, so that a press meant for the old fee does not count. */
   fee?: string
   /** Replaces the question, but not the buttons. */
   details?: ReactNode
@@ -107,10 +107,12 @@ function SiteView({ site: { host, icon }, network }: { site: Site; network?: Ret
   )
 }
 
-/** Shown after several refusals. */
+/** Lets the user refuse all open requests of the dapp, or end its connection. Shown once they have refused several. */
 function Dismissal({ refuseAll, end, onPress }: NonNullable<Site['dismissal']> & { onPress: () => void }) {
   const refuseBy = (dismiss: () => void) => () => {
-    onPress() // The user's own answer must come before the request is withdrawn.
+    // Refuses the request on this sheet first. `dismiss` withdraws it as well, and if it were still open, a notice would tell the
+    // user that it was withdrawn.
+    onPress()
     dismiss()
   }
   return (

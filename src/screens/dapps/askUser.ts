@@ -11,19 +11,20 @@ import type { DappQuestion } from './DappSheet'
 import { MessageSheet } from './MessageSheet'
 import { SwitchChainSheet } from './SwitchChainSheet'
 
-const own = [PaymentSheet, AttemptDialog]
-closedByUser(...own, NoticeSheet, ConnectSheet, SwitchChainSheet, MessageSheet, DappPaymentSheet)
+const ownSheets = [PaymentSheet, AttemptDialog]
+closedByUser(...ownSheets, NoticeSheet, ConnectSheet, SwitchChainSheet, MessageSheet, DappPaymentSheet)
 
 /**
  * A dapp must not replace what the user is about to confirm. So its request waits until the user's own payment is closed, and when a
- * request was withdrawn, a notice says so before the next one opens. `end` returns whether the payment was sent all the same.
+ * request was withdrawn, a notice says so before the next one opens. There is no notice if `end` returns true: then the payment
+ * that the dapp asked for had already been sent.
  */
 async function ask<Subject extends Omit<DappQuestion, 'answer'>>(
   Component: ComponentType<Subject & Pick<DappQuestion, 'answer'>>,
   subject: Subject,
   end = () => false,
 ) {
-  await whenAnswered(...own)
+  await whenAnswered(...ownSheets)
   if (subject.signal.aborted) return false
   const answer = await askInSheet<DappQuestion>(Component as ComponentType<any>, subject)
   if (answer !== undefined || end()) return Boolean(answer)

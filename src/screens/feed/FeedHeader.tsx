@@ -24,7 +24,7 @@ import { QuickMenu } from './QuickMenu'
 import { Cards } from './Strip'
 
 const CARD = 280
-/** The background of surfaces on the banner, which is dark in both themes. */
+/** The background of the cards and fields in the header, which is dark in both themes. */
 const pane = '#FFFFFF14'
 const card = { width: CARD, backgroundColor: pane }
 
@@ -35,7 +35,7 @@ export function FeedHeader({ tokens }: { tokens: Tokens }) {
     <ImageBackground
       source={Images.imgBackgroundBanner}
       resizeMode="cover"
-      // Otherwise the image keeps its own height, and does not fill a header that is higher because of a notch.
+      // Makes the image fill the header, which is higher on phones with a notch. By default the image keeps its own height.
       imageStyle={{ width: '100%', height: '100%' }}
     >
       {/* The padding is on an inner view: on phones the image would not cover the padding of its own view. */}

@@ -84,7 +84,7 @@ function Feed() {
   )
 }
 
-/** Has no title, because it is not known yet which section comes first. */
+/** A placeholder for any section. It shows no title, because it is not known yet which section comes first. */
 function LoadingSection() {
   const tw = useClasses()
   return (

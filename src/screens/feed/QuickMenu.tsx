@@ -68,7 +68,8 @@ function Item({ isOnCard, title, icon, badge, onPress }: ItemProps) {
         label={title}
         numberOfLines={1}
         adjustsFontSizeToFit
-        maxFontSizeMultiplier={1} // With a larger font, short titles would grow and the long ones beside them could not.
+        // Ignores the phone's font size: long titles have no room to grow, and would look smaller than the short ones.
+        maxFontSizeMultiplier={1}
         twClassName={`px-1 ${isOnCard ? '' : 'text-alwaysLightPrimary'}`}
       />
     </Touchable>

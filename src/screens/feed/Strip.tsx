@@ -18,7 +18,7 @@ const VISIBLE = 2
 type Props = {
   title: string
   onPressTitle?: () => void
-  /** At the end of the title's line. */
+  /** A button to the right of the title. */
   action?: ReactNode
   /** The request that loads the cards. */
   request: ReturnType<typeof useRequest>

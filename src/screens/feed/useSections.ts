@@ -6,9 +6,11 @@ import { useIsVisible } from '@/store/front'
 
 /** How long loaded sections wait for the others. */
 const PATIENCE_MS = 5000
-/** They wait longer on the first start, while the user is still being signed in. */
+/** How long loaded sections wait on the first start, when the user must be signed in before the others can load. */
 const SIGN_IN_MS = 10_000
-/** After a failure they only wait for one retry, in case the connection is back. */
+/**
+ * How long loaded sections wait when the user's alerts have failed to load: enough for one retry, in case the connection is back.
+ */
 const SECOND_TRY_MS = 1500
 
 type Request = { record?: unknown; failed?: string; refreshing: boolean }
@@ -36,7 +38,7 @@ export function useSections(market: Request[], { finds, failed, refreshing }: Re
   return next
 }
 
-/** Whether `isWaiting` has been true for this long. */
+/** Whether `isWaiting` has been true for at least `ms`. */
 function useIsOver(isWaiting: boolean, ms: number) {
   const [isOver, setIsOver] = useState(false)
   useEffect(() => {

@@ -7,7 +7,7 @@ import type { Control } from './FilterSheet'
 
 type Props = Control & {
   min: number
-  /** Without it there is no upper bound. */
+  /** If undefined, the user can only set the lower bound. */
   max?: number
   /** Shown behind the titles: "USD", or the symbol of the token whose amounts are filtered. */
   unit: string

@@ -18,9 +18,9 @@ const DAY = 'dd MMM, yyyy'
 type Props = Control & {
   /** Unix seconds. */
   from: number
-  /** Without it there is no end. */
+  /** If undefined, the user can only choose the first day. */
   to?: number
-  /** No later day can be chosen. */
+  /** The latest day that the user can choose. */
   last?: number
   onDone: (from: number, to: number | undefined) => void
 }

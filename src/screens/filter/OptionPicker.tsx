@@ -12,10 +12,10 @@ import { AppColors } from '@/ui/theme/palette'
 import { useClasses } from '@/ui/theme/theme'
 import type { Control } from './FilterSheet'
 
-/** The option whose bounds the user sets. */
+/** The one option without fixed bounds: the user sets them in a second sheet. */
 type Custom = {
   option: FilterOption
-  /** Formatted for display. */
+  /** The bounds that are set now, formatted for display. */
   from: string
   to?: string
   /** The sheet in which the bounds are set. */

@@ -22,7 +22,7 @@ type TokenProps = Control & {
   tokens: readonly string[]
   chosen: readonly string[]
   onChoose: (tokens: string[]) => void
-  /** Adds an item for all tokens. `chosen` is empty then. */
+  /** Adds the item "all tokens". Choosing it makes `chosen` empty. */
   hasAll?: boolean
   isSearchable?: boolean
 }

@@ -48,7 +48,7 @@ export function LabelsPage() {
   )
 }
 
-/** Only the user's entities. Links open this page. */
+/** Only the user's entities, for links that lead to them. The app's own menu opens `LabelsPage` instead. */
 export function EntitiesPage() {
   const tw = useClasses()
   return (

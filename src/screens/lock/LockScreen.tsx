@@ -27,12 +27,13 @@ export function LockScreen() {
   const lockDownS = useLockDown()
 
   useEffect(() => {
-    dispatch(hideLoading()) // The page that asked for the passcode may still show its loading cover.
+    // The page that asked for the passcode may have opened the loading overlay, which would cover this screen.
+    dispatch(hideLoading())
     orientation.lockToPortrait()
     return () => {
       if (wasLandscape) orientation.lockToLandscape()
-      // Tells the caller that the user has left, unless the next lock screen has already opened: then this would end its
-      // question.
+      // Tells the caller of `askPasscode` that the user has left. If the next lock screen is already open, its caller would get
+      // this answer instead.
       if (getCurrentRoute() !== AppRoute.VERIFY_ACCOUNT) answerLock()
     }
   }, [dispatch, wasLandscape])

@@ -12,8 +12,9 @@ let showFailure = (_message: string) => {}
 export const setFailureHandler = (show: typeof showFailure) => void (showFailure = show)
 
 /**
- * Runs an operation that only the wallet's owner may do. If the wallet is locked, the user is asked for the passcode first; with
- * the way "afresh", always. Resolves with whether the operation ran. If it fails, the user is told.
+ * Runs an operation that only the wallet's owner may do. If the wallet is locked, the user is asked for the passcode first. If
+ * the second argument is "afresh", they are asked even if it is unlocked. Resolves with whether the operation ran. If it fails,
+ * the user is told.
  */
 export async function asOwner(...args: Parameters<OwnershipGate['run']>) {
   try {

@@ -5,7 +5,7 @@ let settle: ((passcode?: string) => void) | undefined
 
 /** Opens the lock screen. Resolves with the passcode that unlocked the wallet, or with undefined when the user has left. */
 export function askPasscode(how: RouteParams['VerifyAccount']) {
-  settle?.() // An earlier question that is still open ends without a passcode.
+  settle?.() // If another caller is still waiting for the passcode, it gets undefined.
   return new Promise<string | undefined>((resolve) => {
     settle = resolve
     navigate(AppRoute.VERIFY_ACCOUNT, how)

@@ -17,7 +17,7 @@ export type Contact = Pick<AddressBookEntry, 'name' | 'address'>
 type Props = {
   /** The contact being edited; undefined for a new one. */
   stored?: Contact
-  /** All contacts. */
+  /** All contacts, to check whether one of them already has the address. */
   contacts: Contact[]
   onSave: (contact: Contact) => void
   onRemove: (stored: Contact) => void
@@ -41,7 +41,8 @@ export function ContactForm({ stored, contacts, onSave, onRemove }: Props) {
   const findFault = () => {
     if (address.error) return address.error
     if (!readPayee(address.value).isValid) return strings('setting.invalid_address')
-    // A new contact renames the one that has its address. An edited one would replace it without a trace.
+    // Two contacts cannot have the same address. Adding a known address again only renames its contact. Moving another contact to
+    // it would silently delete the one that is there, so that is refused.
     const known = findByAddress(contacts, address.value)
     const isTaken = stored && known && known.address !== stored.address
     return isTaken ? strings('notification.duplicate_address_warning') : ''

@@ -12,7 +12,7 @@ const PAGE = 10
  * settings.
  */
 export function usePhotos() {
-  /** Undefined until the user has answered. */
+  /** Undefined until the app knows whether it has the permission. */
   const [access, setAccess] = useState<PhotoAccess>()
   /** Undefined until the first page has loaded. */
   const [found, setFound] = useState<string[]>()
@@ -20,7 +20,7 @@ export function usePhotos() {
   const isBusy = useRef(false)
   const isAsked = useRef(false)
 
-  /** Reloads the photos from index `start` on, and one more page. */
+  /** Loads the next page of photos, and again those that are already shown from index `start` on. */
   const load = async (start: number) => {
     if (isBusy.current) return
     isBusy.current = true
@@ -46,7 +46,8 @@ export function usePhotos() {
     isAsked.current = true
     settle(await photos.access(true))
   })
-  // A counter, because a boolean may be back at true before React renders, and the effect would not run.
+  // Counts how often the page has become visible. A boolean could turn false and true again before React renders, and then the
+  // effect would not run.
   const [visits, setVisits] = useState(0)
   useOnVisibilityChange(useCallback((isThere: boolean) => isThere && setVisits((before) => before + 1), []))
   useEffect(() => {

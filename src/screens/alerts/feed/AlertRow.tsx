@@ -52,7 +52,7 @@ function JustSaved({ time }: { time: number }) {
   return <NewRow isNew={isNew} />
 }
 
-/** The lowest amount in US dollars that the alert reports, or that the service decides. */
+/** Shows from which amount in US dollars the alert reports transactions, or says that the service decides this. */
 function Threshold({ min_amount, max_amount }: Pick<OnchainAlertConfig, 'min_amount' | 'max_amount'>) {
   const tw = useClasses()
   const { accentPrimary } = useAppColor()

@@ -27,10 +27,10 @@ type Answer = { chosen: OnchainAlertConfig } | { edited: OnchainAlertConfig } | 
 type Props = Question<Answer> & { chosenId?: number; onChooseAll: () => void }
 
 /** The user's alerts. */
-export function AlertsSheet({ answer, onChooseAll, ...given }: Props) {
+export function AlertsSheet({ answer, onChooseAll, ...initial }: Props) {
   const tw = useClasses()
   const { height } = useScreen()
-  const [chosenId, setChosenId] = useState(given.chosenId)
+  const [chosenId, setChosenId] = useState(initial.chosenId)
   const [search, setSearch] = useState({ value: '' })
   const { found, request } = useAlerts(search.value.trim().toLowerCase())
   return (

@@ -62,7 +62,7 @@ function nameOf({ alert_type, alert_target, alert_target_name }: OnchainAlertDat
   return alert_type === OnchainAlertType.ALERT_TOKEN ? `${alert_target}/${alert_target_name}` : alert_target_name
 }
 
-/** The tokens of a find. Only needed for alerts on a whole feed, which have no target that names them. */
+/** The tokens of the transaction or signal, for alerts on a whole feed. The card of any other alert only shows its target. */
 function tokensOf({ alert_type, signal_data, txn_data }: OnchainAlertData) {
   if (!OnchainPremiumAlertList.includes(alert_type)) return []
   if (alert_type !== OnchainAlertType.ALERT_SIGNAL_FEED) return Object.keys(txn_data?.tokens ?? {})

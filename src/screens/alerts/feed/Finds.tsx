@@ -20,7 +20,7 @@ import { useMarkFindsRead } from './useMarkFindsRead'
 type Props = {
   finds: OnchainAlertData[]
   request: ReturnType<typeof useRequest>
-  /** How far the header is folded away. */
+  /** 0 while the header is open, 1 once it is folded away. */
   folded: SharedValue<number>
   /** Clears the filter. Undefined without one. */
   onReset?: () => void

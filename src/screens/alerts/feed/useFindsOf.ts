@@ -16,7 +16,10 @@ export function useFindsOf(alertId?: string) {
   return {
     hasNoAlert: alerts?.items.length === 0,
     isFiltered,
-    /** If the alert is not on a loaded page of the list, its finds have the same fields. */
+    /**
+     * The chosen alert. If the list of alerts has not loaded it yet, this is the first transaction or signal that it has found,
+     * which also says what the alert watches.
+     */
     chosen: isFiltered ? (listed ?? record?.items[0]) : undefined,
     finds: record?.items ?? [],
     request,

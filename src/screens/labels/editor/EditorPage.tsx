@@ -18,7 +18,7 @@ type Props = {
   canSave: boolean
   isSaving: boolean
   hasFailed: boolean
-  /** Resolves with true if it was saved. The page closes then. */
+  /** Resolves with true if the form was saved. Then the page closes. */
   save: () => Promise<boolean>
   /** How to delete the stored item. `removed` returns the message that confirms it. */
   removal?: { request: () => Trigger; name: string; removed: () => string }

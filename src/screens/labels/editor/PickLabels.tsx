@@ -37,7 +37,7 @@ export function PickLabels({ visible, onClose, labels, onDone }: Props) {
   const setPicks = (next: Picked[]) => setDraft({ of: labels, picks: next })
   /** Keeps each address only once, with the label that was picked last. */
   const add = (label: Picked) => setPicks([...picks.filter(({ address }) => !toLowerCaseEquals(address, label.address)), label])
-  /** The search text that a new label starts from, while the user creates one. */
+  /** The search text from which the user is creating a label. Undefined while they are not creating one. */
   const [newLabel, setNewLabel] = useState<string>()
   const close = () => {
     setNewLabel(undefined)

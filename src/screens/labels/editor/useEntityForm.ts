@@ -32,7 +32,7 @@ export function useEntityForm(existing?: OnchainEntity) {
     const lists = await endOf(dispatch(getPrivateEntities({})))
     if (lists?.as === 'done') setStored(lists.record?.items.find(({ name }) => name === createdName))
   }
-  /** Resolves with true if it was saved and the form has not changed since. */
+  /** Resolves with true if the entity was saved and the form has not changed since. */
   const save = async () => {
     const { name, icon, labels } = draft
     const entity = { name, icon, label_ids: labels.map(({ label_id }) => label_id) }
