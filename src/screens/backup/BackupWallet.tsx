@@ -71,7 +71,7 @@ export function BackupWallet() {
     setIndex(page)
     pager.current?.show(page)
   }
-  useBackHandler(() => (index ? show(index - 1) : goBack()))
+  useBackHandler(() => (page ? show(page - 1) : goBack())) // The user may have swiped since a button opened a page.
 
   const finish = () => {
     dispatch(walletMarkBackup())
