@@ -95,7 +95,7 @@ export const alerts: Domain = {
       watcher.alerts = left
     },
     mark_onchain_alert_read: ({ last_alert_data_id }, world, caller) => {
-      // The id of a find is its time, followed by the last two digits of the alert's id.
+      // `findsOf` makes these ids: the time at which an alert found something, followed by the last two digits of the alert's id.
       const time = Math.floor(Number(last_alert_data_id) / 100)
       const watcher = watcherOf(world, userOf(world, caller))
       watcher.findsReadUntil = Math.max(watcher.findsReadUntil, time)

@@ -53,7 +53,7 @@ export const auth: Domain = {
       userOf(world, caller).pushToken = push_token || undefined
     },
 
-    /** Lists the accounts of the addresses if they belong to several users. Such addresses cannot become one account. */
+    /** Lists the users who own the addresses if there are several, since one wallet account cannot belong to two users. */
     get_linked_account: ({ addresses = '' }, world) => {
       const owned = addresses.split(',').flatMap((address) => {
         const user = userOfAddress(world, isEvm(address) ? address.toLowerCase() : address)

@@ -1,7 +1,7 @@
 import type { Answer, Call } from '../chains/chains.ts'
 import type { World } from '../world.ts'
 
-/** The fields of the query and of the form body. Numbers are texts here. */
+/** The fields of the query and of the form body. Numbers arrive as text. */
 export type Params = Record<string, string | undefined>
 
 /** The sender of a request, from its headers. */
@@ -35,7 +35,7 @@ export function refuse(code: string, message: string, data = {}): never {
   throw new Refusal(code, message, data)
 }
 
-/** Completes the URL paths of the sandbox's own pictures and pages with the caller's origin, in rich content too. */
+/** Puts the caller's origin before the paths of the sandbox's own pictures and pages, also in texts that contain JSON. */
 export const withPictures = <Data extends object>(data: Data, { origin }: Caller): Data =>
   JSON.parse(JSON.stringify(data).replaceAll('"/_', `"${origin}/_`))
 

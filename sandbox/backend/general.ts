@@ -31,7 +31,7 @@ const askedChain = ({ chain_id }: Params) =>
 
 const tokenLogo = (origin: string, symbol: string) => `${origin}/_logos/tokens/${symbol}.png`
 
-/** A token's contract by chain. It exists only on the chains of `evmChains`; for other tokens the address is made up. */
+/** A token's contract by chain. Tokens that are on no chain of the sandbox get a made-up address. */
 function contractsOf(symbol: string) {
   const deployed = Object.entries(evmChains).flatMap(([chainId, { tokens }]) => {
     const contract_address = tokens[symbol as keyof typeof tokens]
@@ -114,7 +114,8 @@ export const general: Domain = {
       })
       const others = symbols.filter((symbol) => !(symbol in tokenDecimals) && !chains.some((chain) => chain.ticker === symbol))
       for (const [index, address] of tokens ? smallTokens.entries() : []) {
-        const symbol = others[index] ?? `NEW${index}` // The market has no price for these.
+        // The market has fewer coins than there are small tokens, so the others get a made-up symbol.
+        const symbol = others[index] ?? `NEW${index}`
         const { name = `Newcomer ${index}`, price } = quote(world, symbol) ?? {}
         items.push({ address, symbol, name, decimals: 18, price, type: 'ERC20', logo: tokenLogo(origin, symbol) })
       }
@@ -137,7 +138,7 @@ export const general: Domain = {
       const owner = world.users.find(({ uid }) => uid === mail.uid)!
       if (mail.isForAlerts) {
         const method = watcherOf(world, owner).methods[OnchainAlertMethodType.METHOD_EMAIL]!
-        // The user may have entered another address since.
+        // If the user has entered another address since, this code does not verify it.
         if (method.value !== mail.to) return undefined
         Object.assign(method, { status: OnchainAlertMethodStatus.VERIFIED, toggle: OnchainAlertMethodToggle.ON })
         return undefined

@@ -8,7 +8,7 @@ import type { Caller, Params } from './domain.ts'
 
 const { INIT, PENDING, COMPLETED } = OnchainGraphStatus
 
-// The moves are calculated from the time. With a fixed time, each run of the tests builds the same graphs.
+// The sandbox calculates all transactions from the time. With a fixed time, each run of the tests builds the same graphs.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2026, 5, 1) }))
 
 function startWorld() {

@@ -22,7 +22,7 @@ const cardOf = ({ graph_id, title, thumbnail_url, from_ts, until, tokens, addres
   address_list: addresses,
 })
 
-/** Pairs of a time and a price in US dollars. The time is in milliseconds, or in seconds with the `unit` 1. */
+/** Pairs of a time and a price in US dollars. The times are in milliseconds, or in seconds if `unit` is 1. */
 function pricesOf(symbol: string, from: number, to: number, unit = 1000): [number, number][] {
   if (!isCoin(symbol) || to <= from) return []
   const steps = 168

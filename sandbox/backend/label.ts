@@ -19,8 +19,8 @@ import { type Domain, numberedPage, type Params, refuse, withPictures } from './
 const DAY_S = 86_400
 
 /**
- * Functions of an address: its number of signals in the last week, its number of transactions in the last day, and its tags, which
- * are the tokens that it has traded and its profit.
+ * Returns three functions that take an address. `signals` counts the signals about it in the last week, and `txns` its
+ * transactions in the last day. `tagsOf` returns the tokens that it has traded and its profit, as tags.
  */
 function activityIn(world: World) {
   const now = serverTime(world)
@@ -101,7 +101,7 @@ function wanted<Item extends { name: string; icon: string }>(items: Item[], { ic
   return isReversed ? sorted.reverse() : sorted
 }
 
-/** The user's own entities. Their labels are the user's or the service's, in the order in which the user chose them. */
+/** The entities that the user has created. Each is a group of labels, which the user or the service has created. */
 function ownEntities(world: World, user: User) {
   const labels = [...ownLabels(world, user), ...Array.from(known.values(), (party) => labelOf(party))]
   return watcherOf(world, user).entities.map(({ time: _, label_ids, ...entity }): OnchainEntity => {

@@ -21,7 +21,8 @@ export const notification: Domain = {
       const watcher = watcherOf(world, userOf(world, caller))
       const all = notificationsOf(world, watcher).map((record) => ({
         ...record,
-        deep_link: record.deep_link.replace(/^\//, `${caller.origin}/`), // The sandbox also serves the web platform.
+        // A link without a host leads to the web platform, which the sandbox serves too.
+        deep_link: record.deep_link.replace(/^\//, `${caller.origin}/`),
         read: record.create_time <= watcher.notificationsReadUntil,
       }))
       const last = Number(last_notif_id)

@@ -85,7 +85,8 @@ test('an alert costs points, adds signals to the feed of its user, and finds tra
   await vi.waitFor(() => expect(signals.followingSignalsSelector(state())).not.toContainEqual(other))
   close()
 
-  phone.steering.world.clockOffset += 86_400 // Some hours have no transaction that is large enough.
+  // A day later, the alert has surely found something new. Within a few hours, there may be no transaction that is large enough.
+  phone.steering.world.clockOffset += 86_400
   const areNew = async () => (await answerTo(alerts.getTransactionByAlertConfig({}))).items.map(({ read }) => !read)
   const [newest] = (await answerTo(alerts.getTransactionByAlertConfig({}))).items
   expect(newest!.txn_data!.tokens).toHaveProperty('ETH')
@@ -115,7 +116,7 @@ test('the transaction of a signal has details, and is listed for the address tha
   expect(detail.token_actions[0]!.action_address).toBe(address)
   expect(detail.analyse_data?.link).toMatch(/^vantorel:\/\/signal-details\//)
 
-  // With this minimum, and sorted by amount from the smallest, the transaction is on the first page.
+  // The request returns only the first page. The transaction is on it, because no smaller amounts are listed before it.
   const min_amount_usd = Math.floor(detail.from_transfers[0]!.amount_in_usd)
   const list = { address, tokens: '', days: 0, min_amount_usd, txn_type: 0, sort_type: 4 }
   const found = await answerTo(targets.getTransactionsByAddress(list))

@@ -9,14 +9,14 @@ export const partner: Domain = {
     get_links: (_, world, caller) => withPictures({ items: watcherOf(world, userOf(world, caller)).links }, caller),
   },
   post: {
-    /** Replaces the last code if it is still unused. */
+    /** Creates a code that links a chat. An earlier code that no chat has used stops working. */
     add_link: (_, world, caller) => {
       const watcher = watcherOf(world, userOf(world, caller))
       const link = newLink(watcher)
       watcher.links = [link, ...watcher.links.filter(({ link_type }) => link_type !== PartnerLinkType.UNKNOWN)]
       return link
     },
-    /** A list that is missing in the request is cleared. */
+    /** Clears the whitelist or the blacklist if the request does not contain it. */
     set_link_settings: ({ link_id, mute, setting, whitelist = '', blacklist = '' }, world, caller) => {
       const { links } = watcherOf(world, userOf(world, caller))
       const link =

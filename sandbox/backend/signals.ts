@@ -21,7 +21,7 @@ const { ALERT_TOKEN, ALERT_WALLET, ALERT_ENTITY } = OnchainAlertType
 
 /** The signal as lists contain it, without the fields for its own page. */
 const briefly = (signal: OnchainSignal) => omit(signal, ['content', 'graph_info', 'related_signals'])
-/** The user's alerts and settings. Undefined without a sign-in, which public data does not need. */
+/** The user's alerts and settings. Undefined if the caller is not signed in, since everybody can read public data. */
 const watcherIfAny = (world: World, caller: Caller) =>
   world.tokens[caller.accessToken] ? watcherOf(world, userOf(world, caller)) : undefined
 

@@ -31,7 +31,7 @@ test('the user completes quests by using the app, and gets points for claiming t
   await ask(user.syncQuestWithoutDebounce())
   expect(statusOf(1)).toBe(1)
   await ask(user.updateUserInfo({ wallet_address: '', nickname: 'Ann' }))
-  await vi.waitFor(() => expect(statusOf(1)).toBe(2), 5000) // The app updates the quests by itself.
+  await vi.waitFor(() => expect(statusOf(1)).toBe(2), 5000) // The app requests the quests again by itself.
   expect(await ask(user.claimQuest({ taskId: 1 }))).toMatchObject(done)
   expect(statusOf(1)).toBe(3)
   expect(selectors.userInfoSelector(phone.getState()).userInfo).toMatchObject({ nickname: 'Ann', point: 110 })
@@ -102,7 +102,7 @@ test('an NFT with a very long name, which anyone can send to the user, does not 
   phone.steering.rules.push(...['collections', 'items'].map((kind) => ({ path: `user/get_nft_${kind}`, times: 1, body })))
   await ask(user.getNftCollections({ chain_id: 1 }))
   const itemsNow = () => selectors.nftItemsOfSelector(phone.getState(), 'constructor')
-  expect(itemsNow()).toBeUndefined() // Not loaded yet.
+  expect(itemsNow()).toBeUndefined() // Not the `constructor` that every object inherits.
   await ask(user.getNFTItems({ chain_id: 1, collection_symbol: 'constructor' }))
   const shown = expect.stringMatching(/^You have won 5,000 USDC.{0,40}$/)
   expect(selectors.nftCollectionsSelector(phone.getState())).toMatchObject([{ name: shown, creator_name: shown }])

@@ -17,7 +17,7 @@ class Chain {
   private node?: Promise<ChainNode>
   /** Addresses that should have coins, tokens and an NFT. */
   private owners = new Set<string>()
-  /** The owners that already have them. */
+  /** The `owners` that have received their coins, tokens and NFT. */
   private given = new Set<string>()
   private start: () => Promise<ChainNode>
   constructor(start: () => Promise<ChainNode>) {
@@ -53,7 +53,7 @@ class Chain {
   /** Changes the chain's state. Later calls wait until that is done. */
   private change(work: (node: ChainNode) => Promise<void>) {
     this.node = this.node?.then(async (node) => {
-      await work(node).catch(console.error) // Otherwise all later calls would fail too.
+      await work(node).catch(console.error) // A failed change must not make all later calls fail.
       return node
     })
   }

@@ -42,7 +42,7 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
   }
   async function send(to: Address, data: Hex) {
     await run('eth_sendTransaction', { from: MINTER, to, data })
-    await run('evm_mine') // Without this, the node mines a moment after its answer.
+    await run('evm_mine') // Without a new block, the next call might not see the change.
   }
 
   const { tokens, nfts, balances, multicall } = evmChains[chainId]
@@ -86,7 +86,7 @@ export async function startEvmNode(chainId: EvmChainId): Promise<ChainNode> {
     },
     async reset() {
       await run('evm_revert', start)
-      start = await run('evm_snapshot') // A snapshot can be restored only once.
+      start = await run('evm_snapshot') // A snapshot can be restored only once, so the next reset needs a new one.
       await run('evm_setAutomine', true)
     },
     stop: () => void process_.kill(),

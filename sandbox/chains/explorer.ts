@@ -5,7 +5,10 @@ import type { Answer, Call } from './chains.ts'
 
 type Ask = (chainId: string, call: Call) => Promise<Answer>
 
-/** Sends a block explorer's page: /_explorer/<chain id>/tx/<hash>. It also finds the moves of the market, which are on no chain. */
+/**
+ * Sends a block explorer's page: /_explorer/<chain id>/tx/<hash>. It also shows the transactions of `world/moves.ts`, which are
+ * on no chain.
+ */
 export async function sendExplorerPage(response: ServerResponse, path: string, ask: Ask, world: World) {
   const [, chainId = '', hash = ''] = /^(\d+)\/tx\/(\w+)$/.exec(path) ?? []
   if (!hash) return void response.writeHead(404).end()

@@ -43,8 +43,8 @@ function errorOf(failed: FailedTransactionMetadata) {
 /** A Solana chain in this process: a real virtual machine, and around it the slots and the transaction history of a node. */
 class SolanaChain {
   private svm = new LiteSVM()
-    .withBlockhashCheck(false) // The virtual machine knows only the newest blockhash, so `isAlive` checks them.
-    .withTransactionHistory(1_000_000n) // The virtual machine would execute a transaction again after dropping it from its history.
+    .withBlockhashCheck(false) // The virtual machine accepts only the newest blockhash. `isAlive` also accepts recent ones.
+    .withTransactionHistory(1_000_000n) // Once a transaction is dropped from the history, it could be executed a second time.
   private start = Date.now()
   private skipped = 0
   private blockhash = { slot: -1, hash: '' }

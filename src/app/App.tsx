@@ -22,7 +22,7 @@ begin()
 
 export function App() {
   const { started, retry } = useStore()
-  // All other first views hide the splash screen themselves.
+  // `Root` hides the splash screen itself. The two views that can be shown in its place do not.
   const isAside = Boolean(retry ?? Gallery)
   useEffect(() => {
     if (isAside) splash.hide()

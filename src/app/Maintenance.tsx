@@ -17,7 +17,7 @@ import { Touchable } from '@/ui/press/Touchable'
 /** Shown in place of the whole app while the back end is under maintenance. */
 export function Maintenance() {
   const tw = useClasses()
-  useEffect(() => splash.hide(), []) // The splash screen is still visible if the app starts with this page.
+  useEffect(() => splash.hide(), []) // If the app starts with this page, nothing else hides the splash screen.
   return (
     <PageNotice
       picture={

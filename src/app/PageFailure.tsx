@@ -11,7 +11,7 @@ import { Text } from '@/ui/text/Text'
 export function PageFailure({ error, onRetry }: { error: Error; onRetry: () => void }) {
   // A tab needs no header with a back button, since the tab bar stays visible.
   const isPage = useContext(NavigationContext)?.getState().type === 'stack'
-  useEffect(() => splash.hide(), []) // The splash screen is still visible if the app starts with this page.
+  useEffect(() => splash.hide(), []) // If the app starts with this page, nothing else hides the splash screen.
   return (
     <PageNotice
       header={isPage && <HeaderView />}

@@ -21,7 +21,7 @@ export type PhoneServices = Pick<
 > & {
   /** The device's synchronous key-value store. */
   storage: TextStore
-  /** Returns the function that sends calls to the back end, with these headers. */
+  /** Returns the function that sends calls to the back end. `headers` returns the HTTP headers for an account. */
   connect: (headers: (owner?: string) => Promise<Record<string, string>>) => Send
   /** Whether the app is in the background. */
   isAway: () => boolean

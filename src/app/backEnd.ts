@@ -30,7 +30,8 @@ export function backEndOf(store: AppStore<RootState>, send: Send): BackEnd {
     rpcOf: (chainId) => store.getState().general.RPCs.find(({ chain_id }) => chain_id === chainId),
     linkChain: async (proof) => {
       const link = await outcomeOf(store.dispatch(linkAccessToken(proof)))
-      return link.as === 'done' && link.result === 'success' // A refusal that contains a token is also "done".
+      // If the back end refuses the chain but sends an access token, the request is "done" as well.
+      return link.as === 'done' && link.result === 'success'
     },
     linkedAccounts: async (addresses) => {
       const fields = { addresses: addresses.join() }

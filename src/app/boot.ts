@@ -105,7 +105,8 @@ function followConnection() {
       if (isOnline) wakeViews()
       else showOfflinePage()
     }),
-    appState.watch(showOfflinePage), // The connection may have been lost while the app was in the background.
+    // If the connection was lost in the background, the offline page opens when the app comes to the front.
+    appState.watch(showOfflinePage),
   ]
   return () => ends.forEach((end) => end())
 }

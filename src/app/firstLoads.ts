@@ -13,8 +13,8 @@ import { familyOfType } from '@/wallet/chains/familyOfType'
 import type { Engine } from '@/wallet/running'
 
 /**
- * `load` is called at the start and whenever the value of `of` changes, but not while it is undefined. It may return a function
- * that stops it.
+ * `load` is called with the value that `of` selects, at the start and whenever that value changes, but not while it is undefined.
+ * It may return a function that stops the loading.
  */
 type Load<Value = any> = { of: (state: RootState) => Value | undefined; load: (value: Value) => (() => void) | void }
 const whenever = <Value>(of: Load<Value>['of'], load: Load<Value>['load']): Load => ({ of, load })
@@ -29,7 +29,7 @@ export function keepLoaded(store: AppStore<RootState>, { keyring }: Engine) {
   const obtain = <Params>(kind: Reading<Params>, params: Params) => viewOf(store, kind, params).open(() => {})
 
   const loads: Load[] = [
-    // The back end returns the config in the user's language.
+    // The back end returns the config in the user's language, so it is loaded again when the language changes.
     whenever(languageSelector, () => obtain(getGlobalConfig, undefined)),
     whenever(
       (state) => {

@@ -13,7 +13,8 @@ import type { Engine } from '@/wallet/running'
 export async function makeFirstWallet(store: AppStore<RootState>, { keyring }: Pick<Engine, 'keyring'>) {
   const { dispatch } = store
   if (store.getState().wallet.isAccountInitiated) return
-  dispatch(setIsInitializing(true)) // Until the first sign-in has ended.
+  // Until the first sign-in has ended, the main page only says that a wallet is being created.
+  dispatch(setIsInitializing(true))
   // Not awaited, since the keychain may take many seconds.
   void forgetPasscode().catch(() => {})
   void storePasscode(settings.APP_DEFAULT_PASSCODE)

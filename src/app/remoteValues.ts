@@ -26,7 +26,7 @@ export function followRemoteValues(store: AppStore<RootState>) {
       const data = { is_maintainance_app: false, ...Object.fromEntries(values) }
       if (!isEqual(data, remoteConfigDataSelector(store.getState()))) store.dispatch(setRemoteConfigData(data))
     } catch {
-      log('DEBUG', 'remote-config', { result: 'no_answer' }) // The store keeps the last values.
+      log('DEBUG', 'remote-config', { result: 'no_answer' }) // The store keeps the last answer.
     }
   }
   const timer = setInterval(() => void update(), PERIOD_MS)

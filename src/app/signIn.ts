@@ -40,14 +40,14 @@ const PUSH_ID_MS = 5000
 export function keepSignedIn(store: AppStore<RootState>, { prove, pushId }: Services) {
   const whose = () => JSON.stringify(selectedAccount(store.getState()))
 
-  /** Repeats `work` while `isOwed`. For one account on one chain it never runs twice at once. */
-  function keep(everyMs: number, isOwed: (state: RootState) => boolean, work: (isWanted: () => boolean) => Promise<unknown>) {
+  /** Checks regularly whether `work` is needed, and runs it. For one account on one chain, it never runs twice at once. */
+  function keep(everyMs: number, isNeeded: (state: RootState) => boolean, work: (isWanted: () => boolean) => Promise<unknown>) {
     let running: { whose: string } | undefined
     async function check() {
-      if (running?.whose === whose() || !isOwed(store.getState())) return
+      if (running?.whose === whose() || !isNeeded(store.getState())) return
       const thisRun = { whose: whose() }
       running = thisRun
-      await work(() => thisRun.whose === whose()).catch(() => {}) // The next check tries again.
+      await work(() => thisRun.whose === whose()).catch(() => {}) // If it fails, the next check runs it again.
       if (running === thisRun) running = undefined
     }
     return { check, timer: setInterval(() => void check(), everyMs) }

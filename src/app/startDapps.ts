@@ -85,7 +85,8 @@ export function startDapps(store: AppStore<RootState>, { keyring }: Engine) {
       switchChain,
       hasChain(chainId) {
         const { RPCs } = store.getState().general
-        return !RPCs.length || RPCs.some(({ chain_id }) => chain_id === chainId) // The list may not be loaded yet.
+        // Until the list of chains is loaded, the app accepts any chain.
+        return !RPCs.length || RPCs.some(({ chain_id }) => chain_id === chainId)
       },
       transactionsOn: (chainId) => store.getState().engine.backgroundState.ChainController?.[chainId]?.transactions ?? [],
       store: keyValueStore,

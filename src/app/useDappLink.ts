@@ -10,7 +10,7 @@ export function useDappLink() {
   const text = useRoute<RouteProp<RouteParams, 'Main'>>().params?.link?.uri
   useEffect(() => {
     if (!text) return
-    navigation.setParams({ link: undefined }) // Or the dapp would be connected again whenever this page mounts.
+    navigation.setParams({ link: undefined }) // Without this, the page would connect the dapp again whenever it mounts.
     // Some links only bring the app to the front, where the dapp's request is already shown.
     const link = readCarriedLink(text)
     if (link) void connectDapp(link.uri, { isFromApp: true })

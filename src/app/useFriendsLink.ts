@@ -22,7 +22,7 @@ export function useFriendsLink(isOnboarded: boolean) {
   useEffect(() => {
     if (!code) return
     dispatch(setFriendsCode(code))
-    navigation.setParams({ link: undefined }) // Makes room for the next link.
+    navigation.setParams({ link: undefined }) // Without this, opening the same link again would do nothing.
   }, [code, dispatch, navigation])
   useEffect(() => {
     if (!pendingCode || !canClaim) return

@@ -8,8 +8,8 @@ import { startStore } from './start'
 export type Started = ReturnType<typeof startStore>
 
 /**
- * Both are undefined while the data of an earlier version is being migrated. `retry` is set when the migration or the start has
- * failed.
+ * `started` is set once the store has started, and `retry` when the start has failed. Neither is set while the data of an earlier
+ * version is being migrated.
  */
 type Start = { started?: Started; retry?: () => void }
 

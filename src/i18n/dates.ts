@@ -68,7 +68,7 @@ export const formatCustomDate = (seconds: number | null | undefined, pattern: st
 /** "14 Nov, 2023 - 22:13". */
 export const formatDateTimeRange = (seconds?: number | null) => formatCustomDate(seconds, 'dd MMM, yyyy - HH:mm')
 
-/** The other languages need no short form, since their word for a minute is short. */
+/** "Minutes", abbreviated. In the languages that are missing here, the whole word is short enough. */
 const shortMinutes: Partial<Record<Language, string>> = { en: 'min', es: 'min', pt: 'min', ru: 'мин' }
 
 /** A duration in its largest unit, rounded down: 119 minutes are "1 hour". */

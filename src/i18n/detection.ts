@@ -7,7 +7,7 @@ const KEY = 'language'
 
 /** The language that the user once chose, else the first one that the device prefers, else English. */
 export async function detectLanguage(): Promise<Language> {
-  // When an earlier version of the app is updated, its keys move from the older store to this one.
+  // When an earlier version of the app is updated, its keys move from `olderStore` to `keyValueStore`.
   const chosen = (await olderStore.get(KEY).catch(() => null)) || keyValueStore.getString(KEY)
   if (chosen) return isSupported(chosen) ? chosen : DEFAULT_LANGUAGE
   const [preferred = ''] = device.locales()

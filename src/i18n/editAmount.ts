@@ -65,12 +65,12 @@ export function editBound(edited: string, last: string) {
   const next = tidy(typed ?? readPasted(text) ?? text.replace(',', '.'))
   if (!next) return last
   const { whole, point, fraction } = next
-  // When the user types, the earlier separators have been removed already, so `whole` may have more than three digits. In pasted
-  // text it may not.
+  // A pasted "1234.567" is 1234.56. But if the user has typed "1,234.567", the comma has been removed above, and the number is
+  // 1234567.
   const isThousands = fraction.length === 3 && whole !== '0' && (typed !== undefined || whole.length <= 3)
   return isThousands ? whole + fraction : whole + point + fraction.slice(0, MOST_CENTS)
 }
 
-/** Removes the decimals that another asset does not have. */
+/** Cuts an amount that was typed for one asset to the decimals of another. */
 export const cutAmount = (amount: string, decimals: number) =>
   amount.replace(/\.(\d*)$/, (_, fraction: string) => (decimals ? `.${fraction.slice(0, decimals)}` : ''))

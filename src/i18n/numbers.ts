@@ -72,8 +72,8 @@ export function formatDisplayNum(
 }
 
 /**
- * Volumes and counts, in two significant digits: "1.2K", "0.000500", "0.0₅1234". Without `isShort`, they have up to two more
- * decimals.
+ * Volumes and counts, in two significant digits: "1.2K". Without `isShort`, they have up to three decimals: "1.234K". Numbers
+ * below 0.001 always have more digits: "0.000500", "0.0₅1234".
  */
 export function numberWithCommas(value: Shown, isShort = true) {
   if (isMissing(value)) return MISSING

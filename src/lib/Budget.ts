@@ -1,4 +1,4 @@
-/** Letters and punctuation of most languages, without combining marks. */
+/** Characters that render fast enough: letters and punctuation of most languages, without combining marks. */
 const COMMON = /(?!\p{M})[\u00a0-\u02ff\u0370-\u06ff\u2010-\u2027\u3000-\u9fff\uac00-\ud7a3\uff00-\uffef]/gu
 const ASCII = /[\n -~]/g
 const countOf = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0
@@ -18,7 +18,7 @@ export class Budget {
 
   /** Some characters are slow to render: a few thousand "ﷺ" take a phone a second. */
   spendOn(text: string) {
-    this.spend(text.length) // First, since it limits the text whose characters are counted below.
+    this.spend(text.length) // Refuses a very long text before its characters are counted.
     const ascii = countOf(text, ASCII)
     const common = countOf(text, COMMON)
     this.spend(2 * common + 14 * (text.length - ascii - common))

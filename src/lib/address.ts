@@ -2,7 +2,7 @@
 export const renderShortAddress = (address: string, head = 4, tail = 4) =>
   address && `${address.slice(0, head + 2)}...${address.slice(-tail)}`
 
-/** For fields that hold an address, or the name that it is known by: names stay whole. */
+/** Shortens an address. Any other text, such as the name of an address, stays whole. */
 export const nameOrShortAddress = (text: string) => (/^\w{30,}$/.test(text) ? renderShortAddress(text) : text)
 
 /** Compares addresses or chain ids, which come in upper or lower case, as text or as number. Two missing values are not equal. */

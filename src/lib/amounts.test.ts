@@ -29,7 +29,7 @@ test('wei show as coins, in groups of three', () => {
 
 test.each([
   { wei: 25_499_999_999n, gwei: '25' },
-  { wei: '0x5efeb1f00', gwei: '26' }, // 25.5
+  { wei: '0x5efeb1f00', gwei: '26' }, // 25.5 gwei.
   { wei: 52_000_000n, gwei: '0.052' },
   { wei: 0, gwei: '0' },
 ])('a gas price of $wei wei shows as $gwei gwei', ({ wei, gwei }) => {
@@ -38,7 +38,8 @@ test.each([
 
 test.each([
   { coins: '0.000315', shown: '0.00032' },
-  { coins: '0.00000735', shown: '0.0000074' }, // Users compare low fees while they change the gas price.
+  // Users compare fees while they change the gas price, so low ones keep two digits.
+  { coins: '0.00000735', shown: '0.0000074' },
   { coins: '0', shown: '0' },
 ])('a fee of $coins coins shows as $shown', ({ coins, shown }) => {
   expect(renderFee(coins)).toBe(shown)

@@ -23,7 +23,7 @@ export const asRead = (text: string) =>
 
 /**
  * Whether a message is data in hex or Base64, such as a hash or a whole order, whose signature some services accept. Nonces and
- * addresses are shorter.
+ * EVM addresses do not count, since they are shorter.
  */
 const ENCODED = /^\s*((0x)?[\da-f]{41,}|(?!\w+:\/\/)(\n?[\w+/=.:,-]){43,})\s*$/i
 export const isEncodedData = (text: string) => ENCODED.test(text)

@@ -1,7 +1,7 @@
 import { fetchLimited } from './fetchLimited'
 import { inTime, TooLateError } from './inTime'
 
-/** Characters. The reason is saved with a failed payment, so it must not be long. */
+/** In characters. The app saves the node's error with a failed payment, so it must not be long. */
 const LONGEST_REASON = 1000
 /** The error of a node as text, whatever its type. */
 export const reasonOf = (error: unknown) =>

@@ -34,7 +34,7 @@ export class Observable<Value extends object> {
   }
 
   private tell() {
-    this.tellSoon.cancel() // The listeners get all waiting changes now.
+    this.tellSoon.cancel() // The listeners are called now, so the call that `updateQuietly` has planned is not needed.
     for (const listener of this.listeners) listener(this.current)
   }
 }

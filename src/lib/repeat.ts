@@ -3,7 +3,7 @@ export function repeat(work: () => Promise<unknown>, periodMs: number) {
   let timer: ReturnType<typeof setTimeout>
   let isStopped = false
   const run = async () => {
-    await work().catch(() => {}) // The next run tries again.
+    await work().catch(() => {}) // A failure does not end the repetition.
     if (!isStopped) timer = setTimeout(() => void run(), periodMs)
   }
   void run()

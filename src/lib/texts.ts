@@ -1,7 +1,7 @@
 /** Letters and digits, as a nickname may hold. */
 export const validateName = (name: string) => /^[a-z0-9]+$/i.test(name)
 
-/** The same rule as in the back end. */
+/** Accepts the same addresses as the back end. */
 export const validateEmail = (address: string) => /^[\w\-+.%]+@[\w\-.]+.\w+$/.test(address)
 
 export function isValidHttpUrl(text: string) {

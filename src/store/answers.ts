@@ -32,7 +32,7 @@ export function earlierAnswerOf(state: unknown, { type }: Pick<Kind, 'type'>, ta
   })?.[1]
 }
 
-/** The stored answers of a kind, the newest first. With `whose`, only those whose `about` was the same. */
+/** The stored answers of a kind, the newest first. With `whose`, only those for which the row's `about` returned this value. */
 export const recordsOf = <Record>(state: { answers: Answers }, { type }: Keeping<Record>, whose?: unknown) =>
   Object.entries(state.answers[type] ?? {})
     .filter(([target]) => whose === undefined || isEqual(JSON.parse(target).whose, whose))

@@ -12,13 +12,14 @@ export class NotSaved extends Error {
   override name = 'NotSaved'
 }
 
-/** The text may hold the only copy of a wallet, so a second damaged text must not overwrite the first. */
+/** Keeps a damaged text, which may hold the only copy of a wallet. Each gets a name of its own, so none overwrites another. */
 function setAside(storage: TextStore, text: string) {
   for (let count = 1; ; count++) {
     const name = `${SAVED_STATE}-damaged-${count}`
     const existing = storage.getString(name)
     if (existing === undefined) return storage.set(name, text)
-    if (existing === text) return undefined // The app was killed after the last start had copied this text.
+    // An earlier start has kept this text, but the app was killed before it saved a new state.
+    if (existing === text) return undefined
   }
 }
 

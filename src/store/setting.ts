@@ -59,7 +59,7 @@ export function changesOf<Id, Value extends object>(store: AppStore, setting: Se
   const changesByKey = changesIn(store)
   const create = () =>
     new Changes<Value>(async (changed) => {
-      // The user may have switched to another account by now.
+      // The record of the account that made the change, even if another one is selected by now.
       const stored = setting.stored(accounts.stateOf(store.getState(), owner), id)
       if (!stored) return
       const end = await endOf(store.dispatch(ownedBy(owner, setting.save({ ...stored, ...changed }))))

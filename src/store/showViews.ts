@@ -17,7 +17,8 @@ export async function showViews(store: object, views: ReactNode) {
     ownerDocument: document,
     textContent: '',
   }
-  const { createRoot } = await import('react-dom/client' as string) // Its types are not installed.
+  // `as string` because the types of react-dom are not installed.
+  const { createRoot } = await import('react-dom/client' as string)
   const root = createRoot(page)
   const render = (next: ReactNode) => root.render(createElement(Provider, { store } as never, next))
   render(views)

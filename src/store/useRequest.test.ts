@@ -91,7 +91,7 @@ test('a list loads page after page, and a new answer replaces only the rows that
   async function answered() {
     count++
     await vi.waitFor(() => expect([asked.length, traffic.running]).toEqual([count, 0]), patience)
-    await new Promise((resolve) => setTimeout(resolve, 50)) // React renders.
+    await new Promise((resolve) => setTimeout(resolve, 50)) // Time for React to render.
   }
   await answered()
   for (const more of [request.more, request.more]) {

@@ -31,7 +31,7 @@ export const newState = (hasData: boolean): State => ({
   failures: 0,
 })
 
-/** Errors that a request gets while the user is still being signed in. */
+/** Errors that a request gets while the user is still being signed in. A view does not show the first one. */
 const signedOut = ['signed_out', 'error_authentication_required', 'error_token_expired']
 const anyAnswer = { canJoin: true }
 const nextPage = { isRefresh: false }

@@ -70,7 +70,7 @@ const Tab = memo(function Tab({ name, isFocused, badge }: { name: string; isFocu
         type={TextType.BodyXSmall}
         numberOfLines={1}
         adjustsFontSizeToFit
-        maxFontSizeMultiplier={1} // With larger text, short titles would grow and long ones beside them could not.
+        maxFontSizeMultiplier={1} // Only short titles have room for larger text, so the sizes would differ.
         style={{ color }}
       />
       {badge ? <Badge label={badge} /> : null}

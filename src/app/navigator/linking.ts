@@ -9,7 +9,7 @@ const SCHEME = 'vantorel://'
 /** The navigation state for the page that a link opens. A tab is nested in the main page. */
 function stateOf(link: string): PartialState<NavigationState> | undefined {
   const { route, params } = readLink(link)
-  if (isForOwner(route)) return undefined // boot.ts opens it later, since the user may have to unlock the wallet first.
+  if (isForOwner(route)) return undefined // boot.ts opens this link later, since the user may have to unlock the wallet first.
   return {
     routes: [isTab(route) ? { name: AppRoute.MAIN, state: { routes: [{ name: route, params }] } } : { name: route, params }],
   }

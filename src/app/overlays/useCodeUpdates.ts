@@ -42,7 +42,7 @@ export function useCodeUpdates(onNone: () => void) {
       const found = await codeUpdates.check()
       setIsOwed(found?.mandatory ?? false)
       if (found?.mandatory) return
-      // The update that the user was installing is no longer mandatory.
+      // Stop an installation that the user has started, since the update is no longer mandatory.
       running.current?.abort()
       setProgress(undefined)
       if (!found) tellNone()
