@@ -53,8 +53,8 @@ async function play(meanwhile: string, ending: keyof typeof answers) {
     const { submit, refusal } = useSubmit([of, text], { showsRefusal: true })
     if (refusal) happened.push(`${place} says: ${refusal}`)
     const press = async (ask: Ask = save) => {
-      const told = { done: () => `${text} is saved`, failed: () => `${text} is not saved` }
-      if (await submit(ask(text), told)) happened.push(`${place} closes`)
+      const messages = { done: () => `${text} is saved`, failed: () => `${text} is not saved` }
+      if (await submit(ask(text), messages)) happened.push(`${place} closes`)
     }
     forms[place] = { press, type }
     return null
