@@ -22,7 +22,8 @@ export async function openLink(link?: string | null) {
 
 async function open(link: string) {
   const { route, params } = readLink(link)
-  // A dapp opens the app with this link. Its request may already be open in a sheet, so no sheet is closed here.
+  // A WalletConnect link, with which a dapp opens the app. The dapp's request may already be open in a sheet, so no sheet is
+  // closed.
   if (route === AppRoute.MAIN && params?.link && 'uri' in params.link) return passLinkToMain(params.link)
   closeQuestions()
   if (route === AppRoute.BACKUP) await openBackup()

@@ -18,8 +18,8 @@ export type SubmitMessages<Record> = {
   /** Returns undefined if the success is visible without a message. */
   done?: (record: Record | undefined, isSeen: boolean) => string | undefined
   /**
-   * Undefined if a failure only matters while the form is in front, for example that of a lookup. The form shows it itself. If
-   * the phone is offline and the form still in front, a message about the connection replaces this one.
+   * Undefined if the user needs no message, for example after a lookup whose failure the form shows. If the phone is offline and
+   * the form still in front, a message about the connection replaces this one.
    */
   failed: ((error: string, isSeen: boolean) => string) | undefined
 }

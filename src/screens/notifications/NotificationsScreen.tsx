@@ -82,8 +82,8 @@ function Notifications() {
           picture={<Image source={Images.imgNoAlertIcon} twStyle="w-18 h-18" />}
         />
       }
-      // Loads the next page early, because pages are short. The first one is longer than this distance, so it does not load the
-      // second at once.
+      // The next page loads when the end of the list is 0.8 screens away, which is early, because pages are short. From a greater
+      // distance, opening the list would load two pages at once.
       onEndReachedThreshold={0.8}
       contentContainerStyle={inset}
     />

@@ -6,7 +6,7 @@ import { push } from '@/platform/push'
 import { useOnVisibilityChange } from '@/store/front'
 import { endOf } from '@/store/runner'
 
-const LOOK_MS = 1000
+const READ_AFTER_MS = 1000
 
 /** Marks all notifications up to the newest as read, once per visit, after the list has been visible for a second. */
 export function useMarkRead(newest: NotificationRecord | undefined, renew: () => void) {
@@ -17,7 +17,7 @@ export function useMarkRead(newest: NotificationRecord | undefined, renew: () =>
   useEffect(() => {
     if (!isThere) return undefined
     push.clear()
-    const timer = setTimeout(() => setReading(true), LOOK_MS)
+    const timer = setTimeout(() => setReading(true), READ_AFTER_MS)
     return () => {
       clearTimeout(timer)
       setReading(false)

@@ -5,7 +5,7 @@ import type { ViewProps } from 'react-native'
 import { type GradientText as GradientTextView, gradient } from './GradientText.types'
 import { Title } from './Title'
 
-// The types of the library do not fit this version of React Native.
+// The library's types for `MaskedView` do not fit this version of React Native.
 const Masked = MaskedView as unknown as ComponentType<ViewProps & { maskElement: ReactElement }>
 
 export const GradientText: GradientTextView = ({ label }) => (

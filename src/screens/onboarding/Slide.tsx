@@ -25,10 +25,10 @@ export function Slide({ highlight, title, subTitle, film }: (typeof ONBOARDING_L
       </View>
       {/* Room for three lines, so that the pictures of all slides are at the same height. */}
       <View style={[tw('mt-3'), { minHeight: 72 * useTextScale() }]}>
-        {/* Some translations have line breaks that fit another screen size. */}
+        {/* Removes line breaks, which some translations contain for another screen size. */}
         <Text type={TextType.BodyLarge} label={strings(subTitle).replace(/\s+/g, ' ')} twClassName="text-center" />
       </View>
-      {/* Has the flexBasis of the space above: phones and browsers divide free space differently with minHeight alone. */}
+      {/* Both free spaces need the same flexBasis: with minHeight alone, phones and browsers divide them differently. */}
       <View style={{ flexGrow: 1, flexShrink: 1, flexBasis: skipHeight, minHeight: 12 }} />
     </View>
   )

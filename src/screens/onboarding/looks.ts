@@ -16,8 +16,8 @@ type Look = {
 const { accentPrimary, bgSecondary, linePrimary } = AppColors
 
 /**
- * How the views change as the slides move. The last slide is at position 3. An empty one follows it, through which the app is
- * seen.
+ * The styles of the views at each scroll position. The first slide is at position 0, the last one at 3. Position 4 shows the app
+ * behind the slides.
  */
 export const looks = {
   all: {
@@ -26,7 +26,7 @@ export const looks = {
       [4, 0.4],
     ],
   },
-  // Gone as soon as the last slide moves, so that the app behind it can be seen.
+  // The splash screen disappears as soon as the last slide moves, so that the app behind it can be seen.
   splash: {
     opacity: [
       [3, 1],
@@ -78,7 +78,7 @@ export const looks = {
       [4, 0.2],
     ],
   },
-  // Relative to the dot's own slide.
+  // A dot below the slides. Position 0 is the slide that the dot stands for.
   dot: {
     backgroundColor: [
       [-1, linePrimary],
@@ -88,8 +88,8 @@ export const looks = {
   },
 } satisfies Record<string, Look>
 
-/** The style of a look at a scroll position. */
-export function lookAt({ opacity, backgroundColor, drop }: Look, position: number, screenHeight: number) {
+/** Calculates a view's style at a scroll position from its keyframes. */
+export function styleAt({ opacity, backgroundColor, drop }: Look, position: number, screenHeight: number) {
   'worklet'
   const along = (keyframes: Keyframes<number>) =>
     interpolate(

@@ -24,7 +24,7 @@ const scopes = [
   { value: BLACKLIST, labelKey: 'partner_integration.blacklist' },
 ] as const
 type Scope = (typeof scopes)[number]
-/** The field of a chat that lists the scope's tokens. */
+/** The field of a chat's record that contains the whitelist or the blacklist. */
 const lists = { [ALL]: undefined, [WHITELIST]: 'whitelist', [BLACKLIST]: 'blacklist' } as const
 
 /** A chat that gets the user's alerts. They can be muted, or limited to some tokens. */

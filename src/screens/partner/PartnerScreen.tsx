@@ -45,7 +45,7 @@ export function PartnerScreen() {
     icon: 'Icon16FillLink',
     isLoading: isCreating,
     onPress: () => {
-      // The new code is at the top of the list. A search would hide it, because it has no name yet.
+      // Clears the search, which would hide the new code because it has no name yet, and scrolls to the top, where it appears.
       setSearch({ value: '' })
       list.current?.scrollToOffset({ offset: 0, animated: true })
       void create()
@@ -79,8 +79,8 @@ export function PartnerScreen() {
           ref={list}
           isWhole
           data={links.filter(({ chat_name }) => chat_name.toLowerCase().includes(text))}
-          // `setAway` would stop updates while the user has scrolled. But a user who reads how to link a chat waits for that chat
-          // to appear.
+          // The list calls `setAway` to stop updates while the user has scrolled down. Here updates must go on: a user who reads
+          // how to link a chat waits for that chat to appear.
           request={{ ...request, setAway: () => {} }}
           keyOf={({ link_id }) => String(link_id)}
           renderItem={(link) =>

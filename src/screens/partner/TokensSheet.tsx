@@ -37,7 +37,7 @@ export function TokensSheet({ chat, list, answer }: Props) {
   const request = useAnswer(getMonitorTokens)
   const tokens = request.record ?? []
 
-  // While the list is empty there is nothing to go back to, so the sheet closes.
+  // Goes back from the search to the list of chosen tokens. If that list is empty, the sheet closes.
   const leaveAdding = () => (symbols.length ? setAdding(false) : answer(undefined))
   const add = (symbol: string) => {
     setSymbols([...symbols, symbol])

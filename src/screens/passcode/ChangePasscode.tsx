@@ -53,7 +53,10 @@ export function ChangePasscode() {
     },
   })
 
-  /** For users without a passcode of their own, if the check that ran when the page opened has not ended yet, or has failed. */
+  /**
+   * For users without a passcode of their own. Checks the built-in passcode first, because the check that began when the page
+   * opened has not ended yet, or has failed.
+   */
   const submitUnproven = async (to: string) => {
     dispatch(showLoading())
     if (await asOwner((proven) => submit(proven, to))) return
@@ -88,21 +91,21 @@ export function ChangePasscode() {
     analytics.event('action_success', { id: 'action-update-passcode-success', name: 'Update Passcode' })
     if (biometricChoice || !hasOwnPasscode) {
       const isOn = biometricChoice || (await offerBiometrics())
-      // Throws on a full phone. The passcode has changed all the same, and biometrics can be switched on later.
+      // On a full phone `set` throws. The passcode has changed all the same, and the user can switch on biometrics later.
       attempt(() => keyValueStore.set('useFaceId', isOn ? 'true' : ''))
     }
     goBack()
   }
 
-  // Users who have not set a passcode have a built-in one, which is checked here without asking them. If it does not open the
-  // wallet, the lock screen asks for the right one. Digits typed meanwhile are kept, even when the server cannot be reached: the
-  // last digit then repeats the check.
+  // Users who have not set a passcode have a built-in one, which is checked here without asking them. If the built-in one does
+  // not open the wallet, the lock screen asks for the right one. Digits typed meanwhile are kept, even when the server cannot be
+  // reached: the last digit then repeats the check.
   const begin = useEffectEvent(() => {
     if (!hasOwnPasscode) void asOwner(setCurrent, 'quietly')
   })
   useEffect(() => begin(), [])
 
-  // Someone else may hold the phone by now.
+  // When the wallet locks, the user starts again, because someone else may hold the phone by now.
   useWhenLocked(() => {
     setCurrent(undefined)
     setNext(undefined)

@@ -50,8 +50,8 @@ export function CreatePasscode() {
     dispatch(hideLoading())
     if (!made) return entry.refuse(failureMessage(failure, strings('modal_message.change_passcode.failed')))
     dispatch(setLegacyAccountInitiatedAndPasscodeChanged())
-    dispatch(resetWallet()) // The main page signs in again.
-    // Throws on a full phone. The passcode is set all the same, and biometrics can be switched on later.
+    dispatch(resetWallet()) // Deletes the access tokens. The main page signs in again.
+    // On a full phone `set` throws. The passcode is set all the same, and the user can switch on biometrics later.
     attempt(() => {
       if (byFace && made.isInKeychain) keyValueStore.set('useFaceId', 'true')
       keyValueStore.set('Backup', 'true')

@@ -28,7 +28,7 @@ export function PasscodeEntry({ entry: { passcode, message, type } }: { entry: P
           <View key={index} style={tw(`w-3 h-3 rounded-full ${index < passcode.length ? 'bg-accentPrimary' : 'bg-line'}`)} />
         ))}
       </View>
-      {/* Keeps its height while there is no message. */}
+      {/* The line keeps its height while there is no message, so that nothing below it moves. */}
       <Text
         role="alert"
         type={TextType.BodyMedium}

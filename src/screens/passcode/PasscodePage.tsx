@@ -11,9 +11,9 @@ import { useAppColor, useClasses, useScreen } from '@/ui/theme/theme'
 type Props = {
   title: string
   text: string
-  /** What the user unlocks the wallet for. */
+  /** Tells the user why the wallet must be unlocked. */
   purpose?: string
-  /** Replaces going one screen back. */
+  /** Called by the back button. By default, the button goes one screen back. */
   onBack?: () => void
   disableBack?: boolean
   /** The passcode entry, or the countdown of a lock-down. */

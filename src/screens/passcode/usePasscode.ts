@@ -6,7 +6,7 @@ export const PASSCODE_LENGTH = 6
 type Options = {
   /** Called with the passcode when its last digit has been typed. */
   onFull: (passcode: string) => void
-  /** The message disappears when the user types. Otherwise it stays until the next one. */
+  /** Whether the error message disappears when the user types. By default it stays until the next message. */
   forgetsMessage?: boolean
 }
 

@@ -27,7 +27,7 @@ type Props = {
   disabled?: boolean
   /** The button is disabled until the returned promise has settled. */
   onPress: () => unknown
-  /** The action is still running since an earlier press, after which the sheet was closed and opened again. */
+  /** The user has started the action, then closed and opened the sheet again, and the action is still running. */
   isUnderWay?: boolean
   /** Closes the caller's own sheet before the points page opens. */
   onLeave?: () => void

@@ -50,10 +50,11 @@ function Reward({ code, reward, onClaimed }: Found & { onClaimed: () => void }) 
   const { submit, isSubmitting } = useSubmit()
   const send = async () => {
     const end = await claim(code)
-    // Also after a failure, because the claim may have succeeded although its answer got lost.
+    // Reloads the points after a failure too, because the claim may have succeeded although its answer got lost.
     dispatch(getPointTransaction())
     const profile = endOf(dispatch(getUserInfo()))
-    if (end?.as === 'done') await profile // So that the page behind already shows the new balance when the sheet closes.
+    // Waits, so that the page behind the sheet already shows the new balance when the sheet closes.
+    if (end?.as === 'done') await profile
     return end
   }
   const claimIt = async () => {

@@ -92,7 +92,7 @@ function useClaim(code: string) {
   const [result, setResult] = useState<Claimed>()
   const send = async () => {
     const end = await claim(code)
-    dispatch(getUserReferralInfo()) // The answer contains who invited the user.
+    dispatch(getUserReferralInfo()) // Reloads who has invited the user, because the claim changes that.
     if (end?.as === 'done') dispatch(getUserInfo())
     setResult(end)
     return end
@@ -166,7 +166,7 @@ function Fact({ title, children }: { title: string; children: ReactNode }) {
 
 const styles = StyleSheet.create({
   card: { backgroundColor: '#FFFFFF1F' },
-  // Aligned to the bottom, where the picture shows its gifts. The background keeps the white texts readable until the picture has
+  // The picture is aligned to the bottom, where its gifts are. Its background colour keeps the white texts readable until it has
   // loaded.
   picture: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '100%', backgroundColor: AppColors.accentPrimary },
 })

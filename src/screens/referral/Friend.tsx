@@ -13,7 +13,7 @@ type Props = {
   avatar_url: string
   /** Unix seconds. */
   update_time?: number
-  /** Invited by the user, who gets points for it. Without `point`, they are still pending. */
+  /** The user has invited this friend and gets `point` points for it. Without `point`, the row says "pending". */
   isInvited?: boolean
   point?: number
 }

@@ -22,7 +22,7 @@ export function ReferralScreen() {
   const rows = cardRows(
     {
       data: friends,
-      // Friends have no id, and two of them may have the same name.
+      // Friends have no id, and two of them may have the same name. So the key also contains the time.
       keyOf: ({ name, update_time }) => `${update_time} ${name}`,
       renderItem: (friend) => (
         <View style={{ paddingHorizontal: 16 }}>

@@ -36,7 +36,7 @@ export function SearchPage() {
   )
 }
 
-/** The same search, mainly for addresses: it can also open an address that the service does not know. */
+/** Like `SearchPage`, but mainly for addresses. It can also open an address that the service does not know. */
 export const ScanWallet = () => (
   <Search
     title={strings('scan_wallet.title')}

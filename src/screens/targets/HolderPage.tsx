@@ -37,13 +37,13 @@ type HolderRequests<Asked> = {
 }
 
 type Props<Asked> = {
-  /** Identifies the holder in the requests. `target` is the same as a string. */
+  /** Identify the holder: `asked` in requests, `target` as a string. */
   asked: Asked
   target: string
   requests: HolderRequests<Asked>
   /** The request for the holder's name and picture. */
   basics: ReturnType<typeof useRequest> & { record: object | null | undefined }
-  /** Undefined until they are known. */
+  /** The addresses of the holder. Undefined until they have loaded. */
   addresses: string[] | undefined
   /** The holder's address, if there is only one. */
   page?: string

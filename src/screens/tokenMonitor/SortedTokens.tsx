@@ -35,7 +35,7 @@ export function SortedTokens({ tokens, request, empty, isWhole, folded }: Props)
   const order = chosen ?? sortOrders[0]!
   useEffect(() => {
     if (!chosen) return undefined
-    // Waits until the sheet has closed and the cards are in their new order.
+    // Scrolls to the top after the sheet has closed and the cards are in their new order.
     const timer = setTimeout(() => list.current?.scrollToOffset({ offset: 0, animated: true }), 500)
     return () => clearTimeout(timer)
   }, [chosen])

@@ -8,7 +8,7 @@ const by = (direction: 'asc' | 'desc', valueOf: (token: MonitorToken) => string 
 export const sortOrders = [
   { labelKey: 'token_monitor.default', sort: (tokens: MonitorToken[]) => tokens },
   { labelKey: 'token_monitor.smart_money_flow', sort: by('desc', ({ smart_money_flow_usd = 0 }) => smart_money_flow_usd) },
-  // Tokens without purchases by new wallets come first.
+  // Tokens for which the back end sends no amount come first.
   { labelKey: 'token_monitor.fresh_money_flow', sort: by('desc', ({ fresh_money_flow_usd = Infinity }) => fresh_money_flow_usd) },
   { labelKey: 'token_monitor.token_name_asc', sort: by('asc', ({ symbol }) => symbol) },
   { labelKey: 'token_monitor.token_name_desc', sort: by('desc', ({ symbol }) => symbol) },

@@ -6,7 +6,7 @@ import { inTime } from '@/lib/inTime'
 import { readSparkline } from './readSparkline'
 
 const TIMEOUT_MS = 30_000
-/** A usual line has a few thousand bytes. */
+/** The size limit for the SVG. A usual one has a few thousand bytes. */
 const MAX_BYTES = 100_000
 const size = { width: 120, height: 64 }
 

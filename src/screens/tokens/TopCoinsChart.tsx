@@ -11,7 +11,7 @@ import { TokenLogo } from './TokenLogo'
 
 type Props = { coins: { token: string; value: number }[]; color: ColorValue }
 
-/** High enough for a touch target. */
+/** The height of a row, enough for a touch target. */
 const ROW = 44
 
 /** Tokens in the order of the back end, each with a bar for its amount in US dollars. */

@@ -4,7 +4,8 @@ const numbers = /[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?/gi
 
 /** Checks the syntax, because an invalid path would crash the app on phones. */
 function isPath(d: string) {
-  const steps = d.trim().split(/(?=[a-df-z])/i) // An "e" is part of a number.
+  // Splits at every command letter. An "e" is no command, but part of a number such as "1e-5".
+  const steps = d.trim().split(/(?=[a-df-z])/i)
   return (
     /^m/i.test(d.trim()) &&
     steps.every((step) => {
@@ -17,7 +18,7 @@ function isPath(d: string) {
   )
 }
 
-/** Has no colour of its own, because the card sets it. */
+/** A line or an area of the SVG. Its colour is left out, because the card sets it. */
 type Shape = { d: string; isArea: boolean; opacity: number }
 
 const attribute = (tag: string, name: string) => tag.match(new RegExp(`\\s${name}=["']([^"'<>]*)["']`, 'i'))?.[1]

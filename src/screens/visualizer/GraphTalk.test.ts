@@ -24,7 +24,7 @@ test('a page that has loaded gets the whole state in order, and later only chang
     load()
     expect(sent().map(({ type }) => type)).toEqual(['SET_GRAPH_DETAIL', 'SET_THEME', 'SET_FILTER'])
   }
-  talk.say('SET_GRAPH_DETAIL', { graph_id: 42, edge_list: [] } as never) // A poll that brings no change.
+  talk.say('SET_GRAPH_DETAIL', { graph_id: 42, edge_list: [] } as never) // An unchanged graph, as polling often brings it.
   expect(sent()).toEqual([])
   talk.say('SET_HIDDEN_NODES', { a: true })
   expect(sent()).toEqual([{ type: 'SET_HIDDEN_NODES', value: { a: true } }])
@@ -42,7 +42,7 @@ test('each answer reaches its own question, even if the first question was cance
   talk.hear({ type: 'ACCOUNT_INFO', value: 3 })
   expect(answers).toEqual([['b', 3]])
 
-  // A page that reloads has lost its questions, so they are sent again.
+  // A web page that reloads has forgotten the app's questions, so the app sends them again.
   talk.ask('CUSTOM_LINKS', '', (answer) => answers.push(answer))
   sent()
   load()

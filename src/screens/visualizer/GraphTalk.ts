@@ -25,7 +25,7 @@ type Question = {
   type: keyof Questions
   asked: unknown
   onAnswer?: (answer: never) => void
-  /** The timeout for the answer. Only set once the question has been sent. */
+  /** The timeout for the answer. It starts when the question is sent. */
   limit?: ReturnType<typeof setTimeout>
 }
 /** An answer that takes longer is considered lost. */

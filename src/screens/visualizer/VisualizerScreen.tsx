@@ -40,9 +40,9 @@ export function VisualizerScreen() {
   const isGraph = Number(id) > 0
   useEffect(() => {
     if (!isGraph) replace(AppRoute.BUILD_VISUALIZER, { addresses, tokens })
-    // oxlint-disable-next-line react/exhaustive-deps -- The page is replaced only once.
+    // oxlint-disable-next-line react/exhaustive-deps -- Replaces the page once, not again when other values change.
   }, [isGraph])
-  // Opening the page with other parameters mounts it anew.
+  // If a link opens the page again with other parameters, the new `key` mounts it anew.
   return isGraph ? <OpenGraph key={JSON.stringify(params)} id={Number(id)} params={params} /> : null
 }
 
@@ -59,7 +59,7 @@ function OpenGraph({ id, params }: { id: number; params: RouteParams['VISUALIZER
   const isRefused = !graph && isRefusal(failed)
   useEffect(() => {
     if (isRefused) replace(AppRoute.NOT_FOUND)
-    // oxlint-disable-next-line react/exhaustive-deps -- The page is replaced only once.
+    // oxlint-disable-next-line react/exhaustive-deps -- Replaces the page once, not again when other values change.
   }, [isRefused])
 
   return (

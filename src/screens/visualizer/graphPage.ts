@@ -13,9 +13,9 @@ type State = {
   /** The view of the graph without any filter. */
   whole?: GraphView
   choices: Choices
-  /** By address. */
+  /** The hidden addresses. */
   hidden: Record<string, true>
-  /** The address or link whose sheet is open. */
+  /** The address (node), or the pair of addresses (edge), whose sheet is open. */
   chosen?: { kind: 'node' | 'edge'; id: string }
   /** The filtered graph, as reported by the web page that draws it. */
   filtered?: GraphDetail
@@ -41,7 +41,10 @@ export class GraphPage extends Observable<State> {
 
   choose = (choices: Choices) => this.update({ choices: { ...this.value.choices, ...choices } })
 
-  /** Resets the filter and shows hidden addresses. The user's custom bounds are kept for the next time. */
+  /**
+   * Resets the filter and shows hidden addresses. Dates and amounts that the user has entered are kept for the next custom
+   * filter.
+   */
   showAll = () => {
     this.update({ choices: { ...pick(this.value.choices, ['from', 'to', 'min', 'max']), chain: '' } })
     this.setHidden({})

@@ -9,8 +9,8 @@ import { useRequest } from '@/store/useRequest'
 type Task = ReturnType<typeof initGraphTask | typeof rebuildGraphTask | typeof duplicateGraphTask>
 
 /**
- * Creates or rebuilds a graph from `content`. `make` resolves with the graph's id, or with undefined if that fails or the
- * content has changed in the meantime.
+ * Creates or rebuilds a graph. `content` is what the form holds. `make` resolves with the graph's id, or with undefined if that
+ * fails or the user has changed the form in the meantime.
  */
 export function useGraphTask(content?: unknown) {
   const dispatch = useAppDispatch()

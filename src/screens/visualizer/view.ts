@@ -11,16 +11,16 @@ export type GraphView = {
   tokens: string[]
   /** A chain id. Empty for all chains. */
   chain: string
-  /** The code of a row of `timeRanges`, and the bounds for the custom one. */
+  /** The code of a row of `timeRanges`. `from` and `to` are the bounds of the custom range. */
   time: number
   from: number
   to: number
-  /** The code of a row of `amounts`, and the bounds for the custom one. */
+  /** The code of a row of `amounts`. `min` and `max` are the bounds of the custom one. */
   amount: number
   min: number
   max: number
 }
-/** What the user or a link has chosen. Everything else follows the graph. */
+/** The parts of the view that the user or a link has chosen. The other parts are those of the unfiltered graph. */
 export type Choices = Partial<GraphView>
 
 // These codes are defined by the web page that draws the graph. Other pages of the web platform use different codes.

@@ -61,7 +61,7 @@ function About({ holding }: { holding: Holding }) {
   const tw = useClasses()
   const network = useSelectedNetwork()
   const { record: market = [] } = useAnswer(getMonitorTokens)
-  // The back end's list tells the real symbol, because any token can copy the symbol of another.
+  // Takes a token's symbol from the back end's list, because any token can copy the symbol of another.
   const listed = useAppSelector((state) => listedTokenOf(state, selectedChainIdSelector(state), holding.address))
   const listedSymbol = holding.isNativeToken ? holding.symbol : listed?.symbol
   const token = market.find(({ symbol }) => symbol === listedSymbol)

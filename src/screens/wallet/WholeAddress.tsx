@@ -4,7 +4,7 @@ import { Text } from '@/ui/text/Text'
 import { TextType } from '@/ui/text/TextType'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** The whole address, since look-alikes share the beginning and the end. A press copies it. */
+/** Shows the whole address, because look-alikes share its beginning and end. A press copies it. */
 export function WholeAddress({ address }: { address: string }) {
   const copy = useCopy()
   return (

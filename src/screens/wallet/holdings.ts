@@ -31,7 +31,7 @@ export const holdingsSelector = createSelector(
       balance: account.selectedWalletBalance,
       exactBalance: account.exactWalletBalance,
     }
-    // The token list may contain the coin as well.
+    // Leaves out the coin, which the token list may contain as well.
     const others = tokens.filter(({ type }) => type !== TransactionTypes.NATIVE)
     return [
       { ...coin, worth: worthOf(coin, coinPrice) },
@@ -79,7 +79,7 @@ export const formatDollars = (worth?: number) => (worth === undefined ? '--' : `
 
 const TILES_PER_PAGE = 12
 
-/** The tiles of the first pages: the coin, then the tokens that the user has, with the highest worth first. */
+/** The tiles of the first `pages` pages: the coin, then as many of the user's tokens as fit there, sorted by worth. */
 export function listHoldings([coin, ...tokens]: Holding[], pages: number) {
   const owned = tokens.filter(({ symbol, exactBalance }) => symbol !== coin?.symbol && Number(exactBalance))
   const shown = owned.slice(0, pages * TILES_PER_PAGE - 1)

@@ -19,7 +19,7 @@ export function EmailMethod() {
   const { submit, isSubmitting } = useSubmit()
   const isVerified = email !== '' && status === OnchainAlertMethodStatus.VERIFIED
 
-  /** Both requests make the back end send a verification email. */
+  /** Sends a request that makes the back end send a verification email, and tells the user so. */
   const send = (request: Trigger) =>
     submit(request, {
       done: () => strings('account.verification_email_sent'),

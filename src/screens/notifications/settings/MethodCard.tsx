@@ -17,7 +17,7 @@ import { useClasses } from '@/ui/theme/theme'
 const { ON, OFF } = OnchainAlertMethodToggle
 
 type Props = {
-  /** An OnchainAlertMethodType. */
+  /** The code of the method, an `OnchainAlertMethodType`. */
   method: number
   picture: ReactNode
   title: string

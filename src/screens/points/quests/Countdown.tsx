@@ -22,6 +22,7 @@ export function Countdown({ onOver }: { onOver: () => void }) {
   useEffect(() => {
     if (isOver) tell()
   }, [isOver])
-  // In a Text of its own, because digits only have equal widths in a Text without letters. Otherwise the line would shake.
+  // The digits need a Text of their own: only in a Text without letters do they have equal widths. Otherwise the line would
+  // shake.
   return <Text type={TextType.BodySmall} twClassName="text-secondary" label={formatClock(left)} />
 }

@@ -48,7 +48,7 @@ function QuestCard({ title, select, children }: CardProps) {
       <CardTitle title={title}>{children}</CardTitle>
       <View style={tw('px-4')}>
         {quests.map((quest, index) => (
-          // A daily quest gets a new `user_quest_id` each day.
+          // A daily quest gets a new `user_quest_id` each day, so its row is then mounted anew.
           <Fragment key={quest.user_quest_id}>
             {index > 0 && <DashedDivider />}
             <QuestRow quest={quest} />

@@ -10,7 +10,9 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { TokenIcons } from './TokenIcons'
 
-/** On phones a mask also clips the touch area of its children, so it is a little larger than the logos. */
+/**
+ * Makes the mask around the logos a little larger than them, because on phones a mask also clips the touch area of its children.
+ */
 const reach = { margin: -6, padding: 6, marginRight: 0 }
 
 /** What a signal is about, when it came and who wrote it. */

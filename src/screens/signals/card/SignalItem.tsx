@@ -27,7 +27,7 @@ export const SignalItem = memo(function SignalItem({ signal }: { signal: Onchain
       onPress={open}
       style={[
         tw('mx-4 rounded-xl border bg-card'),
-        // With the border this makes 16 points, so that the text lines up with that of other cards.
+        // With the border of 1 point, the text lines up with that of other cards, which have a padding of 16.
         { padding: 15, gap: 12 },
         tw(signal.is_trending ? 'border-accentPrimary' : 'border-transparent'),
       ]}

@@ -61,7 +61,7 @@ function Transaction({ transaction }: { transaction: SignalMoves['txn_list'][num
       onPress={() => void openLink(external_link)}
       style={[tw('w-full px-2 py-1 flex-row items-center bg-quiet'), line, { borderRadius: 16 }]}
     >
-      {/* Wraps when the text is large. */}
+      {/* With large text, the recipient and the time wrap below the sender. */}
       <View style={[tw('flex-1 flex-wrap'), line]}>
         <Party address={from_address} logo={from_logo_url} />
         <View style={[line, { maxWidth: '100%' }]}>

@@ -46,7 +46,7 @@ export function SignalPage() {
 
   const share = useSharedValue(0)
   const markRead = useReadMark(signal_id)
-  const hasText = record !== undefined // Without the text the page is too short to measure the reading progress.
+  const hasText = record !== undefined // Until the text has loaded, the page is too short to measure the reading progress.
   const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
     const distance = contentSize.height - layoutMeasurement.height
     share.set(hasText && distance > 0 ? Math.min(1, Math.max(0, contentOffset.y / distance)) : 0)

@@ -25,7 +25,8 @@ export function AddressPage() {
   const { address } = useRoute<RouteProp<RouteParams, 'ADDRESS_PAGE'>>().params
   const basics = useAnswer(getAddressBasicInfo, { address })
   const { record: info, failed } = basics
-  // Takes over the back end's capital letters, but never a different address, because the user may copy it from this page.
+  // Shows the address with the capital letters of the back end's answer. An answer with a different address is ignored, because
+  // the user may copy the address from this page.
   const known = info && toLowerCaseEquals(info.address, address) ? info.address : address
   return (
     <HolderPage

@@ -69,7 +69,7 @@ function Shares({ slices }: { slices: Slice[] }) {
         data={slices.map(({ color, usd }) => ({ color, value: usd }))}
         style={{ width: 128, height: 128 }}
       />
-      {/* Wraps below the chart if the names do not fit beside it. */}
+      {/* The names wrap below the chart if they do not fit beside it. */}
       <View style={tw('grow shrink gap-2')}>
         {slices.map(({ color, usd, token }) => (
           <View key={color} style={tw('flex-row items-center gap-1.5')}>
@@ -118,7 +118,7 @@ function Holdings({ holdings }: { holdings: Holding[] }) {
   )
 }
 
-/** A token that the service does not list has no page to open. */
+/** One of the tokens. Pressing it opens the token's page, if the service has one. */
 function HoldingRow({ token, amount, usd }: Holding) {
   const tw = useClasses()
   const listed = useAppSelector((state) => tokenRecordSelector(state, token))

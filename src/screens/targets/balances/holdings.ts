@@ -3,7 +3,8 @@ import type { TokenBalances } from '@/data/targets/records'
 import { AppColors } from '@/ui/theme/palette'
 
 export type Holding = { token: string; amount: number; usd: number }
-export type Slice = { color: string; usd: number; /** Undefined for the slice of all other tokens. */ token?: string }
+/** A slice of the pie chart. `token` is undefined for the slice of all smaller holdings. */
+export type Slice = { color: string; usd: number; token?: string }
 
 const colors = [AppColors.indigo, '#574AE2', AppColors.lime, '#13C2C2', '#1A99F4']
 const NAMED = 4
@@ -18,7 +19,7 @@ export function holdingsOf(balances: TokenBalances): Holding[] {
   return sortBy(holdings, [({ usd }) => -usd])
 }
 
-/** One slice for each of the largest holdings, and one for all others. */
+/** The slices of the pie chart: one for each of the largest holdings, and one for all others. */
 export function slicesOf(holdings: Holding[]): Slice[] {
   const named = holdings.slice(0, NAMED).map(({ token, usd }, index) => ({ color: colors[index]!, usd, token }))
   const others = holdings.slice(NAMED)

@@ -43,7 +43,7 @@ export function EntityPage() {
       path={`entity/${encodeURIComponent(target)}`}
       brief={info ? { picture: <LabelPicture isEntity {...info} size={32} />, name: info.name } : undefined}
       identity={<Identity info={info ?? undefined} isAwaited={info === undefined && !failed} />}
-      // The two lines of text are higher than the picture beside them, so the height grows with the text.
+      // The header's two lines of text are higher than its picture, so its height depends on the text size.
       headerHeight={58 + 52 * textScale}
       balancesTitle={strings('entities.balance')}
       tab={{

@@ -22,7 +22,7 @@ type Props = {
   tabs: TargetTab[]
   /** The tab that a link wants to show. */
   route?: string
-  /** The user is waiting for a sheet, so the hidden tabs render later. */
+  /** The user has asked for a sheet that is still loading. The hidden tabs render later, so that they do not delay it. */
   isOpening: boolean
   /** Returns the link to share while a tab is selected. */
   linkTo: (route?: string) => string
@@ -32,12 +32,12 @@ type Props = {
   headerHeight: number
   /** Shown in place of the tabs. */
   instead?: ReactElement
-  /** Sheets. */
+  /** Sheets that the page opens. */
   children?: ReactNode
 }
 
 /** A swipe can pass several tabs. A tab is selected when it has been visible for this long. */
-const REST_MS = 120
+const SELECT_DELAY_MS = 120
 
 /** The page of a token, an address or an entity, with a header and several tabs. */
 export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, header, headerHeight, instead, children }: Props) {
@@ -60,7 +60,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
       if (is !== (was ?? false)) scheduleOnRN(setIsFolded, is)
     },
   )
-  const hasAll = useRest(isOpening)
+  const rendersAll = useRendersAll(isOpening)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
   const select = (index: number) => {
@@ -75,12 +75,13 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
     if (linked >= 0) select(linked)
   })
   useEffect(() => {
-    if (link.current !== params) follow() // A new link has led to this page, which was already open.
+    // A new link has led to this page, which was already open, so the link's tab is selected.
+    if (link.current !== params) follow()
     link.current = params
   }, [params])
-  const rest = (index: number) => {
+  const selectSoon = (index: number) => {
     clearTimeout(timer.current)
-    timer.current = setTimeout(() => setSelected(index), REST_MS)
+    timer.current = setTimeout(() => setSelected(index), SELECT_DELAY_MS)
   }
 
   const moving = useAnimatedStyle(() => ({ transform: [{ translateY: -headerHeight * folded.get() }] }))
@@ -100,7 +101,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
           <View style={[StyleSheet.absoluteFill, { top: headerHeight }]}>{instead}</View>
         ) : (
           <View style={[StyleSheet.absoluteFill, { top: TITLES_HEIGHT }]}>
-            <Pager key={target} ref={pager} first={selected} canSwipe offset={offset} onShown={rest}>
+            <Pager key={target} ref={pager} first={selected} canSwipe offset={offset} onShown={selectSoon}>
               {tabs.map(({ key, view }, index) => (
                 <Tab
                   key={key}
@@ -110,7 +111,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
                   room={headerHeight}
                   folded={folded}
                 >
-                  {index === selected || hasAll ? view : <Fragment />}
+                  {index === selected || rendersAll ? view : <Fragment />}
                 </Tab>
               ))}
             </Pager>
@@ -123,12 +124,12 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
 }
 
 /** Whether the hidden tabs may render: once the phone is idle. The selected tab renders at once. */
-function useRest(isOpening: boolean) {
-  const [hasRested, setHasRested] = useState(false)
+function useRendersAll(isOpening: boolean) {
+  const [isIdle, setIsIdle] = useState(false)
   useEffect(() => {
     if (isOpening) return undefined
-    const waiting = requestIdleCallback(() => setHasRested(true), { timeout: 1000 })
+    const waiting = requestIdleCallback(() => setIsIdle(true), { timeout: 1000 })
     return () => cancelIdleCallback(waiting)
   }, [isOpening])
-  return hasRested
+  return isIdle
 }

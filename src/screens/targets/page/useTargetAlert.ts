@@ -9,14 +9,17 @@ import { askInSheet } from '@/ui/sheets/askInSheet'
 export type Watched = {
   /** What a new alert would watch. */
   subject: NewAlert
-  /** Finds an existing alert. Empty until the page's data has loaded. */
+  /** The token, address or entity by which the back end finds the existing alert. Empty until the page's data has loaded. */
   alertTarget: string
-  /** Why the page's data could not be loaded. A new alert then uses `subject` as it is. */
+  /** Why the page's data could not be loaded. The user can add an alert all the same. */
   failed?: string
   route?: string
 }
 
-/** The user's alert on the page's target. A link can also open the alert's sheet, but only once. */
+/**
+ * The user's alert on the page's token, address or entity. A link can also open the alert's sheet, once for each press on the
+ * link.
+ */
 export function useTargetAlert({ subject, alertTarget, failed, route }: Watched) {
   const { alert, isKnown, askAgain } = useAlertOn(subject.type, alertTarget)
   const navigation = useContext(NavigationContext)
@@ -29,7 +32,7 @@ export function useTargetAlert({ subject, alertTarget, failed, route }: Watched)
   const { params } = useRoute()
   const [link, setLink] = useState<object>()
   if (link !== params) {
-    setLink(params) // Each navigation brings a new object, so the same link works again.
+    setLink(params) // `params` is a new object after each navigation, so the same link can open the sheet again.
     if (route === SubRoute.SET_ALERT) setIsAwaited(true)
   }
   const [turn, setTurn] = useState(0)

@@ -116,7 +116,7 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
       <RankingWithNumber number={rank} />
       <View style={tw('flex-1 gap-1')}>
         <View style={nameLine}>
-          {/* The address is below the name, because they do not fit side by side. */}
+          {/* Name and address do not fit side by side, so the address is below. */}
           <View style={[tw('items-start gap-1'), nameColumn]}>
             {name ? <Text type={TextType.BodyMediumSemiBold} label={name} numberOfLines={1} /> : null}
             <AddressTag address={address} logo={logo} icon={name ? 'IconFillTag' : undefined} />

@@ -50,7 +50,8 @@ export function TokenPage() {
 
   const { record: configs, failed, ask } = useAnswer(getChainTokenBySymbol, { symbols: symbol })
   const token = configs?.[symbol]
-  // The token list corrects lower-case symbols. Until it has loaded, a symbol that seems unknown may be supported.
+  // An unknown symbol may be in the wrong case, which the token list corrects. So the page waits for that list before it says
+  // that a token is not supported.
   const isUnsupported = configs ? !token && isListKnown : isRefusal(failed)
   const { name = symbol, logo_url = '' } = listed ?? {}
 
@@ -143,7 +144,8 @@ function Unsupported({ name }: { name: string }) {
       />
       <Trans
         content="token_page.token_not_supported_desc"
-        value={{ name: oneLine(name) }} // The name can come from a link, and a long one would fill the page.
+        // `oneLine` shortens the name, because it can come from a link and a long one would fill the page.
+        value={{ name: oneLine(name) }}
         style="text-center text-secondary"
         bold={TextType.BodyMediumBold}
       />

@@ -56,7 +56,7 @@ export function chipsOf({ choices: { usual }, filter, setFilter }: Filtering): C
 export const FilterChips = ({ chips }: { chips: Chip[] }) => (
   <ScrollView
     horizontal
-    nestedScrollEnabled // Otherwise Android would swipe to another tab.
+    nestedScrollEnabled // Without this, a swipe over the chips would switch tabs on Android.
     showsHorizontalScrollIndicator={false}
     contentContainerStyle={{ paddingHorizontal: 16, gap: 8 }}
   >

@@ -36,7 +36,7 @@ export function FinishStep({ plan, change, isLoading, isRebuild, isBuilding, bui
   const price = useAppSelector(pricingSelector)?.visualizer_pricing
   const page = useRef<ScrollViewInstance>(null)
   const finish = () => {
-    // A range that begins in the future contains no transactions.
+    // The start date must be in the past, because a graph that begins in the future contains no transactions.
     if (plan.isWhole || (plan.from_ts && plan.from_ts < Date.now() / 1000)) return build()
     page.current?.scrollTo({ y: 0 })
     const message = strings('build_visualizer.select_at_from_ts_err_mess')

@@ -37,7 +37,7 @@ function Labels({ text, chosen, onAdd }: Props) {
   const tell = useTellError()
   const { record = [], loading, failed } = useAnswer(getSearchLabels, { target: text })
   if (loading) return <Waiting />
-  // The text matches no label and is not an address either.
+  // No label matches the text, and the text is not an address either.
   if (failed === 'no_data') {
     const message = strings('build_visualizer.invalid_address', { address: text })
     return <EmptyView message={message} picture={<Icon name="IconXMarkCircleRed" size={48} />} />

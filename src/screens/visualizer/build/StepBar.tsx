@@ -11,7 +11,7 @@ import { type Plan, type Step, steps } from './plan'
 /** Shows the steps, and which one the user is on. */
 export function StepBar({ plan }: { plan: Plan }) {
   const tw = useClasses()
-  const isTight = useIsTight() // Then only the title of the current step fits.
+  const isTight = useIsTight() // With little space, only the title of the current step is shown.
   const isDone = { address: plan.addresses.length > 0, token: plan.addresses.length > 0 && plan.tokens.length > 0, finish: false }
   return (
     <View style={tw('h-10 px-4 flex-row items-center justify-center gap-2')}>

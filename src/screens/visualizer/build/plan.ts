@@ -9,7 +9,7 @@ export type Step = (typeof steps)[number]
 /** What the user has chosen for a graph so far. */
 export type Plan = {
   step: Step
-  /** The one that was added last comes first. */
+  /** The address that was added last comes first. */
   addresses: string[]
   labels: Record<string, Label>
   /** When an address was first added, in milliseconds. */

@@ -43,7 +43,7 @@ export function ChartSettings({ visible, onClose, settings, onChange }: Props) {
             role="checkbox"
             aria-checked={settings[name]}
             reach={0}
-            // Dots that the user has shown one by one follow the switch again.
+            // The switch applies to all dots again, including those that the user has shown one by one.
             onPress={() => onChange({ ...settings, [name]: !settings[name], shown: [] })}
             style={row}
           >

@@ -34,13 +34,13 @@ export function DotsSheet({ visible, onClose, onGone, title, tokens, token, onSe
   const tw = useClasses()
   const { iconPrimary } = useAppColor()
   const { bottom } = useSafeAreaInsets()
-  const isTight = useIsTight() // Then the arrows are left out to make room for the titles.
+  const isTight = useIsTight() // With little space, the arrows are left out to make room for the titles.
   const [open, setOpen] = useState<'settings' | 'totals' | 'dots'>()
   const [dot, setDot] = useState<FlowDot>()
   const close = () => setOpen(undefined)
   const { info, settings, setSettings } = flow
   const dots = info?.transactions ?? []
-  const wide = { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 } // A longer title makes the button wider.
+  const wide = { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 } // The buttons fill the row. One with a longer title is wider.
   const button = tw('h-10 rounded-lg items-center justify-center flex-row gap-1 bg-quiet')
 
   return (

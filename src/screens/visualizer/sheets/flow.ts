@@ -15,8 +15,10 @@ import { useGraphPage, useGraphView, useGraphStore } from '@/screens/visualizer/
 import type { Series } from '@/screens/visualizer/GraphTalk'
 import { spanOf } from '@/screens/visualizer/view'
 
-// The transfers of an address, between two addresses, or of the whole graph. The web page that draws the graph adds them up.
-
+/**
+ * Whose transfers a chart shows: those of an address (node), between two addresses (edge), or of the whole graph. The web page
+ * that draws the graph adds them up.
+ */
 export type Subject = { kind: 'node' | 'edge' | 'graph'; id: string }
 
 const none: Series = []
@@ -30,7 +32,8 @@ function usePrices(token: string) {
   const view = useGraphView()
   const asked = useMemo(() => {
     const { startTime = 0, endTime = 0 } = view ? spanOf(view, end) : {}
-    // Rounded down to the full hour. Otherwise a range that counts back from now would send a new request at every update.
+    // The start is rounded down to the full hour. Otherwise a range such as the last 3 days would send a new request at every
+    // update, because it counts back from now.
     return { token_symbol: startTime ? token : '', min_ts: startTime - (startTime % 3600), max_ts: endTime }
   }, [view, end, token])
   const { record } = useAnswer(getPriceChartData, asked)
@@ -79,7 +82,10 @@ const questions = { node: 'ACCOUNT_INFO', edge: 'EDGE_INFO', graph: 'EXCHANGE_OV
 const PATIENCE_MS = 2000
 const nothing = { transactions: [] as FlowDot[] } as Partial<ExchangeOverviewInfo>
 
-/** The chart data of one token. The settings apply to all tokens of a subject. Another subject starts with the defaults. */
+/**
+ * The chart data of one token, and the chart's settings. They stay the same for all tokens of a `Subject`, and another `Subject`
+ * starts with the defaults.
+ */
 export function useFlow({ kind, id }: Subject, token: string) {
   const { talk } = useGraphStore()
   const filtered = useGraphPage((state) => state.filtered)
@@ -110,7 +116,7 @@ export function useFlow({ kind, id }: Subject, token: string) {
     }
   }, [talk, kind, id, token, groupBy, stats, asked, filtered])
 
-  // Never shows the dots of one token on the prices of another.
+  // Ignores the answer for another token, because its dots would not fit the prices of this one.
   const info = !token ? nothing : latest.asked === asked ? latest.info : undefined
   return { stats, info, settings, setSettings }
 }
@@ -138,6 +144,6 @@ export function tokensOfNode({ vertex_dict, edge_list }: Pick<GraphDetail, 'vert
 export const transfersOfNode = (edges: GraphEdge[], address: string, token: string) =>
   newestFirst(edgesOf(edges, address).flatMap(({ tokens }) => list(tokens, token, ({ to_address }) => to_address === address)))
 
-/** A transfer is incoming if the link's first address has not sent it. */
+/** The transfers between two addresses. They count as incoming if `from_address` has received them. */
 export const transfersOfLink = ({ from_address, tokens }: GraphLink, token: string) =>
   newestFirst(list(tokens, token, (transfer) => transfer.from_address !== from_address))

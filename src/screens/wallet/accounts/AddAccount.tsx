@@ -31,7 +31,7 @@ export function AddAccount() {
   const create = async () => {
     dispatch(showLoading())
     const isDone = await asOwner(async () => {
-      dispatch(showLoading()) // The lock screen has hidden the loading cover.
+      dispatch(showLoading()) // Shows the loading cover again, which the lock screen has hidden.
       await engine().keyring.addNewAccount()
     })
     dispatch(hideLoading())
@@ -61,10 +61,10 @@ export function AddAccount() {
 
 type OptionProps = {
   name: 'create_account' | 'import_seedphase' | 'import_private_key'
-  /** Not translated. */
+  /** The kind of account, such as "Multi-Chain". Not translated. */
   kind: string
   badge?: string
-  /** How many of the three lines name a drawback, starting with the first. */
+  /** The card lists three facts about the option. The first `drawbacks` of them are drawbacks, the others advantages. */
   drawbacks?: number
   onPress: () => void
 }

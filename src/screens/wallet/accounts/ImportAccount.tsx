@@ -51,8 +51,8 @@ const kinds = {
 const text = (name: NameIn<'import_wallet'>) => strings(`import_wallet.${name}`)
 
 /**
- * Returns `error` when the import failed. When the back end already knows accounts for the phrase, they are returned as `linked`,
- * and nothing was imported either.
+ * Returns `error` when the import failed. When the back end already knows other accounts for the phrase, nothing is imported
+ * either, and `linked` contains those accounts.
  */
 async function addAccount(secret: string, chainId?: number) {
   const { keyring } = engine()
@@ -107,7 +107,7 @@ export function ImportAccount() {
   return (
     <SafeAreaView style={tw('flex-1 bg-page')}>
       <HeaderView />
-      {/* On small phones, the keyboard would otherwise cover the field and its button. */}
+      {/* Without this view, the keyboard would cover the field and its button on small phones. */}
       <KeyboardAvoidingView behavior="padding" style={tw('flex-1')}>
         <ScrollView
           keyboardShouldPersistTaps="handled"

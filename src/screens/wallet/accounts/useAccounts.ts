@@ -19,7 +19,7 @@ export function useAccounts() {
   const dispatch = useAppDispatch()
   const tell = (type: ToastTypes, message: string) => void dispatch(tellOutcome({ type, message }))
 
-  /** Shows the loading cover meanwhile, which blocks presses. */
+  /** Shows the loading cover while `work` runs. The cover blocks presses. */
   async function withLoadingCover<Result>(work: () => Promise<Result>) {
     dispatch(showLoading())
     try {
@@ -39,7 +39,7 @@ export function useAccounts() {
     tell(ToastTypes.SUCCESS, strings('toast_message.delete_account_success'))
   }
   async function backUp(accountId: string, passcode: string) {
-    await select(accountId) // The backup page always shows the selected account.
+    await select(accountId) // Selects the account first, because the backup page always shows the selected one.
     navigate(AppRoute.BACKUP, { passcode })
     analytics.event('button_click', { id: 'button-backup-wallet', name: 'Backup wallet' })
   }

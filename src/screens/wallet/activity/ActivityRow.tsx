@@ -56,7 +56,10 @@ export const ActivityRow = memo(function ActivityRow({ record }: { record: Trans
   )
 })
 
-/** The buttons disappear once one has been used. The details still offer both. */
+/**
+ * Buttons that speed up or cancel a pending transaction. They disappear once one has been used, but the transaction's details
+ * still offer both.
+ */
 function QuickButtons({ record }: { record: TransactionMeta }) {
   const tw = useClasses()
   const [isUsed, setIsUsed] = useState(false)

@@ -75,7 +75,8 @@ export function AttemptDialog({ record, way: wanted, answer }: Props) {
           {isAsking ? <Spinner size={24} /> : <Fee cost={cost} ticker={ticker} />}
         </View>
         <DuoButton
-          // Remounted when the question or the fee changes, so that a press meant for the old one does not count.
+          // A new key mounts new buttons when the question or the fee changes, so that a press meant for the old ones does not
+          // count.
           key={`${way} ${cost}`}
           cancelTitle={strings(way === 'cancel' || canCancel ? 'browser.close' : 'transaction.cancel')}
           onCancel={() => answer()}

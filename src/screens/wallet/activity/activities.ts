@@ -55,7 +55,7 @@ export const activitiesSelector = createSelector(
     activitiesOf(transactions, { address, chainId, contract }),
 )
 
-/** Everything except the record that the texts about a transaction depend on. The object stays the same while balances change. */
+/** What the texts about a transaction depend on, apart from its record. The object stays the same while balances change. */
 const contextSelector = createSelector(
   [engineSelector],
   ({ selectedAddress = '', selectedChainType = EChainType.EVM, provider, tokens }) => ({
@@ -89,7 +89,7 @@ const pending = { key: 'pending', color: 'text-criticalPrimary' } as const
 export const isBeingCancelled = (record: TransactionMeta) => record.status === cancelled && isOpen(record)
 
 function directionOf({ selectedAddress }: Context, { from, to }: { from?: string; to?: string }) {
-  if (!to) return CONTRACT_INTERACTION // The transaction has created a contract.
+  if (!to) return CONTRACT_INTERACTION // A transaction without a recipient creates a contract.
   if (toLowerCaseEquals(from, selectedAddress)) return SEND
   return toLowerCaseEquals(to, selectedAddress) ? RECEIVE : CONTRACT_INTERACTION
 }
@@ -113,7 +113,8 @@ function describe(record: TransactionMeta, { chainType, ...context }: Context) {
   const decoded = decode()
   const { icon, titleKey, sign } = directions[directionOf({ chainType, ...context }, decoded ?? transaction)]
   const { number, symbol } = splitAmount(decoded?.tokenId ? '' : (decoded?.amount ?? ''))
-  const title = strings(status === rejected ? 'general.send' : titleKey) // A rejected payment was never "sent".
+  // The title of a rejected payment is "Send", because it was never "sent".
+  const title = strings(status === rejected ? 'general.send' : titleKey)
   return { ...known, icon, title, sign: number && sign, number, symbol, fee: decoded?.gasFee ?? '--' }
 }
 

@@ -14,7 +14,7 @@ import { engine } from '@/wallet/running'
 /** The fee for speeding up or cancelling a transaction at the current gas price, and a function that tries it. */
 export function useAttempt(record: TransactionMeta, way: Attempt) {
   const { id, chainId, transaction } = record
-  // Asked anew: a cached gas price may be many times too high.
+  // Asks for a new gas price, because a cached one may be many times too high.
   const { loading, failed, ask } = useRequest(getGasPrice, { chainId })
   const gasPrice = useAppSelector(({ general }) => general.gasPrices[chainId]?.gasPriceData)
 

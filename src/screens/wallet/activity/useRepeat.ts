@@ -30,7 +30,7 @@ export function useRepeat() {
     const isStillSelected = () => engine().keyring.getSelectedChainController() === controller
     if (asset.tokenId !== undefined) {
       const holdsIt = familyOfType(controller.chainType).holdsNft(controller, asset, owner)
-      // If the node does not answer, the payment sheet shows whether something is wrong.
+      // If the node does not answer, the user goes on to the payment sheet, which shows whether something is wrong.
       if (!(await holdsIt.catch(() => true))) return warn('transaction.nft_not_existed')
       if (!isStillSelected()) return // On another chain, the same contract and token id mean another NFT.
     } else {

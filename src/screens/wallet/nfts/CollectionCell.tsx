@@ -8,7 +8,7 @@ import { TextType } from '@/ui/text/TextType'
 import { useClasses } from '@/ui/theme/theme'
 import { Touchable } from '@/ui/press/Touchable'
 
-/** The symbol alone is not unique, because any collection can copy it. */
+/** Contains the name too, because any collection can copy the symbol of another. */
 export const keyOfCollection = ({ symbol, name }: NftCollection) => `${symbol} ${name}`
 
 /** Puts the first word on a line of its own. */

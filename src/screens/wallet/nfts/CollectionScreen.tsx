@@ -32,7 +32,8 @@ export function CollectionScreen() {
   const sameSymbol = useAppSelector(nftCollectionsSelector).filter((each) => each.symbol === symbol)
   const collection = sameSymbol.find((each) => each.name === name) ?? sameSymbol[0]
   const found = useAppSelector((state) => nftItemsOfSelector(state, symbol))
-  // The back end tells collections apart by symbol only, so it also sends the NFTs of others with the same symbol.
+  // Leaves out the NFTs of other collections with the same symbol. The back end sends them too, because it tells collections
+  // apart by symbol only.
   const own = found?.filter(({ contract_name }) => contract_name === collection?.name)
   const items = sameSymbol.length > 1 && own?.length ? own : found
   const request = useRequest(getNFTItems, { chain_id, collection_symbol: symbol })

@@ -26,7 +26,7 @@ function NftSheet({ nft, answer }: Question<boolean> & { nft: NftItem }) {
   const contract = renderShortAddress(nft.contract_address)
   const facts = {
     created_by: contract,
-    address: nft.contract_address, // The full address is all that tells an NFT from a look-alike.
+    address: nft.contract_address, // Only the full address tells an NFT from a look-alike.
     token_id: `#${nft.token_id}`,
     token_type: strings('general.erc721'),
   }

@@ -56,7 +56,7 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         <DashedDivider />
         <TransferSide direction="receive" transfers={[{ ...payment, party: partyOf(payment.to) }]} />
       </ScrollView>
-      {/* Outside the ScrollView, so that the fee is always visible. */}
+      {/* The fee is outside the ScrollView, so that it is always visible. */}
       <View style={{ gap: 12 }}>
         {hasMore && <ReadOn onPress={readOn} />}
         <DashedDivider />
@@ -64,7 +64,7 @@ export function PaymentSheet({ confirmation, answer }: Props) {
         {obstacle && <PaymentObstacle confirmation={confirmation} obstacle={obstacle} />}
         {!obstacle && !Number(amount) && <EmptyPayment amount={amount} symbol={payment.asset.symbol} />}
         <Button
-          key={cost} // Remounted when the fee changes, so that a press meant for the old fee does not count.
+          key={cost} // A new fee mounts a new button, so that a press meant for the old fee does not count.
           title={strings('transaction.confirm')}
           onPress={() => void confirm()}
           isLoading={isConfirming || isWaiting}

@@ -113,7 +113,7 @@ function MovedNft({ image, name, tokenId, address }: Asset) {
     <View style={tw('flex-row items-center gap-2 max-w-full')}>
       <Image uri={image} twStyle="w-8 h-8 rounded" />
       <View style={tw('shrink')}>
-        {/* Not truncated, because the names in a collection may differ in the last digit alone. */}
+        {/* The name is not truncated, because the names in a collection may differ in the last digit alone. */}
         <Text type={TextType.BodyMediumBold} label={name} />
         {/* Shows the contract too, since anyone can copy a collection and send the user a look-alike of their NFT. */}
         <Text

@@ -6,8 +6,8 @@ import { PaymentSheet } from './PaymentSheet'
 closedByUser(PaymentSheet)
 
 /**
- * Asks the user to confirm a payment from the selected account. Resolves with whether it is on its way. Rejects when the asset
- * cannot have that amount.
+ * Asks the user to confirm a payment from the selected account. Resolves with whether it is on its way. Rejects when the amount
+ * has more decimal places than the coin or token allows.
  */
 export async function confirmPayment(payment: Payment) {
   const confirmation = engine().payments.compose(payment)

@@ -8,7 +8,10 @@ export function useFee(confirmation: Confirmation) {
   return useSyncExternalStore(watch, () => confirmation.state.value)
 }
 
-/** The same state, and what prevents the payment. `onOver` is called when its account or chain is no longer selected. */
+/**
+ * Returns the state of the payment, as `useFee` does, and what prevents the payment. `onOver` is called when its account or chain
+ * is no longer selected.
+ */
 export function useConfirmation(confirmation: Confirmation, onOver: () => void) {
   const state = useFee(confirmation)
   const obstacle = useAppSelector((store) => confirmation.obstacle(state, store))

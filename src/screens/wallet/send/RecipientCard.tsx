@@ -26,7 +26,7 @@ export function RecipientCard({ recipient }: Props) {
   const { addressBook } = useAppSelector(engineSelector)
   const [isFocused, setIsFocused] = useState(false)
   const { address, isAccepted, error, enter } = recipient
-  const bring = (asked: Promise<string | undefined>) => void asked.then((text) => text && enter(text))
+  const enterFrom = (asked: Promise<string | undefined>) => void asked.then((text) => text && enter(text))
 
   return (
     <SendCard
@@ -39,9 +39,9 @@ export function RecipientCard({ recipient }: Props) {
             icon="IconFillClipboardCheck"
             size={20}
             label={strings('spoken.paste')}
-            onPress={() => bring(clipboard.read())}
+            onPress={() => enterFrom(clipboard.read())}
           />
-          <IconButton icon="IconScanRectangle" size={20} label={strings('spoken.scan')} onPress={() => bring(askScan())} />
+          <IconButton icon="IconScanRectangle" size={20} label={strings('spoken.scan')} onPress={() => enterFrom(askScan())} />
         </View>
       }
     >

@@ -9,7 +9,7 @@ type Props = {
   /** Why the input is not valid. */
   error?: string
   isFocused: boolean
-  /** At the right of the title. */
+  /** Buttons at the right of the title. */
   actions?: ReactNode
   children: ReactNode
 }
@@ -19,7 +19,7 @@ export function SendCard({ title, error, isFocused, actions, children }: Props) 
   const tw = useClasses()
   const border = isFocused ? 'border-accentPrimary' : error ? 'border-negativePrimary' : 'border-transparent'
   return (
-    // 15 points of padding and 1 point of border make 16.
+    // 15 points of padding and 1 point of border make 16, the padding of other cards.
     <View style={tw(`p-[0.9375rem] rounded-xl border bg-card ${border}`)}>
       <View style={tw('flex-row items-center justify-between')}>
         <Text type={TextType.BodyMedium} label={title} twClassName="text-secondary" />

@@ -18,7 +18,7 @@ import { FormPage } from '@/ui/pages/FormPage'
 import { useRecipient } from './useRecipient'
 import { useSending } from './useSending'
 
-/** What the page was opened with. */
+/** What the form starts with: the selected account and chain, a token, and a scanned recipient. */
 type Start = { selection: string; token?: string; scanned?: string }
 
 /**
@@ -33,7 +33,8 @@ export function SendToken() {
   const [start, setStart] = useState<Start>({ selection, token: selectedToken?.address, scanned })
   if (start.selection !== selection) setStart({ selection })
 
-  useEffect(() => void dispatch(setScannedRecipient()), [dispatch]) // The scanned recipient is only meant for this page.
+  // Forgets the scanned recipient, so that the next payment starts without one.
+  useEffect(() => void dispatch(setScannedRecipient()), [dispatch])
 
   // A link can open this page while the wallet is locked. If the user leaves the lock screen, this page closes too.
   const goBack = useGoBack()
@@ -48,9 +49,9 @@ export function SendToken() {
 }
 
 type Input = {
-  /** As returned by `editAmount`. */
+  /** The amount, as returned by `editAmount`. */
   text: string
-  /** The whole balance. The fee is then taken out of the amount. */
+  /** The user sends the whole balance, so the fee is taken out of the amount. */
   isAll?: boolean
   /** A pasted text that could mean two different amounts. */
   unclear?: string

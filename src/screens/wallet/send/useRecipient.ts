@@ -8,7 +8,7 @@ type Recipient = {
   address: string
   /** The name of the contact that was picked. */
   name?: string
-  /** Shown as a recipient instead of a text field. */
+  /** The recipient is shown as a name and address, no longer as a text field. */
   isAccepted?: boolean
   /** Why the address is not valid. */
   error?: string

@@ -118,7 +118,7 @@ function WalletPages() {
         onEndReached={more}
         showsVerticalScrollIndicator={false}
         refreshControl={<AnimatedRefreshControl refreshing={fresh.refreshing} onRefresh={fresh.refresh} />}
-        // Without this, the header could not be scrolled away when there are few rows.
+        // The minimum height lets the user scroll the header away even when there are few rows.
         contentContainerStyle={{ minHeight: height + headerHeight, paddingBottom: 16 }}
         maintainVisibleContentPosition={{ disabled: true }}
         {...scrolling}
@@ -143,7 +143,8 @@ function useRows(page: WalletPage) {
   if (page === 'nfts') return { rows: collectionRows(collections) }
   if (page === 'history') return { rows: activityRows(activities) }
   const shown = listHoldings(holdings, tilePages)
-  // Stops while another page is in front. Otherwise the list would switch between one page of tiles and two for ever.
+  // No more tiles load while another page is in front. Otherwise the list would switch between one page of tiles and two for
+  // ever.
   const hasMore = isFocused && shown.length < listHoldings(holdings, tilePages + 1).length
   return { rows: tileRows(shown), more: hasMore ? () => setTilePages(tilePages + 1) : undefined }
 }

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native'
 
-// In points. Each part of the header includes the space above it.
+// All heights are in points. Each part of the header includes the space above it.
 const isIos = Platform.OS === 'ios'
 export const BALANCE_HEIGHT = isIos ? 90 : 95
 const NETWORK_BAR_HEIGHT = 52
@@ -17,7 +17,7 @@ export const heightOf = (isBackedUp: boolean) => (isBackedUp ? whole : whole + R
 /** The scroll offsets at which balance and address are gone, and at which only the titles are left. */
 export const stopsOf = (isBackedUp: boolean) => [profile, heightOf(isBackedUp)]
 /**
- * The scroll offsets at which the page comes to rest. With the reminder, the first one is smaller, so that all action buttons
- * stay visible.
+ * The scroll offsets at which the page snaps into place. With the reminder to back up, the first one is smaller, so that all
+ * action buttons stay visible.
  */
 export const restsOf = (isBackedUp: boolean) => (isBackedUp ? stopsOf(true) : [profile - REMINDER_HEIGHT, heightOf(false)])

@@ -17,7 +17,8 @@ const updateBalances = () => void engine().keyring.getSelectedChainController()?
 export function useFreshWallet() {
   const dispatch = useAppDispatch()
   const node = useSelectedNetwork()?.rpc_url
-  // Debounced, so that switching back and forth between tabs asks the node only once. A newly selected node is asked at once.
+  // Debounced, so that switching back and forth between tabs does not ask the node each time. A newly selected node is asked at
+  // once.
   const updateDebounced = useMemo(
     () => (node ? debounce(updateBalances, DEBOUNCE_MS, { edges: ['leading', 'trailing'] }) : undefined),
     [node],
