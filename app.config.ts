@@ -17,7 +17,7 @@ const build = 1
 const pageColours = { light: '#F6F6FC', dark: '#121721' }
 const accent = '#3D6DFC'
 
-/** With these permissions, analytics could track users across apps. */
+/** Blocked, because with these permissions analytics could track users across apps. */
 const advertising = [
   'com.google.android.gms.permission.AD_ID',
   'android.permission.ACCESS_ADSERVICES_AD_ID',
@@ -39,7 +39,7 @@ const italicFaces = [face('400Regular_Italic'), face('800ExtraBold_Italic')]
 export default ({ config }: ConfigContext): ExpoConfig => {
   const settings = readSettings(process.env) // Throws when a setting is missing.
   const { appleTeamId, updateCertificate } = readNativeSettings(process.env, isProduction)
-  // Links to the web platform open in the app, under either of its domains.
+  // The two domains of the web platform. Links to them open in the app.
   const platform = isProduction
     ? [settings.PLATFORM_HOST, settings.OTHER_PLATFORM_HOST]
     : [settings.TEST_PLATFORM_HOST, settings.TEST_OTHER_PLATFORM_HOST]
@@ -76,7 +76,9 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       entitlements: { 'com.apple.security.application-groups': [`group.network.vantorel${suffix}`] },
       infoPlist: {
         ...permissions.en,
-        OneSignal_suppress_launch_urls: true, // src/platform/push.ts opens these URLs, once the app listens for links.
+        // Otherwise the push service would open the URL of a notification before the app listens for links. src/platform/push.ts
+        // opens it instead.
+        OneSignal_suppress_launch_urls: true,
         // Charts and graphs rotate the screen. iOS allows only the orientations in this list.
         UISupportedInterfaceOrientations: ['Portrait', 'LandscapeLeft', 'LandscapeRight'].map(
           (name) => `UIInterfaceOrientation${name}`,
@@ -89,10 +91,12 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       blockedPermissions: [
         ...advertising,
         'android.permission.RECORD_AUDIO',
-        // The Play Store rejects these two in apps that only pick single pictures. The system's photo picker works without them.
+        // The Play Store rejects these two permissions in apps that only pick single pictures. The system's photo picker works
+        // without them.
         'android.permission.READ_MEDIA_IMAGES',
         'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
-        ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []), // Only React Native's debugging tools need this one.
+        // Only React Native's debugging tools need this permission.
+        ...(isProduction ? ['android.permission.SYSTEM_ALERT_WINDOW'] : []),
       ],
       allowBackup: false, // Otherwise Android would copy the wallet's data to the user's cloud.
       googleServicesFile: `./config/google-services.${flavour}.json`,
@@ -112,16 +116,19 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     },
     web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
     plugins: [
-      './plugins/withExtensionFirst.ts', // Must be the first, because Expo applies the first plugin last.
+      // Listed first, so that Expo applies it last: it moves a build phase that the push service's plugin adds.
+      './plugins/withExtensionFirst.ts',
       ['./plugins/withOwnTools.ts', { flavour }],
       './plugins/withOwnPackages.ts',
       './plugins/withNewestLink.ts',
-      ...(isProduction ? ['./plugins/withoutOverlays.ts'] : []), // In development it would hide React Native's debugging tools.
+      // This plugin would also hide React Native's debugging tools, so development builds do without it.
+      ...(isProduction ? ['./plugins/withoutOverlays.ts'] : []),
       [
         'onesignal-expo-plugin',
         {
           mode: isProduction ? 'production' : 'development',
-          iPhoneDeploymentTarget: '16.4', // As for the app itself. Xcode no longer supports the plugin's default, 11.
+          // The lowest iOS version that the app itself supports. Xcode no longer supports the plugin's default, 11.
+          iPhoneDeploymentTarget: '16.4',
           smallIcons: ['./assets/notify.png'],
           smallIconAccentColor: accent,
         },
@@ -135,7 +142,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         'expo-build-properties',
         {
           ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBAnalytics', 'RNFBRemoteConfig'] },
-          android: { usesCleartextTraffic: !isProduction }, // The sandbox has no https.
+          android: { usesCleartextTraffic: !isProduction }, // Development builds also connect to the sandbox, which has no https.
         },
       ],
       [
@@ -163,7 +170,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     ],
     experiments: {
       reactCompiler: true,
-      chunking: { mode: 'granular' }, // Keeps code that only lazy chunks share out of the script that browsers load first.
+      // Otherwise the script that browsers load first would also contain the code that only lazy chunks share.
+      chunking: { mode: 'granular' },
     },
   }
 }

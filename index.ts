@@ -2,11 +2,11 @@ import './src/shims'
 import { registerRootComponent } from 'expo'
 import { App } from './src/app/App'
 
-// Metro packs the licence notices with the app, although the code never reads them.
+// Makes Metro include the licence notices in the app, although no code reads them.
 require('./assets/notices.txt')
 
 const begin = () => registerRootComponent(App)
-// In a browser, the app begins only after this script has ended. To record where an error or a request of a running script comes
-// from, the browser parses the whole script a second time, which took a fifth of the start.
+// In a browser, the app starts only after this script has run to its end. If an error or a request occurs while a script still
+// runs, the browser parses the whole script a second time to record the line. That took a fifth of the start.
 if (process.env.EXPO_OS === 'web') queueMicrotask(begin)
 else begin()

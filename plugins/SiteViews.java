@@ -70,7 +70,8 @@ public class SiteViews implements ReactPackage {
 
     @Override
     public void setWebChromeClient(WebChromeClient client) {
-      super.setWebChromeClient(client); // This method of the library also sets up the client.
+      // The library also sets up its client in this method, so call it before wrapping the client.
+      super.setWebChromeClient(client);
       this.client = client;
       if (client != null) super.setWebChromeClient(new Client(client, this));
     }
@@ -81,7 +82,7 @@ public class SiteViews implements ReactPackage {
     }
   }
 
-  /** Forwards every callback that the library's client handles. */
+  /** Wraps the library's `WebChromeClient`, and forwards every callback that the library handles. */
   private static class Client extends WebChromeClient {
     private final WebChromeClient client;
     private final Site site;
@@ -156,7 +157,7 @@ public class SiteViews implements ReactPackage {
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
       client.onShowCustomView(view, callback);
-      // Where full screen is not allowed, the library shows nothing, but does not tell the page.
+      // If full screen is not allowed, the library shows nothing but does not tell the page. So tell it here.
       if (view.getParent() == null) {
         callback.onCustomViewHidden();
         return;
@@ -205,8 +206,8 @@ public class SiteViews implements ReactPackage {
   }
 
   /**
-   * The host of a page in full screen. Only visible in portrait, like this app itself. There a video leaves the top of the screen
-   * free.
+   * Shows the host of a page in full screen, above its content. Only visible in portrait: the app is in portrait too, so a page
+   * can only imitate it there. In portrait, a video leaves the top of the screen free.
    */
   private static class HostBar extends TextView {
     HostBar(Context context, String host) {

@@ -11,7 +11,8 @@ const withExtensionFirst: ConfigPlugin = (config) =>
     if (index < 0) throw new Error('The Xcode project has changed: it copies no extension into the app.')
     buildPhases.unshift(...buildPhases.splice(index, 1))
 
-    // UNTIL onesignal-expo-plugin recognises its target by a name in quotes: a second prebuild would add the extension again.
+    // Removes the quotes from the names of the targets. With quotes, onesignal-expo-plugin does not find its extension at a
+    // second prebuild, and would add it again. UNTIL the plugin finds it.
     const targets: Record<string, unknown> = project.modResults.pbxNativeTargetSection()
     for (const [key, name] of Object.entries(targets)) if (typeof name === 'string') targets[key] = name.replaceAll('"', '')
     return project

@@ -2,9 +2,9 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { CodeGenerator, IOSConfig, withDangerousMod, type ConfigPlugin } from 'expo/config-plugins'
 
 /**
- * Starts Firebase on iOS, because Firebase's own plugin does not support this form of the AppDelegate. In app.config.ts this
- * plugin is listed after Firebase's, so Expo applies it first. Firebase's plugin then finds the code in place, and shows no
- * warning.
+ * Starts Firebase on iOS. Firebase's own plugin cannot do that, because it looks for a line that Expo's AppDelegate does not
+ * have. In app.config.ts this plugin is listed after Firebase's, so Expo applies it first. Firebase's plugin then finds the code
+ * in place, and shows no warning.
  */
 const withFirebaseStart: ConfigPlugin = (config) =>
   withDangerousMod(config, [

@@ -1,11 +1,12 @@
 import { CodeGenerator, withMainActivity, type ConfigPlugin } from 'expo/config-plugins'
 
-const onCreate = `    // Whoever comes back to the app has not pressed again on the link that once started it.
+const onCreate = `    // When the user only returns to the app, Android passes the link that once started it. They have not pressed it again.
     val isBack = savedInstanceState != null ||
       intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
     if (isBack) intent.data = null`
 
-const onNewIntent = `  // Where the system had ended the app, this is the link that starts it.
+const onNewIntent = `  // If the system has ended the app, Android first restores it with its old link, and then passes the new one here. React Native
+  // reads the first link from this intent.
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
     super.onNewIntent(intent)

@@ -13,14 +13,15 @@ import {
 const insert = (src: string, newSrc: string, anchor?: RegExp, comment = '//') =>
   CodeGenerator.mergeContents({ src, newSrc, tag: 'own-tools', anchor: anchor ?? /^/, offset: anchor ? 1 : 0, comment }).contents
 
-const nodeCheck = `  // Android Studio runs the system's Node.
+const nodeCheck = `  // Android Studio uses the Node of the system, which may be too old.
   def readsTypes = providers.exec { commandLine("node", "--print", "!!process.features.typescript") }.standardOutput.asText.get()
   if (readsTypes.trim() != "true") throw new GradleException("The build needs Node 22.18 or newer.")`
 
 /**
  * Xcode and Gradle evaluate app.config.ts again, to compute the runtime version that over-the-air updates must match. This plugin
  * passes them the flavour of the project. It also makes sure that their Node can read TypeScript, because an older one would only
- * print a warning and compute a wrong version: Xcode uses the Node in node_modules, and Gradle stops with an error.
+ * print a warning and compute a wrong version. Xcode gets the Node in node_modules. Gradle uses the system's Node, and the build
+ * stops if that is too old.
  */
 const withOwnTools: ConfigPlugin<{ flavour: string }> = (original, { flavour }) => {
   let config = withDangerousMod(original, [

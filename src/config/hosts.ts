@@ -25,7 +25,7 @@ export const platformHosts = [
 
 /** The web platform of the production flavour, whatever this build is. */
 const PLATFORM_VTR_LINK = `${origin(settings.PLATFORM_HOST)}/`
-/** The domain that the sign-in message names. */
+/** The domain in the message that the wallet signs when the user signs in. */
 export const DEFAULT_HOST = new URL(PLATFORM_VTR_LINK).host
 export const REFERRAL_LINK = `${PLATFORM_VTR_LINK}referral?code=`
 

@@ -84,7 +84,7 @@ const nativeRules = {
 }
 
 /**
- * Settings that only builds for phones need; the app's own code has none of them. A production build stops without the update
+ * Settings that only the builds for phones need. The app's own code cannot read them. A production build stops without the update
  * certificate, because phones would then run any code that the update server sends.
  */
 export function readNativeSettings(environment: Partial<Record<string, string>>, isProduction: boolean) {

@@ -72,12 +72,12 @@ export const AppRoute = {
 export type AppRoute = (typeof AppRoute)[keyof typeof AppRoute]
 
 const tabs = [AppRoute.FEED, AppRoute.HOME, AppRoute.NOTIFICATION, AppRoute.WALLET, AppRoute.ACCOUNT]
-/** Whether a page is a tab of the main page. The notifications are also a page of their own. */
+/** Whether a page is a tab of the main page. The notifications are a tab too, but can also open as a separate page. */
 export const isTab = (route: AppRoute) => (tabs as AppRoute[]).includes(route)
 /** Whether a tab shows data that only the wallet's owner may see. */
 export const isForOwner = (route: AppRoute) => route === AppRoute.WALLET || route === AppRoute.ACCOUNT
 
-/** The tab that the page of a token, an address or an entity opens with, or the action that it starts with. */
+/** What the page of a token, an address or an entity shows first: one of its tabs, or with SET_ALERT the form for an alert. */
 export const SubRoute = {
   VIEW_SIGNAL: 'view_signal',
   VIEW_TRANSACTION: 'view_transaction',
@@ -132,7 +132,7 @@ type KnownParams = {
         tokens?: string
         /** Prefills the form with the addresses of this entity. */
         entity_id?: string | number
-        /** Names of the addresses. */
+        /** The names and pictures that the form shows for the addresses. */
         labels?: { address: string; name: string; logo_url?: string; icon?: string }[]
         /** Unix seconds; 0 means all time. */
         from_ts?: number
@@ -141,7 +141,7 @@ type KnownParams = {
         graphId?: number
       }
     | undefined
-  /** Shows only what this alert has found, and opens this transaction. Links pass every value as text. */
+  /** Shows only what the alert `alert_id` has found, and opens the transaction `txn_hash`. Links pass every value as text. */
   ALERT: { alert_id?: string | number; chain_id?: string | number; txn_hash?: string } | undefined
   IMAGE_DETAIL: { uri: string }
   /** The photo that the user crops for their profile picture. */

@@ -14,8 +14,8 @@ const system = vi.hoisted(() => {
 vi.mock('react-native', () => ({ AppState: system, BackHandler: {} }))
 const { appState } = await import('./appState.ts')
 
-// The app creates the first wallet when it learns that it is active. Without the first call, it would only do so after the user has
-// left the app and come back.
+// The app creates the first wallet when `watch` reports that it is active. If only changes were reported, that would not happen
+// until the user has left the app and come back.
 test('reports the current state at once, and then every change', () => {
   const reported: boolean[] = []
   const end = appState.watch((isActive) => reported.push(isActive))

@@ -6,7 +6,7 @@ import type { BrowserViewProps, PageState } from './browserView.types'
 import { links } from './links'
 import { usePresses } from './usePresses'
 
-/** Android and iOS report a progress of 0.1 before any of the page has arrived. */
+/** When the progress is above this value, a part of the page has arrived. Android and iOS report 0.1 before that. */
 const INITIAL_PROGRESS = 0.15
 
 /**
@@ -24,7 +24,8 @@ export function BrowserView({ ref, label, url, failure, follow, onMove, onProgre
   const shown = useRef(source.uri)
   const { touches, ifPressed } = usePresses()
   const hasFailed = useRef(false)
-  // React Native passes on only changed props. Toggling `method` reopens the same URL after the user has followed a link.
+  // Opens a URL even if `source` has it already and the user has followed a link since. React Native only passes changed props to
+  // the web view, so `method` changes each time.
   const load = (uri: string) => setSource(({ method }) => (method ? { uri } : { uri, method: 'GET' }))
   const open = (uri: string) => {
     // The web view ignores the URL that it already shows, so reload it. On iOS, `reload` does nothing for a URL that has failed.

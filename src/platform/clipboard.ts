@@ -10,7 +10,7 @@ const READABLE_MS = 1000
 
 const read = () => getStringAsync().catch(() => '')
 
-let stopLooking = () => {}
+let stopLast = () => {}
 /**
  * An app in the background cannot read the clipboard. If the time runs out there, the secret is removed when the user returns.
  */
@@ -20,15 +20,15 @@ function removeLater(text: string) {
     if (found) stop() // An empty text may mean that Android still blocks access.
     if (found === text) setStringAsync('').catch(() => {})
   }
-  const look = () => void (Date.now() >= end && appState.isActive() && read().then(empty))
-  const timer = setTimeout(look, SECRET_MS)
-  const unwatch = appState.watch((isActive) => isActive && setTimeout(look, READABLE_MS))
+  const check = () => void (Date.now() >= end && appState.isActive() && read().then(empty))
+  const timer = setTimeout(check, SECRET_MS)
+  const unwatch = appState.watch((isActive) => isActive && setTimeout(check, READABLE_MS))
   const stop = () => {
     clearTimeout(timer)
     unwatch()
   }
-  stopLooking()
-  stopLooking = stop
+  stopLast()
+  stopLast = stop
 }
 
 // There is no clipboard.web.ts, because expo-clipboard works in browsers too.
@@ -39,7 +39,8 @@ export const clipboard: Clipboard = {
   async copySecret(text) {
     const expiresAt = new Date(Date.now() + SECRET_MS)
     await setStringAsync(text, { android: { isSensitive: true }, ios: { expiresAt, localOnly: true } })
-    // iOS removes the text itself, at `expiresAt`. It would ask the user before the app could read the clipboard.
+    // iOS removes the text itself, at `expiresAt`. `removeLater` would have to read the clipboard, and iOS would ask the user for
+    // permission.
     if (Platform.OS !== 'ios') removeLater(text)
   },
   read,

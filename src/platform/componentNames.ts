@@ -2,10 +2,13 @@
 export type Fiber = { type?: unknown; return?: Fiber | null }
 
 const MAX_NAMES = 8
-/** Basic components, which appear everywhere. */
+/** Basic components. They are not named, because they are in every part of the app. */
 const basic = /^(View|Text(Impl)?|Pressable|Touchable|animatedComponent|NativeComponent)$/
 
-/** The names of the app's components around a view, from the inside out. Never their props or texts, which may be secret. */
+/**
+ * The names of the app's components around a view, from the inside out. Crash reports contain them, so they never include props
+ * or texts, which may be secret.
+ */
 export function componentNames(view?: Fiber | null) {
   const names: string[] = []
   for (let fiber = view; fiber && names.length < MAX_NAMES; fiber = fiber.return) {

@@ -18,7 +18,7 @@ export const crashReporter: CrashReporter = {
       tracesSampleRate: 1,
       tracePropagationTargets: [], // A trace id would let chain nodes and other servers link a user's requests.
       attachStacktrace: true,
-      enableNetworkBreadcrumbs: false, // These come from the iOS SDK, and contain whole URLs.
+      enableNetworkBreadcrumbs: false, // The iOS SDK's breadcrumbs for requests contain whole URLs.
       // Breadcrumbs keep URLs without their query, which can contain the user's address or a token.
       beforeBreadcrumb: ({ data, ...crumb }) => {
         const { url } = data ?? {}

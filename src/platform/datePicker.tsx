@@ -12,7 +12,7 @@ export const DatePicker = ({ value, min, max, theme, locale, onChange }: DatePic
     maximumDate={max}
     themeVariant={theme}
     locale={locale}
-    // Android also calls this with the initial date.
+    // Android also calls this with the initial date, which the user has not chosen.
     onValueChange={(_, date) => date.getTime() !== value.getTime() && onChange(date)}
   />
 )

@@ -18,7 +18,7 @@ const read = () => keychain.read(prompt)
 
 beforeEach(() => void vi.clearAllMocks())
 
-// A dapp's request may arrive while the user is still in the browser.
+// A dapp's request, which may need biometrics, can arrive while the user is still in the browser.
 test('asks for biometrics only when the app is in the foreground', async () => {
   phone.getGenericPassword.mockResolvedValue({ username: 'user', password: 'secret' })
   simulator.set({ active: false })

@@ -21,7 +21,10 @@ const names: Partial<Record<BIOMETRY_TYPE, Biometry>> = {
 }
 
 const isAndroid = Platform.OS === 'android'
-/** Earlier versions stored the entry under this name, with a key that the phone's PIN unlocks too. It is never read again. */
+/**
+ * On Android, earlier versions stored the entry under this name, with a key that the phone's PIN unlocks too. Such an entry is
+ * only removed, never read.
+ */
 const olderService = device.applicationId
 const service = isAndroid ? `${olderService}.owner` : olderService
 const options = (authenticationPrompt: Prompt) => ({
@@ -42,7 +45,10 @@ function untilInFront() {
   }).finally(() => end())
 }
 
-/** Android's error codes for an entry whose key went with the screen lock. iOS deletes such an entry itself. */
+/**
+ * Android's error codes for an entry that can never be read again, because its key was lost: the user has enrolled another
+ * fingerprint or removed the screen lock. iOS deletes such an entry itself.
+ */
 const lostCodes: unknown[] = [ERROR_CODE.AUTH_INVALIDATED, ERROR_CODE.INTERNAL_ERROR]
 
 export const keychain: Keychain = {

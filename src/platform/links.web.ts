@@ -4,7 +4,8 @@ import { simulator } from './simulator.web'
 
 async function tryOpen(address: string) {
   if (!isSafeLink(address)) return false
-  window.open(address, '_blank', 'noopener') // With `noopener` this always returns null, whether or not it worked.
+  // With `noopener` this returns null even when it has worked, so a failure goes unnoticed.
+  window.open(address, '_blank', 'noopener')
   return true
 }
 

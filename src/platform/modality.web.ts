@@ -1,7 +1,7 @@
 import type { Modality } from './modality.types'
 
 const listeners: (() => void)[] = []
-/** The element that had the focus last, for each dialog. The screens together count as one dialog, which is the body. */
+/** The element that had the focus last, by dialog. For the screens, which are in no dialog, the key is the body. */
 const lastFocused = new WeakMap<Element, HTMLElement>()
 const dialogOf = (element: Element | null) => element?.closest<HTMLElement>('[role=dialog]') ?? document.body
 
@@ -13,8 +13,10 @@ document.addEventListener('focusin', ({ target }) => {
 const onKey = ({ key }: KeyboardEvent) => {
   if (key === 'Escape') listeners.at(-1)?.()
 }
-document.addEventListener('keydown', onKey, { capture: true }) // Text fields stop the propagation of their key events.
-// The browser's back button. The app also goes back in the history, but only the user's press counts here.
+// Listens in the capture phase, because text fields stop the propagation of their key events.
+document.addEventListener('keydown', onKey, { capture: true })
+// The browser's back button also counts as "back". When the app itself goes back in the history, the event is not
+// `userInitiated`.
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const back = listeners.at(-1)
   if (!back || event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return
@@ -22,7 +24,7 @@ globalThis.navigation?.addEventListener('navigate', (event) => {
   setTimeout(back) // `back` may navigate too, so it waits until the browser has cancelled its own step.
 })
 
-/** Names a dialog that has no label for screen readers. */
+/** What screen readers call a dialog that has no label: its heading, or else its first line. */
 const firstWords = (dialog: HTMLElement) =>
   dialog.querySelector('[role=heading], h1, h2')?.textContent || dialog.innerText.trim().split('\n')[0]!
 
@@ -37,7 +39,7 @@ export const modality: Modality = {
     const target = lastFocused.get(dialog) ?? dialog
     target.focus({ preventScroll: true })
   },
-  endTyping: () => {}, // The text field keeps the focus until the sheet takes it, and gets it back when the sheet closes.
+  endTyping: () => {}, // Does nothing, because the sheet takes the focus from the text field, and returns it when it closes.
   announce: () => {},
   isTyping: () => document.activeElement?.matches('input, textarea') ?? false,
 }

@@ -9,7 +9,10 @@ import type { Photos } from './photos.types'
 /** The longest side of a cropped picture, in pixels. */
 const MAX_SIDE = 1024
 
-/** Renders a picture upright. Of an animated picture it renders the first frame, for which Android needs the URI. */
+/**
+ * Renders a picture upright. Of an animated picture it renders the first frame. On Android, ImageManipulator accepts animated
+ * pictures only by their URI.
+ */
 async function render(uri: string, limits?: { maxWidth: number; maxHeight: number }) {
   const picture = await Image.loadAsync(uri, limits)
   const source = Platform.OS === 'android' && picture.isAnimated ? uri : picture

@@ -1,4 +1,7 @@
-/** After 'denied' the app may ask again. Android is always 'picker': the system's photo picker needs no permission. */
+/**
+ * Whether the app may read the user's photos. After 'denied' it may ask again. On Android it is always 'picker', because the
+ * system's photo picker needs no permission.
+ */
 export type PhotoAccess = 'granted' | 'denied' | 'never_ask_again' | 'picker'
 
 /** A part of a picture, in fractions of its width and height. */

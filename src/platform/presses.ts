@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native'
 
-/** How long after a press a page may still act on it, since many pages ask their server first. Browsers allow the same time. */
+/** How long after a press a page may still open another app. Many pages ask their server first. Browsers allow the same time. */
 const ACTIVE_MS = 5000
 /** When the finger moves further than this, the user is scrolling. */
 const MAX_MOVE = 10

@@ -6,14 +6,14 @@ import type { QrReaderProps } from './qrReader.types'
 
 /** The camera view. Asks for the permission on every mount if necessary, because Android forgets the answer "only this time". */
 export function QrReader({ onRead, denied, style, children }: QrReaderProps) {
-  const [permission, ask, look] = useCameraPermissions()
+  const [permission, ask, refresh] = useCameraPermissions()
   const [isRefused, setRefused] = useState(false)
   const canAsk = permission !== null && !permission.granted && permission.canAskAgain
   useEffect(() => {
     if (canAsk) void ask().then(({ granted }) => setRefused(!granted))
   }, [canAsk, ask])
   // The user may have granted the permission in the settings.
-  useEffect(() => appState.watch((isActive) => isActive && void look()), [look])
+  useEffect(() => appState.watch((isActive) => isActive && void refresh()), [refresh])
 
   if (permission && !permission.granted && (isRefused || !canAsk)) return denied
   return (

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { AccessibilityInfo, type GestureResponderEvent } from 'react-native'
 import { Presses } from './presses'
 
-/** A phone may report a press slightly later than the navigation that it caused. */
+/** How long to wait for the press, which a phone may report slightly later than the navigation that it caused. */
 const TOUCH_DELAY_MS = 100
 
 /**

@@ -62,8 +62,8 @@ export function WebFrame({
       scrollEnabled={false}
       bounces={false}
       overScrollMode="never"
-      // Android enlarges the text of pages by the user's font size. Pages of others are made for the size that the app gives
-      // them.
+      // Android enlarges the text of pages by the user's font size. Pages from the web are designed for the size of their frame,
+      // where larger text would not fit.
       textZoom={isOwn ? undefined : 100}
       allowsInlineMediaPlayback
       allowsFullscreenVideo={hasVideo}

@@ -17,7 +17,7 @@ type Services = {
 /** Lets the user refuse everything a dapp asks, or end its connection, when it does not stop asking. */
 export class Dismissals {
   private services: Services
-  /** The topics of sessions and pairings. */
+  /** The topics of the sessions and pairings that are being ended. Their requests no longer reach the user. */
   private dismissed = new Set<string>()
 
   constructor(services: Services) {

@@ -2,9 +2,13 @@ import { clamp } from 'es-toolkit'
 import { Lock } from '@/lib/lock'
 import type { Suspects } from './Suspects'
 
-/** The user refused, or did not answer in time. If there is a message, the user was never asked. */
+/**
+ * The user refused, or did not answer in time. A refusal with a message was not the user's choice, and the dapp gets the message.
+ */
 export class Refusal extends Error {}
-/** The user left the lock screen. Other requests may have been waiting for it too. */
+/**
+ * The user left the lock screen. Then all open requests are refused, because others may also wait for the wallet to be unlocked.
+ */
 export class Leaving extends Refusal {}
 /** An insistent dapp may not open the lock screen: the user could not reach the rest of the app, nor see who asks. */
 export class Locked extends Refusal {
@@ -12,7 +16,7 @@ export class Locked extends Refusal {
 }
 /** The app crashed or was killed while this request was open, so it is not read again. */
 class Deadly extends Refusal {
-  // The dapp shows this text to the user, whose battery may simply have run out.
+  // The dapp shows this text to the user. It does not mention a crash, because the phone's battery may simply have run out.
   override message = 'The wallet was closed while this request was open. Please ask again.'
 }
 

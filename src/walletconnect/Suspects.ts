@@ -32,7 +32,10 @@ export class Suspects {
     return this.deadly.some((suspect) => suspect.id === id)
   }
 
-  /** Sessions that had two requests during which the app died, and none that the user has accepted since. */
+  /**
+   * The topics of sessions that are ended at the start of the app: it died during two of their requests, and the user has
+   * accepted none since.
+   */
   get deadlyTopics() {
     const topics = this.deadly.flatMap(({ topic }) => topic ?? [])
     return topics.filter((topic, index) => topics.indexOf(topic) === index && topics.lastIndexOf(topic) > index)

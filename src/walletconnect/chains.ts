@@ -34,7 +34,7 @@ const families = {
 }
 type Family = keyof typeof families
 
-/** The chains of one family share their addresses. */
+/** The first part of a CAIP-2 id is the same for all chains of a family. */
 export const familyOf = (name: string) => name.split(':')[0] as Family
 
 /** The namespace that the wallet offers to a dapp: what the dapp may do on a chain, and the account's address there. */

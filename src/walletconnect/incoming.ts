@@ -83,7 +83,10 @@ function correctExpiry(params: Expiring | undefined) {
   params.expiryTimestamp = now + (left > 0 ? clamp(left, SHORTEST_S, LONGEST_S) : USUAL_S)
 }
 
-/** Requests from the dapp, not from the wallet. If a dapp answered its own request, the client would throw, which ends the app. */
+/**
+ * Whether the dapp sent this request, and not the wallet. Only the wallet may answer such a request: if the dapp did, the client
+ * would throw, and the app would crash.
+ */
 const isFromDapp = ({ request }: { request: { method: string } }) => Object.hasOwn(methodLimits, request.method)
 
 /** The client cannot save deeply nested messages, and honest dapps do not send them. */
@@ -123,9 +126,11 @@ export function limitMessages(
   }
 
   async function isWanted(topic: string, message: string) {
-    const { session } = (await opening).engine.signClient // Before it has started, the client stores messages and never reads them.
+    // Wait for the client, because before its start it would store the message and never read it.
+    const { session } = (await opening).engine.signClient
     const isPairing = isOnPairing({ topic })
-    if (!isPairing && !session.keys.includes(topic)) return false // No known pairing or session: the user could not end it.
+    // Without a known pairing or session, the user could not end the connection.
+    if (!isPairing && !session.keys.includes(topic)) return false
     if (message.length > methodLimits.wc_sessionRequest! || crypto.getPayloadType(message) !== ENCRYPTED) return false
     const payload: { id: number; method?: string } | undefined = await crypto.decode(topic, message)
     if (!payload || isDeep(payload)) return false
@@ -134,7 +139,7 @@ export function limitMessages(
       const isAwaited = open().some((record) => record.id === id && record.topic === topic && !isFromDapp(record))
       return isAwaited && message.length <= LONGEST_ANSWER
     }
-    // The client finds a request by its id alone, whichever dapp sent it.
+    // The client looks up a request by its id alone. So an id that any dapp has used for an open request is refused.
     const isNew = Number.isSafeInteger(id) && !history.keys.includes(id)
     if (!isNew || !Object.hasOwn(methodLimits, method) || message.length > methodLimits[method]!) return false
     // Pairing topics carry only pairing messages and proposals. Session topics carry everything else.
@@ -169,7 +174,8 @@ export function limitMessages(
     })
   }
 
-  // The client also keeps each message under its hash for as long as the session lasts. The hash alone is enough.
+  // To recognise duplicates, the client keeps each message under its hash for as long as the session lasts. The hash alone is
+  // enough for that.
   const set = messages.set.bind(messages)
   messages.set = (topic, message, direction) => {
     const saved = set(topic, message, direction)
@@ -177,7 +183,7 @@ export function limitMessages(
     messages.messages.set(topic, Object.fromEntries(names.map((name) => [name, ''])))
     return saved
   }
-  // A message that could not be read at the last start is not kept for the next one.
+  // At its start, the client reads the messages again that it had not finished before. Each message gets only one such attempt.
   const getWithoutAck = messages.getWithoutAck.bind(messages)
   messages.getWithoutAck = (topics) => {
     const unread = getWithoutAck(topics)
@@ -219,7 +225,8 @@ export function addTimeLimits({ engine: { signClient }, core }: Client) {
     processRequest: async (event) => {
       if (isListed(event.topic)) await Promise.race([processRequest(event), delay(LIMIT_MS)])
     },
-    // When the dapp refuses to settle a session, the client by itself would delete no more than its record.
+    // When the dapp refuses to settle a session, the client by itself would only delete the session's record, and keep its keys
+    // and its subscription.
     onSessionSettleResponse: (topic, answer) =>
       'result' in answer ? onSessionSettleResponse(topic, answer) : deleteSession({ topic }),
   }

@@ -148,6 +148,6 @@ test('refuses to sign a transaction as a message', async () => {
   const read = (sent: Uint8Array, signer = owner) =>
     messageReaders.solana_signMessage!({ message: base58.encode(sent) }, signer, new Budget())
   for (const sent of [bytes, Uint8Array.of(...bytes, 0)]) await expect(read(sent)).rejects.toThrow('This is a transaction')
-  // The transaction takes nothing from this signer.
+  // Another account may sign these bytes, because the transaction does not need its signature.
   await expect(read(bytes, '11111111111111111111111111111112')).resolves.toBeTruthy()
 })

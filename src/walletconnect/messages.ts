@@ -13,11 +13,11 @@ import { quoteLargeNumbers } from './safeJson'
 export type Message = {
   from?: string
   signed: { data: unknown; version?: EEthSignVersion }
-  /** All that the signature covers. */
+  /** Shows everything that the signature covers. */
   text: string
-  /** Not text but a hash or packed data, which may stand for an order or a payment. */
+  /** Whether the message is a hash or encoded data instead of readable text. It may stand for an order or a payment. */
   isCode?: boolean
-  /** Only for typed data, whose fields a contract can read. */
+  /** For typed data (EIP-712): its type, contract and fields. */
   typed?: TypedMessage
   /** The only chain on which the signature is valid, if the message names one. */
   chainId?: Whole
@@ -26,15 +26,15 @@ export type Message = {
 const TEXT = new TextDecoder('utf-8', { ignoreBOM: true })
 const bytesOf = (text: string) => new TextEncoder().encode(text)
 const HASH_BYTES = 32
-/** Control characters, which packed numbers contain and texts do not. */
+/** Control characters. Texts do not contain them, but binary data does, such as the zero bytes in front of a small number. */
 const PACKED = /(?![\t\n\r\x7f-\x9f])\p{Cc}/u
 
 /** The characters that make up most of a text, one pattern per script: Latin, Cyrillic, Chinese and Japanese, Korean. */
 const WRITING = [/[a-z\d à-ɏẠ-ỹ]/g, /[a-z\d Ѐ-ӿ]/g, /[a-z\d ぁ-ヿ一-鿿]/g, /[a-z\d 가-힣]/g]
 /**
  * Whether 32 bytes are a text, and not a hash that looks like one. An attacker who varies a payment 2 ** 46 times finds one whose
- * hash has only characters that can be typed. If 24 of them must be lower-case letters, digits or spaces, it takes more than 2 **
- * 55 attempts.
+ * hash has only characters that can be typed. If 24 of the 32 bytes must be lower-case letters, digits or spaces, it takes more
+ * than 2 ** 55 attempts.
  */
 const isWritten = (text: string) => WRITING.some((letters) => bytesOf(text.match(letters)?.join('') ?? '').length >= 24)
 
@@ -51,7 +51,7 @@ function readBytes(bytes: Uint8Array, budget: Budget): Pick<Message, 'text' | 'i
   const text = TEXT.decode(bytes)
   const read = readText(text, budget)
   const replacements = text.split('\ufffd').length - 1
-  // The replacement character may also be part of the text itself.
+  // Decoding puts a replacement character (U+FFFD) in place of invalid bytes. But the text itself may contain one, too.
   const invalid = replacements && bytesToHex(bytesOf(text)) !== bytesToHex(bytes) ? replacements : 0
   // The bytes of a hash can also be valid characters, by chance or by choice.
   const canBeHash = bytes.length === HASH_BYTES
@@ -85,7 +85,7 @@ function readFields(data: any, version: EEthSignVersion, budget: Budget) {
   }
   const typed = readTyped(parsed, budget)
   const fields = Object.values<{ type: string }[]>(parsed.types).flat()
-  // Without arrays, V3 and V4 give the same signature.
+  // The wallet signs V3 in the same way as V4. For data with arrays, the dapp would expect another signature.
   if (version === 'V3' && fields.some(({ type }) => type.endsWith(']'))) throw new Error('Lists need eth_signTypedData_v4.')
   return { signed, text: write(typed.message), typed, chainId: typed.domain.chainId as string | undefined }
 }
@@ -124,7 +124,7 @@ export const messageReaders: Record<string, Reader> = {
   async solana_signMessage({ message, pubkey }, address, budget) {
     const bytes = base58.decode(textOf(message))
     const { signersOf } = await import('@/wallet/chains/solana/signTransfer')
-    // Signing it would make the payment.
+    // With the signature, the dapp could send the transaction, although the user has only seen a message.
     if (signersOf(bytes).includes(address)) throw new Error('This is a transaction, not a message.')
     return { from: pubkey, signed: { data: { data: message, isWalletconnect: true } }, ...readBytes(bytes, budget) }
   },

@@ -24,7 +24,7 @@ export type PageChains = {
   switchTo: (chainId: number) => Promise<boolean>
 }
 
-/** Reads the parameter object of either request, and refuses unknown keys. */
+/** Reads the parameter object of a request to switch to a chain or to add one. Refuses unknown keys. */
 function readRecord(params: unknown, keys: string[]) {
   const record: unknown = Array.isArray(params) ? params[0] : undefined
   if (typeof record !== 'object' || !record) throw invalid('Expected single, object parameter.', params ?? null)
@@ -51,10 +51,10 @@ async function selectChain(chainId: number, { selectedChainId, switchTo }: PageC
 const isKnown = (chainId: number, { chains }: PageChains) => chains().some(({ chain_id }) => chain_id === chainId)
 
 export async function switchChain(params: unknown, services: PageChains) {
-  const { chainId: given } = readRecord(params, ['chainId'])
-  const chainId = readChainId(given)
+  const { chainId: hexId } = readRecord(params, ['chainId'])
+  const chainId = readChainId(hexId)
   if (isKnown(chainId, services) || chainId === ALWAYS_KNOWN) return selectChain(chainId, services)
-  const name = String(given).toLowerCase()
+  const name = String(hexId).toLowerCase()
   throw new RpcError(`Unrecognized chain ID "${name}". Try adding the chain using wallet_addEthereumChain first.`, 4902)
 }
 
@@ -63,11 +63,11 @@ const hasHttps = (urls: unknown) =>
 
 /** Pages cannot add chains: one that the back end lists is selected, and any other is refused. */
 export async function addChain(params: unknown, services: PageChains) {
-  const { chainId: given, chainName, blockExplorerUrls, nativeCurrency, rpcUrls } = readRecord(params, ADDED_KEYS)
+  const { chainId: hexId, chainName, blockExplorerUrls, nativeCurrency, rpcUrls } = readRecord(params, ADDED_KEYS)
   if (!hasHttps(rpcUrls)) throw invalid("Expected an array with at least one valid string HTTPS url 'rpcUrls'.", rpcUrls ?? null)
   if (blockExplorerUrls && !hasHttps(blockExplorerUrls))
     throw invalid("Expected null or array with at least one valid string HTTPS URL 'blockExplorerUrl'.", blockExplorerUrls)
-  const chainId = readChainId(given)
+  const chainId = readChainId(hexId)
   if (isKnown(chainId, services)) return selectChain(chainId, services)
 
   if (!chainName || typeof chainName !== 'string') throw invalid("Expected non-empty string 'chainName'.", chainName ?? null)

@@ -46,8 +46,8 @@ export function aptosHandlers({ controller, account, connect, exportPublicKey, p
     network: () => (chain?.network === ENetworkType.TEST_NET ? 'Testnet' : 'Mainnet'),
     async generateTransaction({ payload, options }) {
       try {
-        const { function: path, arguments: given = [], type_arguments = [] } = payload
-        const call = { function: path, arguments: given, type_arguments }
+        const { function: path, arguments: args = [], type_arguments = [] } = payload
+        const call = { function: path, arguments: args, type_arguments }
         const { to, value, symbol } = movedOnAptos(call, account() ?? '')
         const gasLimit = String(options?.max_gas_amount || APTOS_FEE.gasLimit)
         const gasPrice = String(options?.gas_unit_price || APTOS_FEE.gasPrice)

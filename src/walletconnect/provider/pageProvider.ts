@@ -47,7 +47,7 @@ type Request = { id?: unknown; method: string; params?: any }
 type Next = (request: Request) => Promise<unknown>
 export type Handler = (params: any, request: Request) => unknown
 
-/** The index of the block parameter of a node's methods. Pages may leave it out. */
+/** The index of the block parameter, by method. Pages may leave this parameter out, and then mean the latest block. */
 const blockIndexes: Record<string, number> = {
   eth_getStorageAt: 2,
   eth_getBalance: 1,
@@ -61,9 +61,9 @@ const hexOf = (chainId: unknown) => `0x${Number(chainId).toString(16)}`
 const NO_ACCOUNT = 'User denied account authorization.'
 
 /**
- * The wallet's provider for web pages in a browser. The app's own browser does not offer it to pages. Returns the function that
- * answers a page's requests. It passes requests that the wallet does not handle to `next`, the chain's node. All errors are
- * `RpcError`s.
+ * The wallet's provider for web pages. Nothing uses it yet: the app's own browser does not offer it to pages. Returns the
+ * function that answers a page's requests. It passes requests that the wallet does not handle to `next`, the chain's node. All
+ * errors are `RpcError`s.
  */
 export function providerOf(page: Page, services: ProviderServices) {
   const privacy = () => services.store.getState().privacy
