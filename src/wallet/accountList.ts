@@ -10,7 +10,7 @@ import { DamagedAccount, divideVault, readRecord, resealVault, sealRecord, type 
 export const DUPLICATED_KEY_ERROR = "The account you're are trying to import is a duplicate"
 
 export type KeyringEvents = {
-  /** Also sent for an account that the app has created. Then `isImported` is false. */
+  /** An account was added to the vault. `isImported` is false if the app has created it. */
   importAccount: { accountId: string; isImported: boolean }
   removeAccount: { accountId: string }
   chainSwitched: { chainId: number; address: string }
@@ -27,7 +27,10 @@ export type VitalEvent = 'importAccount' | 'removeAccount' | 'passcodeChanged'
 
 export type AccountServices = {
   events: Emitter<KeyringEvents>
-  /** Saves the new state, and what else the event changes in the store. Throws when the phone's storage is full. */
+  /**
+   * Saves the new state together with the other changes that the event makes in the store. Throws when the phone's storage is
+   * full.
+   */
   save: <Name extends VitalEvent>(state: KeyringState, name: Name, payload: KeyringEvents[Name]) => void
   openAccount: (record: VaultRecord) => Promise<Account>
   /** The chain that an account was last used on. */
@@ -54,7 +57,7 @@ export class AccountList {
     this.services = services
   }
 
-  /** Undefined while the vault is closed. */
+  /** The vault's passcode. Undefined while the vault is closed. */
   get heldPasscode() {
     return this.passcode
   }
@@ -70,8 +73,8 @@ export class AccountList {
   }
 
   /**
-   * Opens the vault and decrypts the selected account. If `admission` rejects, so does this, with the same error: a caller who is
-   * not admitted must not learn whether the passcode was right.
+   * Opens the vault and decrypts the selected account. `admission` checks whether a passcode may be tried now. If it rejects,
+   * this rejects with the same error, which does not reveal whether the passcode was right.
    */
   open(passcode: string, admission: Promise<unknown>) {
     return this.changes.run(async () => {
@@ -85,7 +88,8 @@ export class AccountList {
       const { selectedAccountId = '', selectedChainId } = value
       const isSelected = account.id === selectedAccountId
       const change = { vault, ...this.selectionOf(account, (isSelected && selectedChainId) || undefined) }
-      if (!isEqual({ ...value, ...change }, value)) this.state.update(change) // The saved selection may be damaged.
+      // Repairs a damaged selection, and replaces the vault of an older installation.
+      if (!isEqual({ ...value, ...change }, value)) this.state.update(change)
       if (!isSelected && selectedAccountId) this.tellDamaged([selectedAccountId])
     })
   }
@@ -174,7 +178,7 @@ export class AccountList {
     if (!Object.keys(vault).length) throw new Error('Cannot unlock without a previous vault.')
     const [selected, others] = partition(Object.keys(vault), (id) => id === selectedAccountId)
     let failure: unknown = new WrongPassword()
-    // Try the others in parallel, so that rejecting a wrong passcode does not take longer with each account.
+    // Try the other accounts in parallel, so that rejecting a wrong passcode does not take longer with each account.
     for (const ids of selected.length ? [selected, others] : [others])
       for (const opening of await Promise.allSettled(ids.map((id) => this.openEntry(passcode, id, vault[id]!)))) {
         if (opening.status === 'fulfilled') return { account: opening.value, vault }
@@ -184,7 +188,10 @@ export class AccountList {
     throw failure
   }
 
-  /** Rejects with `WrongPassword`, or with `DamagedAccount` if the decrypted record is one that this version cannot use. */
+  /**
+   * Decrypts an account. Rejects with `WrongPassword`, or with `DamagedAccount` if the decrypted record is one that this version
+   * cannot use.
+   */
   private async openEntry(passcode: string, id: string, entry: string): Promise<Account> {
     const record = await readRecord(passcode, entry)
     try {
@@ -235,7 +242,10 @@ export class AccountList {
     })
   }
 
-  /** Throws, with nothing changed, when the phone cannot save the change. `prepare` runs before subscribers are notified. */
+  /**
+   * Throws, with nothing changed, when the phone cannot save the change. `prepare` updates the passcode and the decrypted
+   * accounts before subscribers are notified.
+   */
   private change<Name extends VitalEvent>(
     change: Partial<KeyringState>,
     name: Name,

@@ -31,7 +31,7 @@ export type AccountController = {
 export type AccountFamily<Controller extends AccountController = AccountController> = {
   /** Derives the private key from the 64-byte seed of a secret phrase. */
   keyOf: (seed: Uint8Array) => string
-  /** Throws if the text is not a private key of this family. */
+  /** Makes the wallet of a private key. Throws if the text is not a key of this family. */
   walletOf: (key: string) => Wallet
   /** The only controller of a chain. The first call creates it from its saved state and connects it to a node. */
   controllerOf: (chainId: number) => Controller

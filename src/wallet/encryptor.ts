@@ -28,7 +28,10 @@ export async function encrypt(password: string, value: unknown) {
   } satisfies EncryptedBlob)
 }
 
-/** Rejects with `Unreadable`. Any other error, such as too little memory, says nothing about the text or the password. */
+/**
+ * Decrypts what `encrypt` has returned. Rejects with `Unreadable` if that is impossible. Any other error, such as too little
+ * memory, says nothing about the text or the password.
+ */
 export async function decrypt<Value>(password: string, text: string) {
   const blob = readBlob(text)
   if (!blob) throw new Unreadable()

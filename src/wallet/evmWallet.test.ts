@@ -32,7 +32,7 @@ test('a private key is accepted in any spelling, and anything else is refused', 
 test('published transactions are signed as published', async () => {
   const amounts = ['gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'value']
   for (const { key, tx, signed, name } of loadTests<TestCase.TypedTransaction[]>('typed-transactions')) {
-    if (!tx.chainId) continue // The wallet always sets a chain id.
+    if (!tx.chainId) continue // The wallet never signs without a chain id.
     const transaction = mapValues(tx as object, (value, field) => (amounts.includes(field) ? BigInt(value) : value))
     const type = tx.type === 2 ? 'eip1559' : 'eip2930'
     expect(await evmWalletOf(key).signTransaction({ ...transaction, gas: BigInt(tx.gasLimit ?? 0), type }), name).toBe(signed)

@@ -36,7 +36,7 @@ export function evmWalletOf(key: string): Wallet {
     chainType: EChainType.EVM,
     getAddress: () => account.address.toLowerCase(),
     exportPrivateKey: () => privateKey.slice(2),
-    exportPublicKey: () => account.publicKey.slice(4), // Without "0x" and the byte for its format.
+    exportPublicKey: () => account.publicKey.slice(4), // Cuts off "0x" and the byte for the key's format.
     signTransaction: (transaction) => account.signTransaction(transaction),
     async sign({ data, version }) {
       if (version === 'PersonalSign') return account.signMessage({ message: messageOf(data as string) })

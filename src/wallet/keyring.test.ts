@@ -212,7 +212,7 @@ test('an account in the vault cannot be imported again, even if it has not been 
   await idle()
 
   const { keyring, state } = start(made.texts)
-  await keyring.submitPassword(BUILT_IN) // Decrypts only the imported account.
+  await keyring.submitPassword(BUILT_IN) // Decrypts only the selected account, which is the imported one.
   const asWrittenDown = ` 1. ${mnemonic.toUpperCase().replace(' ', '\n2.  ')} `
   const again = [
     { keyringType: EKeyringType.MULTI_CHAIN, mnemonic: asWrittenDown },

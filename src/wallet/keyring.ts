@@ -75,7 +75,10 @@ export class Keyring<Controller extends AccountController = AccountController> {
     return controller
   }
 
-  /** Resolves with undefined when the server's time is not available. Callers treat that as locked. */
+  /**
+   * Whether the wallet is unlocked. Resolves with undefined when the server's time is not available, which callers treat as
+   * locked.
+   */
   isUnlocked() {
     return this.window.isOpen()
   }
@@ -98,14 +101,15 @@ export class Keyring<Controller extends AccountController = AccountController> {
    */
   submitPassword(passcode: string, { isTyped = false } = {}) {
     const open = () => this.openBy(passcode, isTyped)
-    return isTyped ? this.guesses.run(open) : open() // Otherwise guesses at the same time could all pass the lock-down check.
+    // Checks one guess at a time. Otherwise several could pass the lock-down check at once.
+    return isTyped ? this.guesses.run(open) : open()
   }
 
   private async openBy(passcode: string, isTyped: boolean) {
     const admission = this.admit(isTyped)
     const open = () => this.accounts.open(passcode, admission)
     try {
-      // In parallel, since both the server's answer and the check of the passcode take time.
+      // Ask the server for its time and check the passcode in parallel, since both are slow.
       await Promise.all([admission, open()])
     } catch (failure) {
       if (isTyped && failure instanceof WrongPassword) this.window.countFailure(await admission)

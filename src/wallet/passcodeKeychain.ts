@@ -20,7 +20,7 @@ const prompt = () => ({
 const turns = new Lock()
 const isSet = (flag: string) => keyValueStore.getString(flag) === 'true'
 
-/** Does not reject when the phone refuses. The flag "notSetupKeychain" then makes the user type the passcode. */
+/** Does not reject when the phone refuses to store the passcode. The flag "notSetupKeychain" then makes the user type it. */
 export const storePasscode = (passcode: string, verifyNow = false) => turns.run(() => store(passcode, verifyNow))
 
 async function store(passcode: string, verifyNow = false) {
@@ -28,7 +28,7 @@ async function store(passcode: string, verifyNow = false) {
     await keychain.write(USER, await encrypt(device.applicationId, { password: passcode }), prompt())
     for (const flag of ['biometryChoice', 'passcodeDisabled']) keyValueStore.set(flag, 'true')
     for (const flag of ['passcodeChoice', 'biometryChoiceDisabled', 'notSetupKeychain']) keyValueStore.remove(flag)
-    // iOS asks for permission to use Face ID only when the entry is read.
+    // Reads the entry at once, because only then iOS asks for permission to use Face ID.
     if (verifyNow && (await keychain.biometry()) !== 'biometrics') await readPasscode()
   } catch {
     // If the flag cannot be saved either, the next biometric unlock finds no passcode and the lock screen opens.
@@ -37,8 +37,8 @@ async function store(passcode: string, verifyNow = false) {
 }
 
 /**
- * Rejects when the user declines. Resolves with undefined when the phone has lost the entry, for example because a new
- * fingerprint was enrolled, or when it cannot be decrypted.
+ * Reads the passcode after a biometric check. Rejects when the user cancels the check. Resolves with undefined when the phone has
+ * lost the entry, for example because a new fingerprint was enrolled, or when it cannot be decrypted.
  */
 export async function readPasscode() {
   const entry = await keychain.read(prompt())
@@ -59,7 +59,7 @@ export const restorePasscode = (passcode: string) =>
   turns
     .run(async () => {
       if (!isSet('notSetupKeychain') || !(await keychain.biometry())) return
-      await forget() // Otherwise Android would reuse the invalidated key.
+      await forget() // Deletes the invalidated key, which Android would reuse.
       await store(passcode)
     })
     .catch(() => {}) // The next unlock tries to store the passcode again.

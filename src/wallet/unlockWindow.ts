@@ -39,14 +39,14 @@ export class UnlockWindow {
     this.onExpired = onExpired
   }
 
-  /** Resolves with undefined when the server's time is not available. */
+  /** Whether the wallet is unlocked. Resolves with undefined when the server's time is not available. */
   async isOpen() {
     if (!this.state.value.isUnlocked) return false
     const time = await this.serverTime()
     if (time === undefined) return undefined
     const { isUnlocked, lastVerificationTime } = this.state.value
     const openS = time - lastVerificationTime
-    // A time before the unlock means that one of the two was wrong, and the wallet may have been unlocked for too long.
+    // If this time is before that of the unlock, one of them was wrong, and the wallet may have been unlocked for too long.
     if (isUnlocked && (openS >= AUTO_LOCK_S || openS < -CLOCK_CHANGED_S)) this.onExpired()
     return this.state.value.isUnlocked
   }
@@ -98,7 +98,7 @@ export class UnlockWindow {
     return Math.min((this.state.value.disableCounter || 1) * LOCK_DOWN_STEP_S, LONGEST_LOCK_DOWN_S)
   }
 
-  /** Resolves with undefined when the server cannot be reached. */
+  /** Asks for the server's time. Resolves with undefined when the server cannot be reached. */
   async serverTime() {
     const time = await this.askServer().catch(() => undefined)
     if (time !== undefined) this.serverAheadS = time - deviceTime()

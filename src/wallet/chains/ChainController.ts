@@ -40,9 +40,9 @@ type ChainEvents = {
   unapprovedTransaction: TransactionMeta
   /** A node has accepted the transaction. The payload is its hash. */
   [sent: `${string}:sent`]: string
-  /** Submitted, failed or cancelled. */
+  /** Sending has ended: the transaction was submitted, has failed or was cancelled. */
   [finished: `${string}:finished`]: TransactionMeta
-  /** The chain has decided: any status but "confirmed" is a failure. */
+  /** The outcome is final. Despite the name of the event, any status but "confirmed" counts as a failure. */
   [confirmed: `${string}:confirmed`]: TransactionMeta
   /** The payload is the replacement that was sent. */
   [speedup: `${string}:speedup`]: TransactionMeta
@@ -60,8 +60,8 @@ function endIfUnsent(transaction: TransactionMeta): TransactionMeta | [] {
 }
 
 /**
- * Manages the balances, transactions and contacts of one chain. All accounts share it, and it signs with the key that was bound
- * last. Each change publishes a new state object, and the old one is never mutated.
+ * Manages the balances, transactions and contacts of one chain. All accounts share it, and it signs with the key that
+ * `bindSigner` was last called with. Each change publishes a new state object, and the old one is never mutated.
  */
 export abstract class ChainController implements AccountController {
   abstract readonly chainType: EChainType
@@ -104,17 +104,17 @@ export abstract class ChainController implements AccountController {
   abstract setRpcTarget(): void
   /** Reads the balances of the selected address, if a screen shows them or `force` is set. Never rejects. */
   abstract updateBalances(force?: boolean): Promise<void>
-  /** In the coin's smallest unit. */
+  /** The balance in the coin's smallest unit. */
   abstract getBalance(address: string): Promise<bigint>
   /** The least that an address must hold, unless it is empty, in the coin's smallest unit. */
   async leastBalance() {
     return 0n
   }
   abstract isValidAddress(address: string): boolean
-  /** Resolves with true when the node is broken. Never rejects. */
+  /** Whether the node at this URL is broken. Never rejects. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
 
-  /** Builds the transaction that the record saves, without asking the node. Rejects when it is not valid on this chain. */
+  /** Builds the transaction to save in the list, without asking the node. Rejects when it is not valid on this chain. */
   protected abstract prepare(parameters: Record<string, any>): Promise<Pick<TransactionMeta, 'transaction'>>
   /**
    * Lists a transaction, which then waits for the user's approval. `result` resolves with its hash, or rejects when it is not
@@ -144,12 +144,14 @@ export abstract class ChainController implements AccountController {
     this.hub.emit('unapprovedTransaction', transactionMeta)
     return { result, transactionMeta }
   }
-  /** Signs and sends a listed transaction with the fee of the given record. A second call does nothing. */
+  /**
+   * Signs and sends the listed transaction with the same id, at the fee that `transaction` contains. A second call does nothing.
+   */
   abstract approveTransaction(transaction: TransactionMeta): Promise<void>
-  /** For a transaction that the user has refused. */
+  /** Ends an unsent transaction, for example because the user has refused it. */
   abstract failTransaction(transaction: Pick<TransactionMeta, 'id'>, error: Error | string): void
 
-  /** Notes the hash that was reported to the back end, or none if the report has failed. */
+  /** Saves which hash of the transaction was reported to the back end. Without one, it is reported again. */
   noteReport(id: string, reportedHash?: string) {
     if (this.records.find(id)) this.records.change(id, { reportedHash })
   }
@@ -204,7 +206,7 @@ export abstract class ChainController implements AccountController {
   feeOfAttempt?(way: Attempt, id: string, fastGwei?: string | number): Fee | undefined
   speedUpTransaction?(id: string, fastGwei?: string | number): Promise<void>
   stopTransaction?(id: string, fee?: { gasPrice?: string }): Promise<void>
-  /** Rejects when the node does not answer. */
+  /** Asks a token's contract for its symbol and decimals. Rejects when the node does not answer. */
   readToken?(address: string): Promise<TokenFacts>
   /** Replaces a token with the same address. `decimals` must come from the token's contract. */
   addToken?(address: string, symbol: string, decimals: number, image?: string): void
@@ -243,7 +245,7 @@ export abstract class ChainController implements AccountController {
       error,
     } = await new Promise<TransactionMeta>((resolve) => {
       this.hub.once(`${id}:finished`, resolve)
-      this.hub.once(`${id}:confirmed`, resolve) // `TransferController` reports failures only by this event.
+      this.hub.once(`${id}:confirmed`, resolve) // `TransferController` emits only this event when a transfer fails.
     })
     if (status === TransactionStatus.submitted || status === TransactionStatus.confirmed) return transactionHash
     throw new RpcError(status !== TransactionStatus.cancelled && error ? error.message : 'User cancelled the transaction')

@@ -4,14 +4,14 @@ import type { Observable } from '@/lib/observable'
 
 const { signed, submitted, cancelled, confirmed } = TransactionStatus
 
-/** The chain has not decided yet, or its decision has not been read. */
+/** Whether the chain has not decided on the transaction yet, or its decision has not been read. */
 export const isOpen = ({ status, verifiedOnBlockchain }: TransactionMeta) =>
   !verifiedOnBlockchain && (status === submitted || status === cancelled || status === confirmed)
 
-/** A node has accepted the transaction, and the user has not cancelled it. */
+/** Whether a node has accepted the transaction, and the user has not cancelled it. */
 export const isSent = ({ status }: TransactionMeta) => status === submitted || status === confirmed
 
-/** The chain may still take the amount and fee of this transaction. */
+/** Whether the chain may still take the amount and fee of this transaction. */
 export const isPending = (record: TransactionMeta) => isOpen(record) || record.status === signed
 
 /** The user's transactions on one chain. Each change makes a new list and a new record, and is published at once. */
@@ -37,7 +37,7 @@ export class TransactionRecords {
     this.state.update({ transactions: this.all.filter((transaction) => transaction.id !== id) })
   }
 
-  /** Returns the new record. */
+  /** Replaces a record with a changed copy, and returns the copy. */
   change(id: string, change: Partial<TransactionMeta>) {
     const transaction = this.find(id)
     if (!transaction) throw new Error('The transaction is not listed.')

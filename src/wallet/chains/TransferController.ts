@@ -29,9 +29,11 @@ export type Transfer = {
   /** A dapp's call, made instead of a transfer. Each family has its own format. */
   call?: unknown
 }
-/** Ready to be sent. */
 type SignedTransfer = {
-  /** Undefined where only the node's answer contains the hash. If that answer is lost, the transfer counts as failed. */
+  /**
+   * The transfer's hash. Undefined on chains where only the node's answer contains it. If that answer is lost, the transfer
+   * counts as failed.
+   */
   hash?: string
   wire: string
   /** When the transfer stops being valid: a block height or a time in seconds, depending on the family. */
@@ -49,11 +51,14 @@ export type TransferNode = {
   /** The least that an address must hold, unless it is empty. Only some chains have such a limit. */
   leastBalance?: () => Promise<bigint>
   isHealthy: () => Promise<boolean>
-  /** `used` lists the `uses` of the open transfers. */
+  /** `used` is what the sender's open transfers use already: their nonces, or the ids of the coins that they spend. */
   sign: (transfer: Transfer, signer: Signer, used: string[]) => Promise<SignedTransfer>
-  /** Rejects with an `RpcError` only when the node refuses the transfer itself. Resolves with the hash if `sign` had none. */
+  /**
+   * Sends a signed transfer. Rejects with an `RpcError` only when the node refuses the transfer itself. Resolves with the hash if
+   * `sign` had none.
+   */
   send: (wire: string) => Promise<string | void>
-  /** In the order of `sent`. Undefined for a transfer that the chain has not decided yet. */
+  /** How the transfers have ended, in the order of `sent`. Undefined for a transfer that the chain has not decided yet. */
   outcomesOf: (sent: SentTransfer[]) => Promise<(Outcome | undefined)[]>
 }
 /** A transfer to the user. `amount` is in the coin's smallest unit, `time` in milliseconds. */
@@ -63,7 +68,7 @@ export type TransferTerms = {
   chainType: EChainType
   coinDecimals: number
   isValidAddress: (address: string) => boolean
-  /** Throws if this address can never make the call. */
+  /** Throws if `from` can never make the dapp's call. */
   checkCall?: (call: any, from: string) => void
   /** Returns a promise if the node's code is loaded on first use. */
   nodeAt: (url: string) => TransferNode | Promise<TransferNode>
@@ -117,9 +122,11 @@ export class TransferController extends ChainController {
   async updateBalances(force = false) {
     if (!force && !this.services.showsBalances()) return
     const address = this.services.selectedAddress()
-    if (!this.isValidAddress(address)) return // Another family's chain is selected.
+    if (!this.isValidAddress(address)) return // The selected address is on another family's chain.
     const balance = await this.getBalance(address).catch(() => undefined)
-    await this.settle().catch(() => {}) // Or a payment that has left the balance still counts as pending.
+    // Update the payments with the balance: one that has left the balance already would be subtracted again while it counts as
+    // pending.
+    await this.settle().catch(() => {})
     if (address !== this.services.selectedAddress()) return
     const { exactBalance, balanceAddress } = this.state
     const isNews = address !== balanceAddress || String(balance) !== exactBalance
@@ -127,7 +134,7 @@ export class TransferController extends ChainController {
       const shown = fromSmallestUnit(balance, this.family.coinDecimals)
       this.updateState({ balance: shown, exactBalance: String(balance), balanceAddress: address }, true)
     }
-    // This controller reads no token balances, so on chains with tokens some are still missing.
+    // This controller only reads the balance of the coin. On chains with tokens, the tokens' balances are still missing.
     const areRead = balance !== undefined && !this.family.hasTokens
     this.services.balancesSettled({ chainId: this.chainId, address, areRead })
   }
@@ -181,7 +188,7 @@ export class TransferController extends ChainController {
   }
 
   async approveTransaction({ id, transaction: approved }: TransactionMeta) {
-    const { signer } = this // The wallet may be locked while this transfer waits for others.
+    const { signer } = this // Taken now, because the wallet may be locked while this transfer waits for others.
     await this.sending.run(async () => {
       const unapproved = this.records.find(id)
       if (unapproved?.status !== TransactionStatus.unapproved) return
@@ -256,7 +263,10 @@ export class TransferController extends ChainController {
     await Promise.all(waiting.map(({ rawTransaction }) => node.send(rawTransaction!).catch(() => {})))
   }
 
-  /** Whether the chain has decided on a transfer that the node refused. If that counted as refused, the user would pay again. */
+  /**
+   * Whether the chain has decided on a transfer although the node refused it. If a confirmed transfer were reported as refused,
+   * the user would pay again.
+   */
   private async wasDecided(id: string) {
     await delay(REFUSAL_WAIT_MS)
     await this.settle().catch(() => {})

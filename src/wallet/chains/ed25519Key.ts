@@ -20,7 +20,7 @@ export function ed25519KeyOf(seed: Uint8Array, path: string) {
 /** The private key in the format of Solana and NEAR wallets: base58 of the secret followed by the public key. */
 export const base58KeyOf = (secret: Uint8Array) => base58.encode(concatBytes(secret, ed25519.getPublicKey(secret)))
 
-/** The secret in such a text. Throws on any other text. */
+/** Reads the secret from a key that `base58KeyOf` has written. Throws on any other text. */
 export function secretOfBase58(key: string) {
   try {
     const secret = base58.decode(key).slice(0, 32)

@@ -10,9 +10,9 @@ export type Moved = {
   /** A key of the "transactions" texts in the translations. */
   does?: 'swaps_transaction' | 'smart_contract_interaction'
   to: string
-  /** In whole coins. */
+  /** The amount in whole coins. */
   value: string
-  /** Missing in older records. */
+  /** The coin's symbol. Missing in older records. */
   symbol?: string
 }
 
@@ -20,9 +20,9 @@ type Terms = TransferTerms &
   Pick<ChainFamily, 'keyOf' | 'walletOf' | 'explorerPath'> & {
     /** The fee if neither the user nor the back end names one. Without a `gasLimit`, the `gasPrice` is the whole fee. */
     usualFee: { gasLimit?: string; gasPrice: string }
-    /** The decimals of the gas price. */
+    /** The decimals that convert the gas price into the coin's smallest unit. */
     priceDecimals?: number
-    /** The decimals of `gasUsed`, as nodes report it, in the unit of gas limits. */
+    /** The decimals that convert the `gasUsed` of a node into the unit of gas limits. */
     gasDecimals?: number
     /** Converts the gas price that the back end proposes into the unit of `Fee`. */
     priceOf?: (proposed: string) => string

@@ -73,7 +73,7 @@ const families = [
     balance: '2.45',
     confirmed: { nonce: '7', transaction: { gasUsed: '9' } },
     answers: {
-      // The same answer for an account and for its access key.
+      // The node answers questions about an account and about its access key with this method.
       query: () => ({ amount: `25${'0'.repeat(23)}`, locked: '0', storage_usage: 0, nonce: 6 }),
       EXPERIMENTAL_protocol_config: () => ({ runtime_config: { storage_amount_per_byte: '1' } }),
       block: () => ({ header: { hash: blockhash(), height: 100 } }),

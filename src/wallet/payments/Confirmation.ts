@@ -27,7 +27,7 @@ import { looksLikeKnownAddress } from './lookAlikes'
 
 /** The payment to confirm. It stays the same even if the user selects another account or a dapp sends another request. */
 export type Order = Described & {
-  /** What goes to the chain. */
+  /** The transaction that is signed and sent. */
   transaction: ChainTransaction
   /** Set for a dapp's request, which is in the activity list already. */
   record?: TransactionMeta
@@ -43,13 +43,13 @@ export type PaymentServices = {
   showTransactionError: (message: string) => void
 }
 
-/** Views subscribe to this. Nothing else that they read of a confirmation ever changes. */
+/** The part of a confirmation that can change while a view shows it. Views subscribe to it. */
 type State = {
   /**
    * What the payee receives, in whole coins or tokens, exactly. If the payment includes the fee, the fee is subtracted already.
    */
   amount: string
-  /** With the user's unsaved edits. Undefined until it has been estimated. */
+  /** The fee with the user's unsaved edits. Undefined until a fee has been estimated. */
   fee?: Fee
   /** The fee in whole coins, exactly. */
   cost?: string
@@ -82,7 +82,7 @@ const gasPriceOf = (state: RootState, chainId: number) => state.general.gasPrice
 export class Confirmation {
   readonly order: Order
   readonly state: Observable<State>
-  /** Never set for a dapp's request. */
+  /** Why the payment would probably be lost. Never set for a dapp's request. */
   readonly loss?: Loss
   isSent = false
   private controller: ChainController
@@ -105,7 +105,7 @@ export class Confirmation {
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
     if (!order.record) this.loss = this.findLoss()
-    void this.estimate().catch(() => {}) // Pressing "Confirm" estimates again and shows the error.
+    void this.estimate().catch(() => {}) // Ignores the error: "Confirm" estimates again and shows it.
     if (!order.record) this.awaitGasPrice()
   }
 
@@ -163,7 +163,7 @@ export class Confirmation {
     if (fee) this.setFee(this.fee, { ...this.edited, [field]: this.utils.stepFee(fee, field, direction)[field] })
   }
 
-  /** After this no estimate changes the fee. */
+  /** Keeps the fee as the user has edited it: no later estimate replaces it. */
   saveFee() {
     this.isFeeSaved = true
     this.setFee(this.state.value.fee)
@@ -223,7 +223,7 @@ export class Confirmation {
     this.state.update({ isConfirming: true })
     try {
       const isPaid = await this.pay()
-      // The user has confirmed, and would otherwise think that the payment was made.
+      // Without an error message, the user would think that the payment was made.
       if (!isPaid && !this.isCurrent())
         this.services.showTransactionError(strings('transaction.some_things_wrong_try_again_later'))
       return isPaid
@@ -251,7 +251,7 @@ export class Confirmation {
   private async estimate() {
     const estimate = (this.lastEstimate = {})
     const isLast = () => this.lastEstimate === estimate
-    // With the back end's gas price, a plain transfer gets a default fee if the node does not answer. A dapp's transaction may
+    // Without an answer from the node, an estimate at the back end's gas price assumes a plain transfer. A dapp's transaction may
     // call a contract, which needs more gas.
     const proposed = this.order.record ? undefined : gasPriceOf(this.services.store.getState(), this.chainId)?.propose_gas_price
     this.state.update({ isEstimating: true })

@@ -43,7 +43,7 @@ export class Follower {
     }
     const end = async (outcome: TransactionMeta) => {
       for (const stop of stops) stop()
-      // `outcome` may belong to the transaction that replaced this one.
+      // `outcome` may be the record of the transaction that replaced this one, so report this one's own.
       const { status, transactionHash: txn_hash, verifiedOnBlockchain } = last()
       const result = status === confirmed ? EWalletTxnStatus.MINED : EWalletTxnStatus.FAILED
       this.tellOutcome(outcome)
@@ -54,15 +54,15 @@ export class Follower {
     const stops = [
       hub.on(`${id}:finished`, (record) => {
         if (record.status === failed) void end(record)
-        if (record.status !== submitted) return // The user has cancelled it, but the chain may still take it.
+        if (record.status !== submitted) return // Even after a cancellation, the chain may take the payment.
         this.showToast({ type: TRANSACTION_PENDING })
         void reportSent()
       }),
       hub.on(`${id}:speedup`, (replacement) => this.follow(controller, replacement)),
       hub.on(`${id}:confirmed`, (outcome) => void end(outcome)),
     ]
-    if (isOpen(followed)) void reportSent() // The app may have been closed before this was reported.
-    // The chain may have confirmed it before the node answered the request that sent it.
+    if (isOpen(followed)) void reportSent() // The app may have been closed before it told the back end.
+    // The chain may have confirmed a replacement before the node answered the request that sent it.
     if (last().verifiedOnBlockchain) void end(last())
   }
 

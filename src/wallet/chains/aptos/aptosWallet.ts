@@ -4,7 +4,7 @@ import { EChainType } from '@/config/chainTypes'
 import { ed25519KeyOf, hexWalletOf } from '@/wallet/chains/ed25519Key'
 import { DERIVATION_PATH } from '@/wallet/phrase'
 
-/** The authentication scheme of an account with a single Ed25519 key. */
+/** Every address is a hash of a public key and its authentication scheme. This one means a single Ed25519 key. */
 const SINGLE_KEY = new Uint8Array([0])
 
 /** The private key that is derived from a secret phrase on Aptos. */

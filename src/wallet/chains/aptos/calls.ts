@@ -3,7 +3,7 @@ import type { Moved } from '@/wallet/chains/transferFamily'
 
 /** A call of a function on Aptos, as dapps write it. */
 export type MoveCall = {
-  /** Such as "0x1::coin::transfer". */
+  /** The function's address, module and name, such as "0x1::coin::transfer". */
   function: string
   type_arguments: string[]
   arguments: unknown[]

@@ -194,7 +194,7 @@ test.each(['waiting', 'in a block', 'confirmed'])(
   'a second payment gets its own nonce although the node does not count the first one, which is $0',
   async (first) => {
     const { controller, from } = startWallet()
-    await chain.getBalance({ address: recipient }) // Mines the wallet's test coins while automine is still on.
+    await chain.getBalance({ address: recipient }) // Any call gives the wallet its test coins, which needs automine.
     await chain.setAutomine(first !== 'waiting')
     await send(controller, coins(from))
     if (first === 'confirmed') await passTime(controller)
@@ -246,7 +246,7 @@ test('the hash is saved before sending, and after a restart unsent transactions 
 
 test.each([
   { estimate: 21_000, gas: 21_000 },
-  { estimate: 30_000, gas: 45_000 }, // Some chains charge for more than the transfer.
+  { estimate: 30_000, gas: 45_000 }, // On some chains a transfer uses more gas, and the amount varies.
 ])('a transfer that is estimated at $estimate gas gets a limit of $gas', async ({ estimate, gas }) => {
   const { controller, from } = startWallet()
   nodes.steering.rules.push({ path: 'node/1/eth_estimateGas', body: { result: `0x${estimate.toString(16)}` } })
@@ -294,7 +294,7 @@ test('a refused payment that has reached the chain all the same is not made twic
   await expect(controller.approveTransaction(again)).rejects.toThrow(SentDespiteError)
   await passTime(controller)
   expect(controller.state.transactions).toMatchObject([{ status: 'confirmed' }, { status: 'failed' }])
-  await send(controller, coins(from)) // After the warning, the user can pay again.
+  await send(controller, coins(from)) // The error is thrown only once, so this payment is sent.
 })
 
 test('a refused payment is not made twice when the node counts its nonce as used', async () => {
@@ -337,7 +337,7 @@ const inGwei = (gwei: number) => `0x${(gwei * 1e9).toString(16)}`
 /** A wallet with one transaction that is in no block yet. */
 async function startWaiting(fee: object = { gasPrice: inGwei(25) }) {
   const wallet = startWallet()
-  await chain.getBalance({ address: recipient }) // Mines the wallet's test coins while automine is still on.
+  await chain.getBalance({ address: recipient }) // Any call gives the wallet its test coins, which needs automine.
   await chain.setAutomine(false)
   const sent = await send(wallet.controller, coins(wallet.from, '0x7', fee))
   return { ...wallet, ...sent }
@@ -364,7 +364,7 @@ test.each([
 
 test('if the chain accepts the original after a speed-up, the replacement refers to the original', async () => {
   const { controller, transactionMeta, events } = await startWaiting()
-  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The replacement never arrives.
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The replacement never reaches the node.
   await controller.speedUpTransaction(transactionMeta.id)
   await passTime(controller)
   const [first, second] = controller.state.transactions
@@ -403,7 +403,8 @@ test('a cancellation that has not reached a node is sent again, and the cancelle
   nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', times: 1, status: 502 })
   await controller.stopTransaction(controller.state.transactions[1]!.id)
   for (const { transactionHash } of controller.state.transactions)
-    await chain.dropTransaction({ hash: transactionHash as `0x${string}` }).catch(() => {}) // The node only has the replacement.
+    // Throws for the original, which the node has replaced already.
+    await chain.dropTransaction({ hash: transactionHash as `0x${string}` }).catch(() => {})
   await passTime(controller)
   await passTime(controller)
   expect(controller.state.transactions).toMatchObject([{ status: 'failed' }, { status: 'cancelled', verifiedOnBlockchain: true }])
@@ -413,7 +414,7 @@ test('a cancellation that has not reached a node is sent again, and the cancelle
 
 test('a transaction that the chain accepts despite its cancellation is confirmed', async () => {
   const { controller, transactionMeta, events } = await startWaiting()
-  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The cancellation never arrives.
+  nodes.steering.rules.push({ path: 'node/1/eth_sendRawTransaction', status: 502 }) // The cancellation never reaches the node.
   await controller.stopTransaction(transactionMeta.id)
   expect(find(controller, transactionMeta).status).toBe('cancelled')
   await passTime(controller)
@@ -458,7 +459,7 @@ test('coins can be sent even if the node cannot estimate the gas', async () => {
   nodes.steering.rules.push({ path: 'node/1/eth_estimateGas', ...refusal('gas required exceeds allowance') })
   const { gasLimit } = await evmFamily.estimateFee(controller, coins(from))
   expect(gasLimit).toBe('31500') // One and a half times the gas of a plain transfer.
-  const toContract = { ...coins(from), to: tokens.USDT } // A contract would need more gas, and the fee would be lost.
+  const toContract = { ...coins(from), to: tokens.USDT } // A contract may need more gas than the default limit.
   await expect(evmFamily.estimateFee(controller, toContract)).rejects.toThrow('gas required')
 })
 

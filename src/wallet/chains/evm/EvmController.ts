@@ -40,7 +40,7 @@ export class EvmController extends ChainController {
     this.outbox = new Outbox(chainId, this.records, () => ({ node: this.node, signer: this.signer }), services.saveNow)
     this.reconciler = new Reconciler(chainId, this.records, (id, outcome) => {
       this.hub.emit(`${id}:confirmed`, outcome)
-      void this.updateBalances() // The payment has changed the balance.
+      void this.updateBalances()
     })
     this.setRpcTarget()
     this.poll(() => this.queryTransactionStatuses(), STATUS_PERIOD_MS, { always: true })
@@ -71,10 +71,10 @@ export class EvmController extends ChainController {
 
   async updateBalances(force = false) {
     const owner = this.services.selectedAddress()
-    if (!isEvmAddress(owner)) return // Another family's chain is selected.
+    if (!isEvmAddress(owner)) return // The selected address is on another family's chain.
     if (!force && !this.services.showsBalances()) return
     this.setRpcTarget()
-    if (!this.connected) return // The chain has no node yet.
+    if (!this.connected) return // The RPC list has named no node for the chain yet.
     const refresh = (this.lastRefresh = {})
     // False once the answer is stale: another update has started, or the user has selected another account.
     const isWanted = () => this.lastRefresh === refresh && this.services.selectedAddress() === owner
@@ -83,7 +83,8 @@ export class EvmController extends ChainController {
     }
     try {
       const balance = await this.getBalance(owner)
-      // Otherwise a payment that has left the balance would still count as pending.
+      // Update the payments with the balance: one that has left the balance already would be subtracted again while it counts as
+      // pending.
       if (this.records.all.some(isOpen)) await this.queryTransactionStatuses().catch(() => {})
       if (!isWanted()) return
       const tokens = this.state.balanceAddress === owner ? this.state.tokens : withoutBalances(this.state.tokens)
@@ -120,7 +121,9 @@ export class EvmController extends ChainController {
     return text && /^[ -~]+$/.test(text) ? text : undefined
   }
 
-  /** Undefined when the contract does not have the function. Rejects when the node does not answer. */
+  /**
+   * Calls a function of a token's contract. Undefined when the contract does not have it. Rejects when the node does not answer.
+   */
   private async readFact<Fact>(address: string, functionName: string, countAs?: string, abi: Abi = factsAbi) {
     try {
       return await this.node.read<Fact>({ address, abi, functionName, countAs })

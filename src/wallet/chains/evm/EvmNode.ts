@@ -8,7 +8,7 @@ type Call = {
   abi: Abi
   functionName: string
   args?: readonly unknown[]
-  /** The name under which the call is counted, if it is. */
+  /** The call's name in the analytics event that counts calls to nodes. Without a name, the call is not counted. */
   countAs?: string
 }
 
@@ -22,7 +22,7 @@ export class EvmNode {
     this.count = count
   }
 
-  /** Resolves with the node's raw answer, in which quantities are "0x" text. */
+  /** Calls a method of the node. Resolves with the raw answer, in which quantities are "0x" text. */
   async ask<Answer = Hex>(method: string, ...params: unknown[]) {
     this.count(method.replace(/^eth_/, ''))
     return (await this.request(method, params)) as Answer

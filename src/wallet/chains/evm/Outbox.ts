@@ -16,11 +16,14 @@ import type { EvmTransaction } from './EvmTransaction'
 import { cancelPrice, maxGasPrice, speedUpPrice } from './fees'
 
 const { unapproved, submitted, cancelled, failed } = TransactionStatus
-/** How many of the last failed payments are looked up on the chain before the next one is sent. */
+/**
+ * Before a payment is sent, at most this many failed ones are looked up on the chain: a node may have forwarded a payment that it
+ * refused.
+ */
 const MOST_DOUBTFUL = 5
 /** The error of a payment whose nonce another transaction has used. */
 export const REPLACED = 'Transaction failed. The transaction was dropped or replaced by a new one'
-/** How far a node may lag behind the others at the same URL. */
+/** How long a node may lag behind the other nodes at the same URL. */
 export const LAG_MS = 60_000
 
 /** Whether two transactions have the same sender and nonce. The chain accepts only one of them. */
@@ -55,9 +58,12 @@ async function sign(signer: Signer | undefined, transaction: EvmTransaction, cha
   return { rawTransaction, transactionHash: keccak256(rawTransaction) }
 }
 
-/** The codes for an unknown method and for invalid parameters. */
+/** The JSON-RPC error codes for an unknown method and for invalid parameters. */
 const WRONG_REQUEST = [-32601, -32602]
-/** For all other errors nodes share one code. These messages mean that no node would accept the transaction. */
+/**
+ * Error messages which mean that no node would accept the transaction. The code does not tell, because nodes share one for all
+ * other errors.
+ */
 const REFUSALS = [
   /insufficient ?(funds|balance)|not enough (funds|balance)|exceeds account balance/i,
   /intrinsic ?gas|(block|transaction) gas limit|gas ?limit ?(exceeded|too high)/i,
@@ -68,9 +74,9 @@ const isRefusal = ({ code, message }: RpcError) =>
   WRONG_REQUEST.includes(code) || REFUSALS.some((refusal) => refusal.test(message))
 
 /**
- * Resolves when the node has the transaction or may have it: a busy or lagging node can report an error and still forward it.
- * Rejects only when the node refuses the transaction itself and does not know its hash, because some nodes accept a transaction
- * and still report an error.
+ * Sends a signed transaction to the node. Resolves when the node has it or may have it: a busy or lagging node can report an
+ * error and still forward it. Rejects only when the node refuses the transaction itself and does not know its hash, because some
+ * nodes accept a transaction and still report an error.
  */
 async function deliver(node: EvmNode, rawTransaction: string) {
   try {
@@ -195,7 +201,10 @@ export class Outbox {
     this.refusals.set(id, refusals)
   }
 
-  /** Resolves with undefined when the transaction has another status, or is already being sent or replaced. */
+  /**
+   * Runs `work` on a listed transaction, after everything that is being sent. If the transaction has another status than
+   * `status`, or is already being sent or replaced, `work` does not run and this resolves with undefined.
+   */
   private async inTurn<Result>(
     id: string,
     status: string,

@@ -58,7 +58,7 @@ export class Reconciler {
 
   /** Checks all open transactions once, except those that the outbox is sending or replacing. */
   async run(node: EvmNode, outbox: Pick<Outbox, 'underWay' | 'repeat'>) {
-    // Earlier versions of the app also saved transactions of other chains here.
+    // Skips transactions of other chains, which earlier versions of the app also saved here.
     const isMine = ({ id, chainId }: TransactionMeta) => chainId === this.chainId && !outbox.underWay.has(id)
     const open = () => this.records.all.filter((record) => isOpen(record) && isMine(record))
     const unanswered = new Set<string>()
@@ -101,8 +101,8 @@ export class Reconciler {
   }
 
   /**
-   * Marks a transaction as failed if its nonce is out of reach, or was used by one that is not listed here. Waits first, because
-   * the receipt may only be late, and the user would pay a second time.
+   * Marks a transaction as failed if the chain cannot reach its nonce, or has used it for a transaction that is not listed here.
+   * Waits first, because the receipt may only be late, and the user would pay a second time.
    */
   private endForgotten({ id }: TransactionMeta) {
     const since = this.suspects.get(id)

@@ -10,7 +10,10 @@ import type { EvmNode } from './EvmNode'
 import { isEvmAddress } from './EvmTransaction'
 
 const TOKENS_PER_CALL = 30
-/** Batches in parallel. Without a contract that reads a whole batch, each batch can become one call per token. */
+/**
+ * How many batches of tokens are read in parallel. On chains without a contract that reads a whole batch, each batch can become
+ * one call per token.
+ */
 const CALLS_AT_ONCE = 4
 const abi = parseAbi([
   'function decimals() view returns (uint8)',
@@ -35,9 +38,9 @@ type Tokens = Record<string, TokenRecord>
 const numberIn = (answer: Hex) => (/^0x[\da-f]{64}$/i.test(answer) ? toWhole(answer) : undefined)
 
 /**
- * The balances of one owner in the tokens' smallest units, by the keys of `tokens`. If the checker does not answer, the tokens'
- * own contracts are asked. A token with an invalid answer keeps its last balance. Rejects when the node does not answer, or when
- * several tokens were asked and every answer is invalid.
+ * The balances of one owner in the tokens' smallest units, by the keys of `tokens`. `checker` is a contract that reads many
+ * balances in one call. If it does not answer, the tokens' own contracts are asked. A token with an invalid answer keeps its last
+ * balance. Rejects when the node does not answer, or when several tokens were asked and every answer is invalid.
  */
 export async function readTokenBalances(
   node: EvmNode,
@@ -45,7 +48,7 @@ export async function readTokenBalances(
   tokens: Record<string, Pick<TokenRecord, 'address' | 'exactBalance'>>,
   checker?: string,
 ) {
-  // The back end's list also has entries for the chain's own coin, which have no contract address.
+  // Skips the chain's own coin: the back end's list has entries for it, but they have no contract address.
   const keys = Object.keys(tokens).filter((key) => isEvmAddress(tokens[key]!.address))
   const data = encodeFunctionData({ abi, functionName: 'balanceOf', args: [owner as Hex] })
   const askChecker = (address: string, addresses: string[]) =>

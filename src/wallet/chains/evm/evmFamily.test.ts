@@ -81,7 +81,7 @@ test.each([
 test('the fee of an EIP-1559 transaction is read from its own fields and written to them', () => {
   const { transaction } = aTransaction({ gasPrice: undefined, maxFeePerGas: '0x77359400', maxPriorityFeePerGas: '0x77359400' })
   expect(evmFamily.feeOf(transaction)).toEqual({ gasLimit: '21000', gasPrice: '2' })
-  const lowered = { maxFeePerGas: '0x14dc9380', maxPriorityFeePerGas: '0x14dc9380' } // A higher tip would be refused.
+  const lowered = { maxFeePerGas: '0x14dc9380', maxPriorityFeePerGas: '0x14dc9380' } // Nodes refuse a tip above the maximum.
   expect(evmFamily.withFee(transaction, fee)).toMatchObject({ gas: '0x5208', gasPrice: undefined, ...lowered })
 })
 

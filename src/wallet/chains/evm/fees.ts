@@ -18,8 +18,8 @@ export function gweiToWei(gwei: string | number) {
 export const maxGasPrice = ({ gasPrice, maxFeePerGas }: EvmTransaction) => toWhole(maxFeePerGas ?? gasPrice ?? 0)
 
 /**
- * The proposed gas price, unless it is so far from a price that the chain accepts that it must be in another unit. 0 means that a
- * price is unknown.
+ * Returns the proposed gas price, or the accepted one if the proposed price is unknown (0) or so far off that it must be in
+ * another unit.
  */
 export function likelyPrice(proposed: bigint, accepted: bigint) {
   const isFar = accepted && (proposed > accepted * 1000n || proposed * 1000n < accepted)
@@ -44,7 +44,7 @@ export function speedUpPrice(paid: bigint, fast: bigint) {
   return least > wanted ? least : wanted
 }
 
-/** Price of a cancellation: the wanted one, but at least one and a half times what was paid. */
+/** Price of a cancellation: `wanted`, but at least one and a half times what was paid. */
 export function cancelPrice(paid: bigint, wanted: bigint) {
   const least = divideUp(paid * 3n, 2n)
   return wanted > least ? wanted : least
@@ -72,8 +72,8 @@ export async function estimateGas(node: EvmNode, transaction: EvmTransaction) {
     .ask('eth_estimateGas', { ...transaction, gas: toHex((blockLimit * 19n) / 20n) })
     .catch(async (error: unknown) => {
       const failure = withRevertCode(error, Boolean(transaction.data))
-      // If the node cannot estimate the gas, it is known only for coins sent to an address without code. Any other transaction
-      // could run out of gas and lose its fee.
+      // If the node cannot estimate the gas, assume the default, but only for coins sent to an address without code. Any other
+      // transaction could run out of gas and lose its fee.
       const isPlain =
         !transaction.data && !hasReverted(failure) && (await node.ask('eth_getCode', transaction.to, 'latest')) === '0x'
       if (!isPlain) throw failure

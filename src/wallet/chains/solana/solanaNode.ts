@@ -11,7 +11,10 @@ const LONGEST_MS = 86_400_000
 
 /** The codes for an invalid signature or request, which every node would refuse. */
 const WRONG_REQUEST = [-32003, -32601, -32602]
-/** The transfer is already in a block, or this node lags behind the one that returned the blockhash. */
+/**
+ * Errors that do not mean a refusal: the transfer is already in a block, or this node lags behind the one that returned the
+ * blockhash.
+ */
 const NO_REFUSAL: unknown[] = ['AlreadyProcessed', 'BlockhashNotFound']
 /** Whether the node refused the transfer itself. After any other error, it may still have forwarded the transfer. */
 function isRefusal(error: unknown) {
@@ -33,7 +36,7 @@ export function solanaNodeAt(url: string): TransferNode {
   }
   async function outcomeOf(hash: string, status: Status, hasExpired: boolean): Promise<Outcome | undefined> {
     if (!status) return hasExpired ? { error: 'The transaction has expired: no block has taken it.' } : undefined
-    if (status.confirmationStatus === 'processed') return undefined // The block may still be dropped.
+    if (status.confirmationStatus === 'processed') return undefined // Not final: the block may still be dropped.
     if (status.err) return { error: reasonOf(status.err) }
     return { nonce: String(toWhole(status.slot)), gasUsed: String(toWhole(await feeOf(hash))) }
   }
@@ -62,7 +65,7 @@ export function solanaNodeAt(url: string): TransferNode {
     },
 
     async outcomesOf(sent) {
-      // Read the height first: a transfer that is unknown after its last valid block can never be confirmed.
+      // Read the height before the transfers: one that is still unknown after its last valid block can never be confirmed.
       const height = await ask<number>('getBlockHeight', { commitment: 'finalized' })
       const hashes = sent.map(({ hash }) => hash)
       const { value } = await ask<{ value: Status[] }>('getSignatureStatuses', hashes, { searchTransactionHistory: true })

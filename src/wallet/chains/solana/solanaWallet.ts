@@ -9,7 +9,10 @@ import { DERIVATION_PATH } from '@/wallet/phrase'
 /** The private key that is derived from a secret phrase on Solana. */
 export const solanaKeyOf = (seed: Uint8Array) => base58KeyOf(ed25519KeyOf(seed, DERIVATION_PATH[EChainType.SOLANA]))
 
-/** False for addresses of programs, which are off the curve: they have no private key, so coins sent there would be lost. */
+/**
+ * Whether coins can be sent to an address. False for addresses of programs, which are off the curve: they have no private key, so
+ * the coins would be lost.
+ */
 export function isSolanaAddress(address: string) {
   try {
     const key = base58.decode(address)
@@ -22,7 +25,7 @@ export function isSolanaAddress(address: string) {
 type DappMessage = { data: string; isWalletconnect: true }
 const isOfDapp = (data: unknown): data is DappMessage => (data as DappMessage | undefined)?.isWalletconnect === true
 
-/** Throws when the text is not a private key. */
+/** Makes the wallet of a private key. Throws on any other text. */
 export function solanaWalletOf(key: string): Wallet {
   const secret = secretOfBase58(key)
   const publicKey = ed25519.getPublicKey(secret)

@@ -234,7 +234,7 @@ test('a transfer that gets into no block fails only once it has expired', async 
   await ask('sandbox_skipSlots', 100)
   nodes.steering.requests = []
   const lookUps = () => nodes.steering.requests.filter(({ path }) => path.endsWith('/getSignatureStatuses'))
-  await vi.waitFor(() => expect(lookUps()).toHaveLength(2)) // At the second look-up, the first has been processed.
+  await vi.waitFor(() => expect(lookUps()).toHaveLength(2)) // By then, the wallet has handled the first answer.
   expect(find(transaction.id).status).toBe('submitted')
   await ask('sandbox_skipSlots', 100)
   expect(await outcome).toMatchObject({ status: 'failed', error: { message: expect.stringContaining('expired') } })

@@ -12,7 +12,7 @@ export const suiFamily = transferFamily({
   explorerPath: 'tx/',
   coinDecimals: SUI_DECIMALS,
   usualFee: USUAL_FEE,
-  priceOf: () => USUAL_FEE.gasPrice, // The back end proposes a price in another unit.
+  priceOf: () => USUAL_FEE.gasPrice, // Ignores the back end's price, which is in another unit.
   steps: { gasLimit: 100n, gasPrice: 1n },
   movedBy,
 })

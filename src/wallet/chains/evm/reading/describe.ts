@@ -20,7 +20,7 @@ import { findHeld, findNamed, findReach } from './reach'
 import { isMalformed, readCall, type StandardCall } from './standardCalls'
 import type { TypedMessage } from './typedData'
 
-/** In units of `Budget`, for each permit in a message: the sheet shows a card for each. */
+/** What each permit in a message costs, in units of `Budget`: the sheet shows a card for each. */
 const CARD_PRICE = 2500
 
 const findInTime = (find: () => Promise<Holding[]>) => inTime(PATIENCE_MS, find).catch(() => [])
@@ -34,9 +34,9 @@ const allowanceOf = (asset: Asset, units: bigint): Holding =>
 /** Whether the sheet can say for sure what a standard call does with the user's assets. */
 function isCertain({ functionName, args }: StandardCall, { from, value }: EvmTransaction) {
   if (!/transfer/i.test(functionName)) return true
-  // Tokens accept no coins with a transfer. The sheet would look as if the user got the tokens for the coins.
+  // Tokens accept no coins with a transfer. If the sheet showed both, the user could think that they buy the tokens.
   if (toWhole(value)) return false
-  return functionName === 'transfer' || toLowerCaseEquals(args[0], from) // Otherwise the call moves another account's tokens.
+  return functionName === 'transfer' || toLowerCaseEquals(args[0], from) // Other calls can move another account's assets.
 }
 
 /** `asset` is the token or collection at the called address. */
@@ -60,7 +60,7 @@ function describeCall(asset: Asset, { functionName, args }: StandardCall): Parti
 
 /** What a call could take when the app cannot read it. */
 async function findRisk(controller: EvmController, { from, to }: EvmTransaction, knownAssets: KnownAssets): Promise<Unreadable> {
-  if (!to) return { holdings: [] } // A new contract has no allowances yet.
+  if (!to) return { holdings: [] } // A new contract has no allowances yet, so it can take nothing.
   // With EIP-7702 the user's own address can have code, which runs any call that the user sends to it.
   if (toLowerCaseEquals(to, from)) return { holdings: [], takesEverything: true }
   return { holdings: await findInTime(() => findReach(controller, to, from, knownAssets)) }
@@ -110,7 +110,8 @@ export async function describeMessage(
   const named = findNamed(controller, [domain, message.message], knownAssets, budget)
   const holdings = await findInTime(async () => {
     const held = findHeld(controller, named, signer, knownAssets)
-    // A message can hide an order in a hash. The contract that accepts it can still take no more than the signer allows it.
+    // Also list what the contract that accepts the message may spend: an order can be hidden in a hash, where no address is
+    // found.
     const reach = domain.verifyingContract ? findReach(controller, domain.verifyingContract, signer, knownAssets) : []
     return uniqBy([...(await held), ...(await reach)], ({ asset }) => asset.address!.toLowerCase())
   })

@@ -107,7 +107,7 @@ export async function findReach(
   )
 }
 
-/** In units of `Budget`, for each address in a message: the node is asked about each one. */
+/** What each address in a message costs, in units of `Budget`: the node is asked about each one. */
 const ADDRESS_PRICE = 1000
 
 /** The addresses that a message names. Inside calldata, only those of known tokens and collections are found. */

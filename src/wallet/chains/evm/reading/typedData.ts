@@ -35,10 +35,10 @@ const isClear = ([kind, fields]: [string, Field[]]) =>
   uniqBy(fields, ({ name }) => name).length === fields.length &&
   ![kind, ...fields.flatMap(({ name, type }) => [name, type])].some((name) => /[(),]/.test(name))
 
-/** In units of `Budget`, for each value: the sheet shows it on a line of its own. */
+/** What each value costs, in units of `Budget`: the sheet shows it on a line of its own. */
 const VALUE_PRICE = 20
 
-/** In units of `Budget`, for each struct: its hash covers the declarations of all types that it uses. */
+/** What each struct costs, in units of `Budget`: its hash covers the declarations of all types that it uses. */
 const priceOf = (types: Types) => JSON.stringify(types).length / 20
 
 type Context = { types: Types; recordPrice: number; budget: Budget; level?: number }
@@ -73,7 +73,7 @@ export function readTyped(data: unknown, budget: Budget): TypedMessage {
   try {
     const { domain = {}, types, primaryType, message } = data as Struct
     if (!Object.entries<Field[]>(types).every(isClear)) throw unfit()
-    const isDomainOnly = primaryType === 'EIP712Domain' // Such a message only has a domain.
+    const isDomainOnly = primaryType === 'EIP712Domain'
     const context = { types, recordPrice: priceOf(types), budget }
     const present = domainFields.filter(({ name }) => domain[name] !== undefined && domain[name] !== null)
     const { verifyingContract, ...otherFields } = readStruct(domain, types.EIP712Domain ?? present, context)
