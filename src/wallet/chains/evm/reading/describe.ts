@@ -109,11 +109,12 @@ export async function describeMessage(
   const { domain } = message
   const named = findNamed(controller, [domain, message.message], knownAssets, budget)
   const holdings = await findInTime(async () => {
-    const held = findHeld(controller, named, signer, knownAssets)
-    // Also list what the contract that accepts the message may spend: an order can be hidden in a hash, where no address is
-    // found.
-    const reach = domain.verifyingContract ? findReach(controller, domain.verifyingContract, signer, knownAssets) : []
-    return uniqBy([...(await held), ...(await reach)], ({ asset }) => asset.address!.toLowerCase())
+    const found = await Promise.all([
+      findHeld(controller, named, signer, knownAssets),
+      // An order can be hidden in a hash, where no address is found. So also list what the contract that accepts it may spend.
+      domain.verifyingContract ? findReach(controller, domain.verifyingContract, signer, knownAssets) : [],
+    ])
+    return uniqBy(found.flat(), ({ asset }) => asset.address!.toLowerCase())
   })
   return { unreadable: { holdings } }
 }
