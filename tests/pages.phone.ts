@@ -72,7 +72,7 @@ test('every page looks the same on a phone and in the browser', async ({ page, s
   }
   const oldViews = webViews()
   const follow = (url: string) => phone.views.fire(oldViews[0]!, 'topShouldStartLoadWithRequest', { url, isTopFrame: true })
-  follow('tel:+100') // Without a touch, so a script must have followed this link.
+  follow('tel:+100') // The user has not touched the page, so the app must ignore this link.
   await delay(500)
   const touch = { identifier: 0, pageX: 9, pageY: 9, timestamp: 1 }
   const press = () => {

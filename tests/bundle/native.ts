@@ -144,7 +144,7 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
 
 type Send = (url: string, request: RequestInit) => Promise<Response>
 
-/** The native modules of Expo, which the app reaches in another way. All its requests go through `send`. */
+/** Expo's native modules, which the app finds in `global.expo`. All its requests go through `send`. */
 export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send) {
   class Emitter {
     addListener = () => ({ remove() {} })

@@ -28,7 +28,7 @@ const withoutAnimations = {
 
 const folder = `dist.${platform}`
 
-/** Builds the app for a phone, unless that is done, and runs it in Node. */
+/** Builds the app for a phone, unless there is a build already, and runs it in Node. */
 export async function startBundle(sandbox: string) {
   await buildForPhone(platform)
   const failures: string[] = []
