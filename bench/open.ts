@@ -1,5 +1,5 @@
 import type { Browser, BrowserContext, Page } from '@playwright/test'
-import { greeted } from '../tests/greeted.ts'
+import { skipGreeting } from '../tests/skipGreeting.ts'
 import { afterLongUse } from './fullState.ts'
 
 type Storage = Awaited<ReturnType<BrowserContext['storageState']>>
@@ -62,7 +62,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 /** The browser storage of a user who has used the app for a year, and has connected the wallet to five dapps. */
 async function phoneAfterAYear({ browser, url }: App) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  const page = await greeted(await context.newPage())
+  const page = await skipGreeting(await context.newPage())
   await page.goto(url)
   await page.waitForFunction(() => localStorage['fast:redux-state'].includes('"accessToken":"'))
   await page.getByRole('tab', { name: 'Wallet' }).click()

@@ -4,11 +4,11 @@ import { expect, test } from './test'
 
 const NAME_CHECK = 'user/check_valid_nickname'
 const open = (page: Page, route: string, params = {}) =>
-  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
+  page.evaluate(([to, params]) => simulator.navigate(to, params), [route, params] as const)
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
 
-test('a nickname is saved only when the service has found it free', async ({ page, steer }) => {
+test('a nickname is saved only after the service has confirmed that it is free', async ({ page, steer }) => {
   await openApp(page)
   await open(page, 'EDIT_PROFILE')
   await button(page, 'Edit').click()
@@ -29,7 +29,7 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   await refused('Nightjar', 'Nickname already exists')
   await steer('DELETE rules')
 
-  // Nothing is typed over what is being checked.
+  // The field cannot be edited while the service checks the name.
   await steer('POST rules', { path: NAME_CHECK, delay: 1000 })
   await field.fill('Nightjar')
   await save.click()
@@ -39,7 +39,7 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   await page.reload()
   await expect(page.getByText('Nightjar')).toBeVisible()
 
-  // Whoever closes the sheet meanwhile wants nothing more.
+  // Closing the sheet during the check cancels the change.
   await open(page, 'EDIT_PROFILE')
   await button(page, 'Edit').click()
   await field.fill('Nightingale')
@@ -51,7 +51,7 @@ test('a nickname is saved only when the service has found it free', async ({ pag
   expect(sent.map(({ params }: { params: { nickname?: string } }) => params.nickname)).toEqual(['Nightjar'])
 })
 
-test('where the phone has a picker of its own, a photo comes from there', async ({ page }) => {
+test('on a phone with its own photo picker, the user picks the photo there', async ({ page }) => {
   await openApp(page, { photoAccess: 'picker' })
   await open(page, 'SELECT_PHOTO')
   const chooser = page.waitForEvent('filechooser')
@@ -93,7 +93,7 @@ test('all photos are shown, each once, as soon as the user allows it', async ({ 
   }).toPass()
 })
 
-test('a new picture holds what stood in the circle, and the old one stays until the new one is stored', async ({
+test('a new profile picture shows what was in the circle, and replaces the old one only after it is stored', async ({
   page,
   steer,
 }) => {
@@ -102,14 +102,14 @@ test('a new picture holds what stood in the circle, and the old one stays until 
   await button(page, 'Select photo').click()
   await photos(page).first().click()
   const photo = page.getByRole('img', { name: 'Picture' }).filter({ visible: true }).last()
-  // At its right end the sun stands above the hills, in the middle of the right half.
+  // Drags the photo to its right end, where the sun is in the middle of the right half.
   await expect(async () => {
     await page.mouse.move(300, 420)
     await page.mouse.down()
     await page.mouse.move(100, 420, { steps: 5 })
     await page.mouse.up()
     const { x, width } = (await photo.boundingBox())!
-    expect(x + width).toBeCloseTo(345, 0) // Where the circle ends.
+    expect(x + width).toBeCloseTo(345, 0) // The right edge of the circle.
   }).toPass()
 
   await steer('POST rules', { path: '_pictures', status: 403 })
@@ -129,5 +129,5 @@ test('a new picture holds what stood in the circle, and the old one stays until 
   })
   expect(colour).toEqual([255, 243, 196, 255])
   await button(page, 'Back').click()
-  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible() // Nothing was left between.
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible() // The pages of the photo have closed, so "Back" leads home.
 })

@@ -11,8 +11,8 @@ const bare = '0x52908400098527886E0F7030069857D2E4169EE7'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).last()
 const open = (page: Page, route: string, params: object) =>
-  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
-/** From the menu of all kinds, which stands where no signals are followed. */
+  page.evaluate(([to, params]) => simulator.navigate(to, params), [route, params] as const)
+/** Starts a new alert of this kind, from the menu that users see while they follow no signals. */
 async function choose(page: Page, kind: RegExp) {
   await page.getByRole('tab', { name: 'Signal' }).click()
   await page.getByRole('tab', { name: 'Following' }).click()
@@ -21,10 +21,7 @@ async function choose(page: Page, kind: RegExp) {
 }
 const noSignals = { path: 'onchain/get_signals_by_follow', body: { result: 'success', data: { items: [] } } }
 
-test('an address without a name gets one on the way to its alert, which costs points and can be taken back', async ({
-  page,
-  steer,
-}) => {
+test('an alert on an address without a label suggests one, costs points, and can be removed', async ({ page, steer }) => {
   await openApp(page)
   await open(page, 'ADDRESS_PAGE', { address: bare })
   await button(page, 'Set alert').click()
@@ -52,7 +49,7 @@ test('an address without a name gets one on the way to its alert, which costs po
     await expect(button(page, 'Create, 10')).toBeEnabled({ enabled: isEnough })
   }
 
-  // The name is refused; the alert is worth having without it.
+  // The back end refuses the label, but the alert is set all the same.
   await steer('POST rules', { path: 'label/set_private_label', times: 1, body: refused })
   await button(page, 'Create, 10').dblclick()
   await expect(page.getByText('Set alert successfully')).toBeAttached()
@@ -61,7 +58,7 @@ test('an address without a name gets one on the way to its alert, which costs po
   expect(saved).toHaveLength(1)
   expect(saved[0].params).toMatchObject({ alert_type: '2', alert_target: bare.toLowerCase(), min_amount: '1234567' })
   await open(page, 'ADDRESS_PAGE', { address: bare.toLowerCase() })
-  await expect(button(page, 'Edit alert')).toBeEnabled() // In whichever letters a link names it, nobody pays twice.
+  await expect(button(page, 'Edit alert')).toBeEnabled() // The address is the same in lower case, so the user does not pay twice.
 
   await expect(page.getByText('Set alert successfully')).not.toBeInViewport()
   await steer('POST rules', { path: REMOVE, times: 1, body: refused })
@@ -75,13 +72,13 @@ test('an address without a name gets one on the way to its alert, which costs po
     await sheet.last().getByRole('button', { name: 'Remove' }).click()
     await expect(page.getByText(end)).toBeAttached()
     await expect(button(page, then)).toBeVisible()
-    await expect(page.getByText(end)).not.toBeInViewport() // Until then another toast would be dropped.
+    await expect(page.getByText(end)).not.toBeInViewport() // While this toast is visible, another one would be dropped.
   }
   await button(page, 'Set alert').click()
   await expect(sheet).toContainText('Points balance90')
 })
 
-test('an alert leaves an address the label that its page could not load', async ({ page, steer }) => {
+test('an alert does not replace the label of an address, even if the page could not load it', async ({ page, steer }) => {
   const label_wallets = [{ label_id: 1, name: 'My whale', address: bare, label_type: 1 }]
   await steer('POST rules', { path: 'onchain/get_address_basic_info', status: 503 })
   await steer('POST rules', { path: 'label/get_label_by_address', body: { result: 'success', data: { label_wallets } } })
@@ -94,7 +91,7 @@ test('an alert leaves an address the label that its page could not load', async 
   expect(await steer('GET requests?path=label/set_private_label')).toEqual([])
 })
 
-test('points that were earned meanwhile allow an alert, and what is told of it is true when the line breaks', async ({
+test('points that are earned while the sheet is open allow an alert, and a lost answer does not count as a failure', async ({
   page,
   steer,
 }) => {
@@ -113,20 +110,26 @@ test('points that were earned meanwhile allow an alert, and what is told of it i
   await steer('POST rules', { path: SAVE, status: 503, times: 1 })
   await button(page, 'Create, 10').click()
   await expect(page.getByText('Set alert failed!')).toBeVisible()
-  await button(page, 'Set alert').click() // Nothing covers the page any more.
-  await steer('POST rules', { path: SAVE, drop: true, times: 1 }) // Set, but nobody says so.
+  await button(page, 'Set alert').click() // The sheet has closed, so this button can be pressed again.
+  await steer('POST rules', { path: SAVE, drop: true, times: 1 }) // The back end sets the alert, but the answer is lost.
   await button(page, 'Create, 10').click()
   await expect(page.getByText('Set alert successfully')).toBeVisible()
   await expect(button(page, 'Edit alert')).toBeEnabled()
 })
 
-test('an alert that could not be looked up is not taken for none, and an answer that comes late leaves what was typed', async ({
+test('a failed look-up does not mean that there is no alert, and a late answer does not replace what the user has typed', async ({
   page,
   steer,
 }) => {
-  const LOOK = 'onchain/get_onchain_alert_by_target'
-  const held = { alert_id: 7, alert_type: 2, alert_target: bare.toLowerCase(), alert_target_name: 'My whale', min_amount: 75000 }
-  await steer('POST rules', { path: LOOK, body: refused })
+  const LOOK_UP = 'onchain/get_onchain_alert_by_target'
+  const existing = {
+    alert_id: 7,
+    alert_type: 2,
+    alert_target: bare.toLowerCase(),
+    alert_target_name: 'My whale',
+    min_amount: 75000,
+  }
+  await steer('POST rules', { path: LOOK_UP, body: refused })
   await openApp(page)
   await open(page, 'ADDRESS_PAGE', { address: bare })
   await button(page, 'Set alert').click()
@@ -135,7 +138,7 @@ test('an alert that could not be looked up is not taken for none, and an answer 
   await expect(sheet.getByRole('button', { name: /^Create/ })).toHaveCount(0)
   await sheet.getByRole('radio', { name: 'Amount' }).click()
   await steer('DELETE rules')
-  await steer('POST rules', { path: LOOK, delay: 2000, body: { result: 'success', data: held } })
+  await steer('POST rules', { path: LOOK_UP, delay: 2000, body: { result: 'success', data: existing } })
   await button(page, 'Try again').click()
   const amount = sheet.getByRole('textbox', { name: 'Input amount' })
   await amount.fill('90000')
@@ -148,7 +151,7 @@ test('an alert that could not be looked up is not taken for none, and an answer 
     .toMatchObject([{ params: { alert_target_name: 'My whale', min_amount: '90000' } }])
 })
 
-test('what a search shows answers the text in its field', async ({ page, steer }) => {
+test('a search only shows results for the text in its field', async ({ page, steer }) => {
   await steer('POST rules', noSignals)
   await openApp(page)
   await choose(page, /^Address\/Label/)
@@ -165,7 +168,10 @@ test('what a search shows answers the text in its field', async ({ page, steer }
   await expect(sheet.getByText('Binance 1', { exact: true })).toBeVisible({ timeout: 30_000 })
 })
 
-test('a label is made on the way to its alert, and no verdict is about another text', async ({ page, steer }) => {
+test('a label can be created along with its alert, and a late check of one name does not affect the next', async ({
+  page,
+  steer,
+}) => {
   await steer('POST rules', noSignals)
   await openApp(page)
   await choose(page, /^Address\/Label/)
@@ -175,7 +181,7 @@ test('a label is made on the way to its alert, and no verdict is about another t
   const name = sheet.getByRole('textbox', { name: 'Label name' })
   const taken = sheet.getByText('This name already exists')
 
-  // The first name is taken, and that is said late.
+  // The first name is taken, but the answer that says so comes late.
   await steer('POST rules', { path: NAME_CHECK, times: 1, delay: 2500, body: { result: 'success', data: { is_valid: false } } })
   await name.fill('Old')
   await expect.poll(async () => (await steer(`GET requests?path=${NAME_CHECK}`)).length).toBe(1)

@@ -2,7 +2,7 @@ import { crowd } from '../sandbox/broken'
 import { openApp } from './phone'
 import { expect, test } from './test'
 
-test('answers full of broken records leave every page whole, and an empty one its own part alone', async ({ page, steer }) => {
+test('broken records do not break a page, and an empty answer only affects its own part of the page', async ({ page, steer }) => {
   await page.route('**/api/**', async (route) => {
     const response = await route.fetch()
     const body = await response.json()
@@ -31,7 +31,7 @@ test('answers full of broken records leave every page whole, and an empty one it
   const path = 'onchain/get_monitor_tokens'
   await steer('POST rules', { path, body: { result: 'success', data: {} } })
   await page.reload()
-  await shows('Avg price', 1) // on Home, which has other answers too
+  await shows('Avg price', 1) // One part of Home fails. The others have their own answers.
   await page.evaluate(() => simulator.navigate('TOKEN_MONITOR', {}))
   await expect(failure).toHaveCount(1)
   await steer('DELETE rules')

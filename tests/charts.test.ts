@@ -2,7 +2,7 @@ import { expect, test } from './test'
 
 const PRICES = 'mobile-graph/graph/token-and-volume'
 
-test('a chart shows time and value under the finger, and is told nothing while nothing changes', async ({ page }) => {
+test('a chart shows time and value under the finger, and gets no messages while nothing changes', async ({ page }) => {
   await page.goto('/gallery#Chart')
   const frame = page.getByTitle('Price and volume')
   await expect(frame).toHaveAttribute('sandbox', 'allow-scripts')
@@ -24,7 +24,7 @@ test('a chart shows time and value under the finger, and is told nothing while n
   await expect(page.getByTitle('Transfers').contentFrame().locator('header')).toHaveText(/\$3\.072K/)
 })
 
-test('a chart page that is refused comes back by itself', async ({ page, steer }) => {
+test('a chart that fails to load is loaded again by itself', async ({ page, steer }) => {
   await steer('POST rules', { path: PRICES, status: 503 })
   await page.goto('/gallery#Chart')
   await expect(page.getByText('Something went wrong')).toHaveCount(1)

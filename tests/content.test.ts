@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import { textPage } from '@/data/richContent/pages'
 import { expect, test } from './test'
 
-test('a text of others is shown as it stands, and its embeds cannot reach the app', async ({ page }) => {
+test('HTML in an untrusted text is shown as plain text, and its embeds cannot reach the app', async ({ page }) => {
   page.on('dialog', () => expect('a script of the text').toBe('kept from running'))
   await page.emulateMedia({ colorScheme: 'dark' })
   await page.goto('/gallery#Content')
@@ -12,24 +12,24 @@ test('a text of others is shown as it stands, and its embeds cannot reach the ap
   const post = page.locator('iframe[title*="twitter"]')
   const text = post.contentFrame().getByRole('article')
   await expect(text).toHaveCSS('background-color', 'rgb(21, 32, 43)')
-  // All at once: the frame of the video that has gone goes too.
+  // Reads all frames at once, since that of the missing video disappears.
   const rights = await page.locator('iframe').evaluateAll((frames) => frames.map((frame) => frame.getAttribute('sandbox')))
   for (const right of rights) expect(right).toMatch(/^allow-scripts( allow-popups)?$/)
   const heightOf = async (box: Locator) => Math.round((await box.boundingBox())!.height)
-  // Before anybody has scrolled to it, so that nothing jumps then.
+  // The post has its full height before the user scrolls to it, so that nothing jumps.
   await expect.poll(async () => (await heightOf(post)) - (await heightOf(text))).toBe(0)
 
-  // Only the frame itself says how high it is.
+  // The app ignores a height that does not come from the frame itself.
   const height = await heightOf(post)
   await page.evaluate(() => postMessage(JSON.stringify({ type: 'height', value: 5000 }), '*'))
   await page.waitForTimeout(100)
   expect(await heightOf(post)).toBe(height)
 
-  await expect(page.getByText('Something went wrong!')).toBeVisible() // in place of the video that has gone
+  await expect(page.getByText('Something went wrong!')).toBeVisible() // This notice replaces the missing video.
 })
 
-// A page that is wider is shown smaller there, with all that stands on it.
-test('a hash makes no text wider than an iPhone', async ({ page }) => {
+// An iPhone scales down a page that is wider than its screen, and makes all text smaller.
+test('a long hash does not make a text wider than an iPhone', async ({ page }) => {
   const span = { text: `0x${'7f'.repeat(32)}` }
   await page.setContent(
     textPage([{ type: 'line', style: 'paragraph', spans: [span] }], { color: '#000', linkColor: '#00f', textScale: 1 }),
@@ -44,7 +44,7 @@ test('a picture can be looked at closely, saved and shared', async ({ page, sand
   await expect(picture).toBeVisible()
   const width = await widthOf()
   await expect(async () => {
-    await picture.dblclick({ force: true }) // What is around it takes the fingers, though not at once.
+    await picture.dblclick({ force: true }) // The view around the picture takes the click, but may not be ready at once.
     await expect.poll(widthOf, { timeout: 2000 }).toBe(Math.round(2.5 * width))
   }).toPass()
 
@@ -57,7 +57,7 @@ test('a picture can be looked at closely, saved and shared', async ({ page, sand
   await expect(page.getByRole('button', { name: 'Share' })).toBeHidden()
 })
 
-test('a picture that has gone is missed, and not said to be saved', async ({ page, sandbox }) => {
+test('a missing picture offers another try, and is not reported as saved', async ({ page, sandbox }) => {
   await openPicture(page, `${sandbox}/_embeds/gone`)
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
   await choose(page, 'Save photo')

@@ -1,6 +1,6 @@
 import { expect, test } from './test'
 
-test('what alerts find reaches the Feed while one looks at it, and the watched tokens stay listed', async ({ page, steer }) => {
+test('new finds of alerts appear on Home while it is open, and the followed tokens stay listed', async ({ page, steer }) => {
   const FINDS = 'onchain/get_onchain_alert_data_list'
   const ALERTS = 'onchain/get_onchain_alert_list'
   const asked = async (path: string): Promise<{ params: Record<string, string> }[]> => steer(`GET requests?path=${path}`)
@@ -30,7 +30,7 @@ test('what alerts find reaches the Feed while one looks at it, and the watched t
   expect(await followed.allTextContents()).toEqual(tokens)
 })
 
-test('a card shows what was sold before what was bought for it', async ({ page, steer }) => {
+test('the card of a swap shows the sold token before the bought one', async ({ page, steer }) => {
   const swap = { txn_hash: '0x1', chain_id: 1, txn_type: 'Swap', address: '0x1', name: 'Early Bird', amount_in_usd: 31_200 }
   const tokens = { ETH: { in_amount: 10 }, USDT: { out_amount: 31_200 } }
   await steer('POST rules', {
@@ -48,7 +48,7 @@ test('a card shows what was sold before what was bought for it', async ({ page, 
   await expect(amounts).toHaveText(['31K', '10'])
 })
 
-test('Home says that nothing came, and fills by itself when the service is back', async ({ page, steer }) => {
+test('Home says that it could not load, and loads by itself when the service is back', async ({ page, steer }) => {
   await steer('POST rules', { path: '*', status: 500 })
   await page.goto('/')
   const feed = page.getByTestId('feed')
@@ -60,7 +60,7 @@ test('Home says that nothing came, and fills by itself when the service is back'
   await expect(feed.getByRole('button', { name: 'Try again' })).toHaveCount(0)
 })
 
-test('nothing moves under the eyes while Home and Signals load, and no title stands over nothing', async ({ page, steer }) => {
+test('nothing moves while Home and Signals load, and no title appears above an empty section', async ({ page, steer }) => {
   const late = (path: string, delay: number, data: object) =>
     steer('POST rules', { path: `onchain/${path}`, delay, body: { result: 'success', data } })
   const toAll = { alert_id: 1, alert_type: 4, alert_target: '0' }
@@ -81,13 +81,11 @@ test('nothing moves under the eyes while Home and Signals load, and no title sta
   await page.getByRole('tab', { name: 'Signal' }).click()
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
   await expect(page.getByText('Receive notification whenever')).toBeVisible()
-  await page.waitForTimeout(3500) // Until the last answer is there.
+  await page.waitForTimeout(3500) // Until the last answer has arrived.
   expect(await moved()).toEqual([])
 })
 
-test('what lies below the first screen of Home comes when the finger moves, also on a phone that never rests', async ({
-  page,
-}) => {
+test('the rest of Home is rendered when the user scrolls, even on a phone that is never idle', async ({ page }) => {
   await page.addInitScript(() => {
     globalThis.requestIdleCallback = (call, { timeout = 0 } = {}) => (timeout < 50 ? setTimeout(call) : 0)
   })

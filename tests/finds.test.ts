@@ -9,7 +9,7 @@ const FINDS = 'onchain/get_onchain_alert_data_list'
 const open = (page: Page) => page.evaluate(() => simulator.navigate('ALERT', {}))
 const list = (page: Page) => page.getByTestId('finds')
 const chip = (page: Page) => page.getByRole('button', { name: /^Config:/ })
-/** The newest finds of everybody's alert on ETH, and the way to one. */
+/** The path of a link to the newest find of alert 1, which every user has on ETH. */
 async function findOnETH(page: Page, sandbox: string) {
   const token = await page.evaluate(() => /"accessToken":"([^"]+)/.exec(localStorage['fast:redux-state'])![1]!)
   const headers = { 'X-Vtr-Access-Token': token }
@@ -18,7 +18,7 @@ async function findOnETH(page: Page, sandbox: string) {
   return `/alerts/1/${chain_id}/${txn_hash}`
 }
 
-test('the 200th find stays where it is read, and at the top the newest stands first', async ({ page, steer }) => {
+test('new finds do not move the list while the user reads further down, and are at its top', async ({ page, steer }) => {
   await page.clock.install()
   await openApp(page)
   await open(page)
@@ -28,7 +28,7 @@ test('the 200th find stays where it is read, and at the top the newest stands fi
   const read = await rowsIn(list(page))
   await steer('POST clock', { offset: 86_400 })
   await page.clock.runFor(130_000)
-  await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
+  await page.mouse.click(195, read[1]!.top + 20) // By position, since several rows may begin with the same text.
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect.poll(() => rowsIn(list(page))).toEqual(read)
@@ -36,7 +36,7 @@ test('the 200th find stays where it is read, and at the top the newest stands fi
   await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)
 })
 
-test('the finds of one alert stay alone, while the badges count all', async ({ page, steer }) => {
+test('a list with the finds of one alert stays filtered, while the badge counts all finds', async ({ page, steer }) => {
   await page.clock.install()
   await openApp(page)
   await open(page)
@@ -47,7 +47,7 @@ test('the finds of one alert stay alone, while the badges count all', async ({ p
   const areAlone = async () => expect(new Set(await rows.allTextContents())).toEqual(new Set(['ETH/Ethereum']))
   await expect(areAlone).toPass()
   await steer('POST clock', { offset: 86_400 })
-  await list(page).getByRole('button').first().click() // What the service makes of a find.
+  await list(page).getByRole('button').first().click() // Opens the service's analysis of a transaction.
   await page.clock.runFor(130_000)
   await page.goBack()
   await areAlone()
@@ -55,7 +55,7 @@ test('the finds of one alert stay alone, while the badges count all', async ({ p
   await expect(page.getByRole('button', { name: 'Alerts: 9+' })).toBeVisible()
 })
 
-test('a link to a find opens it at a cold start and narrows the list, once', async ({ page, sandbox }) => {
+test('a link to a find opens it on a cold start, and filters the list once', async ({ page, sandbox }) => {
   await openApp(page)
   const link = await findOnETH(page, sandbox)
   await page.goto(link)
@@ -74,7 +74,7 @@ test('a link to a find opens it at a cold start and narrows the list, once', asy
   await expect(sheet.getByRole('radio', { name: 'All configs' })).toBeChecked()
 })
 
-test('only whoever has no alert is shown how to make the first one', async ({ page, steer }) => {
+test('only a user without alerts is shown how to create the first one', async ({ page, steer }) => {
   const invitation = page.getByText('Choose one of the configurations to get started')
   await steer('POST rules', { path: ALERTS, status: 500 })
   await openApp(page)

@@ -1,21 +1,21 @@
 import type { Page } from '@playwright/test'
-import { openApp, OWN } from './phone'
+import { openApp, PASSCODE } from './phone'
 import { expect, test } from './test'
 
 const heading = (page: Page, name: string) => expect(page.getByRole('heading', { name, exact: true })).toBeVisible()
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 const openLink = (page: Page, path: string) => page.evaluate((link) => simulator.openLink(link), `vantorel://${path}`)
 const set = (page: Page, phone: object) => page.evaluate((given) => simulator.set(given), phone)
-/** The browser's own button. Playwright waits for another page, which does not always come. */
+/** Presses the browser's back button. Nothing awaits it, since Playwright waits for a page load that may never come. */
 const goBack = (page: Page) => void page.goBack().catch(() => {})
 async function type(page: Page, passcode: string) {
   await expect(page.getByRole('img', { name: '0 / 6' })).toBeVisible()
   for (const digit of passcode) await page.getByRole('button', { name: digit, exact: true }).click()
 }
 
-test('whoever does not wait stays where he has gone', async ({ page, steer }) => {
+test('a user who leaves a page while it loads is not taken back to it', async ({ page, steer }) => {
   test.slow()
-  const TIME = 'general/get_current_ts' // Nothing is unlocked without it.
+  const TIME = 'general/get_current_ts' // The wallet cannot be unlocked without this request.
   await openApp(page, { biometry: 'FaceID' })
   await page.reload()
   await heading(page, 'Recent alerts')
@@ -24,18 +24,18 @@ test('whoever does not wait stays where he has gone', async ({ page, steer }) =>
   await expect(page.getByText('Unable to connect to the server')).toBeVisible()
   await steer('DELETE rules')
 
-  // The wallet opens too late for somebody who reads signals by then.
+  // The wallet is unlocked only after the user has gone to the signals, and must not open then.
   await steer('POST rules', { path: TIME, delay: 2000 })
   await openTab(page, 'Wallet')
   await openTab(page, 'Signal')
   await openLink(page, 'token/X')
   await steer('DELETE rules')
 
-  // The connection is lost while the new passcode is stored, and an offer stands above the notice.
+  // The connection is lost while the new passcode is stored. The offer to unlock by face is above the offline notice.
   await page.evaluate(() => simulator.navigate('ChangePasscode'))
-  await type(page, OWN)
+  await type(page, PASSCODE)
   await heading(page, 'Repeat new passcode')
-  await type(page, OWN)
+  await type(page, PASSCODE)
   await set(page, { online: false })
   await expect(page.getByRole('dialog').getByRole('button', { name: 'Yes' })).toBeInViewport()
   goBack(page)
@@ -49,7 +49,7 @@ test('whoever does not wait stays where he has gone', async ({ page, steer }) =>
   await page.getByRole('button', { name: 'Try again' }).dblclick()
   await expect(page).toHaveURL(/token\/X$/)
 
-  // One page back from the lock screen. A link waits until that has gone.
+  // "Back" only closes the lock screen. A link that arrives while it is open waits until it has closed.
   await set(page, { keychain: 'fails' })
   await openLink(page, 'backup')
   await heading(page, 'Verify Account')
@@ -59,10 +59,10 @@ test('whoever does not wait stays where he has gone', async ({ page, steer }) =>
   await heading(page, 'Verify Account')
   await openLink(page, 'entity/1')
   await heading(page, 'Verify Account')
-  await type(page, OWN.slice(0, 5))
+  await type(page, PASSCODE.slice(0, 5))
   await steer('POST rules', { path: TIME, delay: 2000 })
-  await page.getByRole('button', { name: OWN[5], exact: true }).click()
-  await expect(page.getByRole('button', { name: 'Delete' })).toHaveCount(0) // Nobody reaches what the loading cover hides.
+  await page.getByRole('button', { name: PASSCODE[5], exact: true }).click()
+  await expect(page.getByRole('button', { name: 'Delete' })).toHaveCount(0) // The keys below the loading cover cannot be reached.
   await expect(page).toHaveURL(/entity\/1$/)
   await page.getByRole('button', { name: 'Back' }).first().click()
   await expect(page).toHaveURL(/token\/X$/)
@@ -70,7 +70,7 @@ test('whoever does not wait stays where he has gone', async ({ page, steer }) =>
   await expect(page).toHaveURL(/signals$/)
 })
 
-test('a new language finds its readers where they were, and lets them finish their word', async ({ page, steer }) => {
+test('a new language keeps all open pages, and waits until the user has finished typing', async ({ page, steer }) => {
   const PROFILE = 'user/get_user_info'
   await steer('POST rules', { path: PROFILE, status: 503 })
   await openApp(page)

@@ -14,13 +14,13 @@ test('the kit follows the theme of the system while the app is open', async ({ p
   await expect(heading).toHaveCSS('color', 'rgb(19, 20, 22)')
 })
 
-test('amounts have digits of one width, and words keep their hyphens', async ({ page }) => {
+test('only amounts have digits of equal width', async ({ page }) => {
   await page.goto('/gallery#Text')
   await expect(page.getByText('$1,234').first()).toHaveCSS('font-variant-numeric', 'tabular-nums')
   await expect(page.getByText('24-hour on-chain moves')).toHaveCSS('font-variant-numeric', 'normal')
 })
 
-test('fields keep what they are for, and forget an error with the next key', async ({ page }) => {
+test('text fields drop characters that do not belong there, and clear an error when the user types', async ({ page }) => {
   await page.goto('/gallery#TextInput')
   const name = page.getByRole('textbox', { name: 'Label' })
   await name.fill('  Cold wallet ')
@@ -44,7 +44,7 @@ test('fields keep what they are for, and forget an error with the next key', asy
   await expect(phrase).toHaveAttribute('type', 'password')
 })
 
-test('a finger that lands beside a small button still presses it', async ({ page }) => {
+test('a touch right next to a small button still presses it', async ({ page }) => {
   await page.goto('/gallery#TextInput')
   const eye = await page.getByRole('button', { name: 'Show text' }).boundingBox()
   await page.mouse.click(eye!.x - 8, eye!.y + eye!.height + 8)

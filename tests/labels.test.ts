@@ -6,12 +6,12 @@ import { expect, test } from './test'
 const SEARCH = 'onchain/get_suggested_targets'
 const { address } = traders[0]!
 const open = (page: Page, route: string, params = {}) =>
-  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
+  page.evaluate(([to, params]) => simulator.navigate(to, params), [route, params] as const)
 const button = (page: Page, name: string | RegExp, exact = true) =>
   page.getByRole('button', { name, exact }).filter({ visible: true }).last()
 const fieldOf = (page: Page, name: string) => page.getByRole('textbox', { name }).filter({ visible: true }).last()
 
-test('a search shows nothing but the answer to its own text', async ({ page, steer }) => {
+test('a search only shows results for its current text', async ({ page, steer }) => {
   await openApp(page)
   await button(page, /^Search for tokens/).click()
   const field = page.getByRole('searchbox').filter({ visible: true }).last()
@@ -28,7 +28,7 @@ test('a search shows nothing but the answer to its own text', async ({ page, ste
   await steer('DELETE rules')
   await expect(button(page, /^BTC/)).toBeVisible({ timeout: 30_000 })
 
-  const match = { category: 'Token', name: 'NEW', price: 0 } // It has no address either.
+  const match = { category: 'Token', name: 'NEW', price: 0 } // A new token without a price or an address.
   await steer('POST rules', { path: SEARCH, body: { result: 'success', data: { matched_list: [match] } } })
   await field.fill('new')
   await expect(page.getByText('1 address').filter({ visible: true })).toHaveCount(0)
@@ -36,7 +36,7 @@ test('a search shows nothing but the answer to its own text', async ({ page, ste
   await expect.poll(() => page.url()).toContain('NEW')
 })
 
-test('the life of a label', async ({ page, steer }) => {
+test('a label can be created, renamed and removed', async ({ page, steer }) => {
   await openApp(page)
   const create = async (name: string, address: string) => {
     await button(page, 'Create label').click()
@@ -52,7 +52,7 @@ test('the life of a label', async ({ page, steer }) => {
   await button(page, 'Create').click()
   await expect(button(page, /^My whale/)).toBeVisible()
 
-  // A taken name blocks, the stored one does not.
+  // The form refuses the name of another label, but not the label's own.
   await button(page, 'Edit: My whale').click()
   await fieldOf(page, 'Label name').fill('Neighbour')
   await expect(page.getByText('This name already exists')).toBeVisible()
@@ -62,10 +62,10 @@ test('the life of a label', async ({ page, steer }) => {
   await expect(button(page, 'Edit')).toBeEnabled()
   await steer('POST rules', { path: 'label/check_valid_label_name', delay: 2000, times: 1 })
   await fieldOf(page, 'Label name').fill('Old whale')
-  await expect(button(page, 'Edit')).toBeDisabled() // while that is being checked
+  await expect(button(page, 'Edit')).toBeDisabled() // While the service checks the name.
   await button(page, 'Edit').click()
 
-  // The new name stands wherever the address does.
+  // The page of the address shows the new name.
   await button(page, /^Old whale/).click()
   await expect(page.getByRole('heading', { name: 'Old whale' }).filter({ visible: true }).last()).toBeVisible()
   await open(page, 'LABEL_ENTITY')
@@ -79,7 +79,7 @@ test('the life of a label', async ({ page, steer }) => {
   await expect(page.getByRole('button', { name: /^Old whale/ })).toHaveCount(0)
 })
 
-test('a link on the way from one label to another changes none but the one that is shown', async ({ page, steer }) => {
+test('saving a label only changes the one on the screen, even after links to other labels', async ({ page, steer }) => {
   const stranger = `0x${'34'.repeat(20)}`
   const mine = { label_id: 5, name: 'Mine', address: `0x${'12'.repeat(20)}`, icon: 'color_#F5222D', label_type: 1 }
   const body = { result: 'success', data: { items: [mine], total_item: 1 } }
@@ -101,7 +101,7 @@ test('a link on the way from one label to another changes none but the one that 
     { name: 'Stranger', address: stranger, icon: 'color_#000000' },
   ])
 
-  // The id alone says which of the user's own is changed or removed.
+  // The id in a link decides which label is edited. Its name only counts if the user has no label with this id.
   await openLink('labels?route=create_label&label_id=5&name=Harmless')
   await expect(fieldOf(page, 'Label name')).toHaveValue('Mine')
   await openLink('labels?route=create_label&label_id=7&name=Harmless')
@@ -109,7 +109,7 @@ test('a link on the way from one label to another changes none but the one that 
   await expect(button(page, 'Remove')).toHaveCount(0)
 })
 
-test('an address that was free in an earlier form is looked up again, since it may have got a label', async ({ page, steer }) => {
+test('each new form looks up the label of its address again, since it may have changed', async ({ page, steer }) => {
   await openApp(page)
   const lookedUp = async () => (await steer('GET requests?path=label/get_label_by_address')).length
   const fill = async () => {
@@ -125,7 +125,7 @@ test('an address that was free in an earlier form is looked up again, since it m
   await button(page, 'Try again').click()
   await expect.poll(lookedUp).toBeGreaterThan(refused)
   await steer('DELETE rules')
-  await expect(button(page, 'Create')).toBeEnabled() // It also asks again by itself.
+  await expect(button(page, 'Create')).toBeEnabled() // The form also tries again by itself.
   await button(page, 'Close').click()
   const label = { label_id: 1, name: 'My whale', address: `0x${'12'.repeat(20)}`, label_type: 1 }
   const body = { result: 'success', data: { label_wallets: [label] } }
@@ -138,7 +138,7 @@ test('an address that was free in an earlier form is looked up again, since it m
   await expect(button(page, 'Create')).toBeEnabled()
 })
 
-test('an entity is made of picked labels, one of them new', async ({ page }) => {
+test('an entity can be created from an existing and a new label', async ({ page }) => {
   await openApp(page)
   await open(page, 'ENTITIES')
   await button(page, 'Create entity').click()
@@ -156,7 +156,7 @@ test('an entity is made of picked labels, one of them new', async ({ page }) => 
   await button(page, 'Next').click()
   await expect(label('Newcomer')).toBeChecked()
 
-  // Nothing counts before Done, and what was picked is still there.
+  // Checked labels are only added with "Done", but stay checked until then.
   await page.keyboard.press('Escape')
   await expect(sheet).toHaveCount(0)
   await expect(button(page, 'Create')).toBeDisabled()
@@ -170,7 +170,7 @@ test('an entity is made of picked labels, one of them new', async ({ page }) => 
   await expect(page.getByText('2 addresses').filter({ visible: true }).last()).toBeVisible()
 })
 
-test('an address that nobody has named is opened all the same, and what is none is refused', async ({ page, steer }) => {
+test('an address without a label can be opened, and an invalid one is refused', async ({ page, steer }) => {
   await openApp(page)
   const field = page.getByRole('searchbox').filter({ visible: true }).last()
   const address = `0x${'12'.repeat(20)}`

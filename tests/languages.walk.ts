@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { AppRoute } from '@/config/routes'
 import { everyPage } from './everyPage'
-import { LONG_PAST, openOwnApp, OWN } from './phone'
+import { LONG_PAST, openOwnApp, PASSCODE } from './phone'
 import { expect } from './test'
 import { closeSheets, languages, test } from './walk'
 
@@ -9,13 +9,16 @@ const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
 const payment = `Amount=0.5 > To=${FRIEND} > Next`
 const ranges = ['Filter$', 'Filter$ > Date range', 'Filter$ > Value range']
 
-/** What else a page shows, and what is pressed for it, one after the other: how its English name begins ("$" ends it). "=" types into a field. */
+/**
+ * The controls that open the sheets and tabs of each page, in order. Each is given by the start of its English name, or by the
+ * whole name with "$" at the end. "=" types a text into a field.
+ */
 const ways: Partial<Record<AppRoute, string[]>> = {
   Account: ['Language', 'Theme', 'My Wallet', 'My Wallet > Edit > Delete'],
   Wallet: [
     'Wallet settings',
     'Wallet settings > Export private key',
-    `Wallet settings > Export seed phrase > ${Array.from(OWN).join(' > ')}`,
+    `Wallet settings > Export seed phrase > ${Array.from(PASSCODE).join(' > ')}`,
     'Select Network',
     'Receive',
     'Swap',
@@ -70,8 +73,9 @@ async function go(page: Page, way: string) {
       .reduce((all, some) => all.or(some))
       .filter({ visible: true })
     await expect(named).not.toHaveCount(0, { timeout: 15_000 })
-    await page.waitForTimeout(600) // Nothing rises or slides any more.
-    // The pages beside the screen may have such a control too. Tabs must be scrolled to.
+    await page.waitForTimeout(600) // Until animations have ended.
+    // Prefer a control on the screen, since the pages beside it may have the same one. Without one, take a tab that needs
+    // scrolling.
     const boxes = await Promise.all((await named.all()).map((control) => control.boundingBox()))
     const inView = boxes.findIndex((box) => box && box.x >= 0 && box.x < page.viewportSize()!.width)
     const control = named.nth(Math.max(0, inView))
@@ -84,7 +88,7 @@ test.use({ actionTimeout: 20_000 })
 
 const PARTS = 8
 for (let part = 0; part < PARTS; part++) {
-  const routes = Object.values(AppRoute).filter((_, place) => place % PARTS === part)
+  const routes = Object.values(AppRoute).filter((_, index) => index % PARTS === part)
   test(`every page can be read in ${languages.join(', ')}: part ${part + 1}`, async ({ page, sandbox, look }) => {
     test.setTimeout(1_800_000)
     await openOwnApp(page, { secretPhrase: LONG_PAST })

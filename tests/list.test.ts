@@ -12,12 +12,13 @@ test('a list asks for its pages one by one, and stops at the end', async ({ page
     await expect(row(page, 50)).toBeInViewport({ timeout: 100 })
   }).toPass()
   for (let turn = 0; turn < 5; turn++) await page.mouse.wheel(0, turn % 2 ? 1000 : -1000)
-  // Two pages with rows, and one that brought none.
+  // After the first page, two more with rows, and an empty one.
   await expect(page.getByText('Asked: first, next, next, next', { exact: true })).toBeVisible()
 })
 
-test('pulling it down brings what is new', async ({ page }) => {
+test('pulling a list down loads new rows', async ({ page }) => {
   await page.goto('/gallery#PagedList')
+  await row(page, 6).scrollIntoViewIfNeeded() // Scrolling during the pull would shorten it.
   await row(page, 2).hover()
   await page.mouse.down()
   await row(page, 6).hover()
@@ -25,7 +26,7 @@ test('pulling it down brings what is new', async ({ page }) => {
   await expect(row(page, 0)).toBeInViewport({ ratio: 1 })
 })
 
-test('a list says that it is empty only when it knows', async ({ page }) => {
+test('a list says that it is empty only after a successful answer', async ({ page }) => {
   await page.goto('/gallery#PagedList')
   await expect(row(page, 1)).toBeVisible()
   await page.evaluate(() => {
@@ -42,7 +43,7 @@ test('a list says that it is empty only when it knows', async ({ page }) => {
   expect(await page.evaluate(() => (window as any).seen)).toEqual(['nothing', 'Cannot load rows', 'nothing', 'No rows'])
 })
 
-test('what one row holds does not show under the next record', async ({ page }) => {
+test('the state of one row does not appear in another row that reuses its view', async ({ page }) => {
   await page.goto('/gallery#ManyRows')
   await press(page, 'Keep 1')
   await press(page, 'Keep 2')
@@ -51,7 +52,7 @@ test('what one row holds does not show under the next record', async ({ page }) 
   await expect(page.getByRole('button', { name: /^Forget/ })).toHaveCount(0)
 })
 
-test('rows that are about to go may still tell of their size', async ({ page }) => {
+test('rows that change their size while they are being removed do not break the list', async ({ page }) => {
   await page.goto('/gallery#List')
   await press(page, 'Leave two')
   await expect(page.getByText('2 rows').first()).toBeVisible()

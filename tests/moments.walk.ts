@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test'
 import { AppRoute } from '@/config/routes'
 import { everyPage } from './everyPage'
-import { LONG_PAST, openApp, openOwnApp, OWN } from './phone'
+import { LONG_PAST, openApp, openOwnApp, PASSCODE } from './phone'
 import { expect } from './test'
 import { closeSheets, test } from './walk'
 
 const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
 const open = (page: Page, route: string, params = {}) =>
-  page.evaluate(([to, given]) => simulator.navigate(to, given), [route, params] as const)
+  page.evaluate(([to, params]) => simulator.navigate(to, params), [route, params] as const)
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
 const type = async (page: Page, passcode: string) => {
@@ -15,12 +15,12 @@ const type = async (page: Page, passcode: string) => {
   for (const digit of passcode) await button(page, digit).click()
 }
 const toast = (page: Page) => page.getByRole('status').filter({ visible: true })
-/** Waits until nothing rises or slides any more. */
+/** Waits until animations have ended. */
 const still = (page: Page) => page.waitForTimeout(600)
 
 test.use({ actionTimeout: 20_000 })
 
-test.describe('for the first time', () => {
+test.describe('on the first start', () => {
   test.use({ isNewUser: true })
   test('the greeting', async ({ page, look }) => {
     await page.goto('/')
@@ -54,7 +54,7 @@ test('lists that are still empty', async ({ page, sandbox, steer, look }) => {
   for await (const route of everyPage(page, sandbox, routes)) await look(`empty ${route}`)
 })
 
-test('pages to which nobody answers', async ({ page, sandbox, look }) => {
+test('pages whose requests fail', async ({ page, sandbox, look }) => {
   test.slow()
   await openOwnApp(page)
   await page.route('**/api/**', (route) => route.fulfill({ status: 503 }))
@@ -74,17 +74,17 @@ test('too many wrong passcodes', async ({ page, look }) => {
 test('the offer to unlock by face, and a passcode that is repeated wrongly', async ({ page, look }) => {
   await openApp(page, { biometry: 'FaceID' })
   await open(page, 'ChangePasscode')
-  await type(page, OWN)
+  await type(page, PASSCODE)
   await look('passcode, repeated')
   await look('passcode, repeated wrongly', () => type(page, '111111'))
-  await type(page, OWN)
+  await type(page, PASSCODE)
   await still(page)
   await look('offer of the face')
 })
 
 test('a backup', async ({ page, look }) => {
   await openOwnApp(page, { secretPhrase: LONG_PAST })
-  await open(page, 'Backup', { passcode: OWN })
+  await open(page, 'Backup', { passcode: PASSCODE })
   await page.getByRole('button', { name: 'Next' }).first().click()
   await look('backup, refused')
   for (const memo of await page.getByRole('checkbox').all()) await memo.click()
@@ -102,14 +102,15 @@ test('a new chat', async ({ page, look }) => {
   await openOwnApp(page)
   await open(page, 'PARTNER_INTEGRATION')
   await button(page, 'New integration').click()
-  await expect(page.getByText('Code has been created')).toBeAttached() // It stays there when the message has left.
+  // The text stays in the page after the message has disappeared.
+  await expect(page.getByText('Code has been created')).toBeAttached()
   await expect(toast(page)).toHaveCount(0)
   await look('linking guide, Telegram')
   await page.getByRole('radio', { name: 'Discord' }).click()
   await look('linking guide, Discord')
 })
 
-test('a label is made', async ({ page, look }) => {
+test('a new label', async ({ page, look }) => {
   await openOwnApp(page)
   let made = 0
   await look('label toast', async () => {
@@ -155,7 +156,7 @@ test('a payment on its way', async ({ page, sandbox, look }) => {
   await look('payment, details')
 })
 
-test('what sites ask', async ({ page, context, look }) => {
+test('the requests of a dapp', async ({ page, context, look }) => {
   test.slow()
   await openOwnApp(page)
   const site = await context.newPage()
@@ -189,7 +190,7 @@ test('what sites ask', async ({ page, context, look }) => {
   await look('site, end of session')
 })
 
-test('codes that bring points', async ({ page, look }) => {
+test('codes for points', async ({ page, look }) => {
   await openOwnApp(page)
   await page.evaluate(() => simulator.openLink('vantorel://referral?code=OLDHAND'))
   await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible()
@@ -214,7 +215,7 @@ test('a token that the service does not follow', async ({ page, look }) => {
   await look('unknown token, request')
 })
 
-test('a newer version, and one that is needed', async ({ page, steer, look }) => {
+test('an optional update, and a required one', async ({ page, steer, look }) => {
   await openApp(page)
   for (const min_client_version of [1, 2]) {
     const data = { min_client_version, latest_client_version: 2 }
@@ -238,7 +239,7 @@ test('a phrase whose keys belong to several users', async ({ page, steer, look }
   await look('linked accounts')
 })
 
-test('the makers at work', async ({ page, look }) => {
+test('maintenance', async ({ page, look }) => {
   await openApp(page)
   await page.evaluate(() => {
     simulator.set({ remoteConfig: { is_maintainance_app: 'true' }, active: false })
@@ -248,7 +249,7 @@ test('the makers at work', async ({ page, look }) => {
   await look('maintenance')
 })
 
-test('a warning for whoever has coins and no backup', async ({ page, look }) => {
+test('the backup warning for a user with coins', async ({ page, look }) => {
   await openOwnApp(page)
   await page.getByRole('tab', { name: 'Wallet' }).click()
   await expect(button(page, /^10 ETH/)).toBeVisible()
@@ -270,7 +271,7 @@ test('nodes and flows of a graph', async ({ page, sandbox, look }) => {
     ['EDGE_DETAIL', `${from_address}-${to_address}`],
   ]) {
     await expect(async () => {
-      // As the drawing says it when it is pressed there.
+      // The message that the graph sends when the user presses a node or a flow.
       await drawing.evaluate((_, press) => parent.postMessage(JSON.stringify(press), '*'), { type, value })
       await expect(page.getByRole('dialog')).toBeVisible({ timeout: 1000 })
     }).toPass()

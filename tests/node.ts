@@ -1,10 +1,10 @@
 import { vi } from 'vitest'
 import { setLocal } from '@/i18n/language'
 
-// The settings of a build, which start-up modules read.
+// Some modules read the settings of the build when they are imported.
 process.loadEnvFile('.env.example')
 
-// What the browser's form of the device services expects of a page. Test files share it: each clears what it counts on.
+// The browser globals that the `.web.ts` device services need. Each test file has its own.
 const texts = new Map<string, string>()
 const localStorage = {
   getItem: (key: string) => texts.get(key) ?? null,
@@ -12,7 +12,7 @@ const localStorage = {
   removeItem: (key: string) => void texts.delete(key),
   clear: () => texts.clear(),
 }
-// Object.keys of a browser's storage gives its keys.
+// In a browser, Object.keys(localStorage) returns the stored keys.
 const storage = new Proxy(localStorage, {
   ownKeys: () => Array.from(texts.keys()),
   getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
@@ -24,10 +24,10 @@ Object.assign(globalThis, {
   document: Object.assign(new EventTarget(), { hidden: false }),
   addEventListener: () => {},
 })
-process.loadEnvFile('.env.example') // the settings of a build
+process.loadEnvFile('.env.example')
 
-setLocal('en') // Whatever the last test file spoke.
+setLocal('en')
 
-// A busy machine may take its time: a wait lasts as long as the test may, not the one second that it has by itself.
+// Vitest's own limit of one second is too short on a busy machine. This one is a little below the time limit of a test.
 const { waitFor } = vi
 vi.waitFor = (check, options = 115_000) => waitFor(check, options)

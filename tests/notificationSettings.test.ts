@@ -12,14 +12,14 @@ async function openSettings(page: Page) {
   await openApp(page)
   await page.evaluate(() => simulator.navigate('NotificationSetting', {}))
 }
-/** The user looks into another app. */
+/** The user switches to another app and back. */
 const leaveAndReturn = (page: Page) =>
   page.evaluate(() => {
     simulator.set({ active: false })
     simulator.set({ active: true })
   })
 
-test('a switch changes what it is for, and stands as the service has it', async ({ page, steer }) => {
+test('a switch only changes its own setting, and shows what the service has stored', async ({ page, steer }) => {
   const sent = async () =>
     (await steer(`GET requests?path=${NEWS}`)).map(({ params }: { params: Record<string, string> }) => [
       params.new_token_notif_flag,
@@ -31,7 +31,7 @@ test('a switch changes what it is for, and stands as the service has it', async 
   await expect(tokens).not.toBeChecked()
   await expect.poll(sent).toEqual([['2', '1']])
 
-  // First thing after a start, on a slow line.
+  // Right after a start, the page shows the saved settings until the service has answered.
   await steer('POST rules', { path: 'notification/get_notification_system_settings', delay: 2000 })
   await openSettings(page)
   await expect(features).toBeDisabled()
@@ -43,8 +43,8 @@ test('a switch changes what it is for, and stands as the service has it', async 
     ['2', '2'],
   ])
   await page.evaluate(() => {
-    for (const one of document.querySelectorAll<HTMLElement>('[role=switch]:not([aria-disabled=true])')) {
-      if (one.ariaLabel!.startsWith('New ')) one.click()
+    for (const control of document.querySelectorAll<HTMLElement>('[role=switch]:not([aria-disabled=true])')) {
+      if (control.ariaLabel!.startsWith('New ')) control.click()
     }
   })
   await expect.poll(async () => (await sent()).slice(2)).toEqual([['1', '1']])
@@ -56,7 +56,7 @@ test('a switch changes what it is for, and stands as the service has it', async 
   expect(await sent()).toHaveLength(4)
 })
 
-test('alerts come by Telegram and by mail once the user has confirmed it there', async ({ page, steer }) => {
+test('alerts by Telegram and by e-mail are on once the user has confirmed them there', async ({ page, steer }) => {
   await openSettings(page)
   const [telegram, mail] = [control(page, 'Telegram'), control(page, 'Email')]
   await expect(telegram).toBeDisabled()
@@ -86,7 +86,7 @@ test('alerts come by Telegram and by mail once the user has confirmed it there',
   await leaveAndReturn(page)
   await expect(mail).toBeChecked()
 
-  // Refused, a new address leaves the former one and its state.
+  // If the service refuses a new address, the old one stays, and stays switched on.
   await steer('POST rules', { path: ADD, times: 1, body: refused })
   await addEmail('bob@mail.example')
   await expect(page.getByText('ann@mail.example')).toBeVisible()
@@ -106,10 +106,7 @@ test('alerts come by Telegram and by mail once the user has confirmed it there',
   }
 })
 
-test('each press is answered once: two outcomes within a second are both read, and the later one stays', async ({
-  page,
-  steer,
-}) => {
+test('a double press sends one request, and two messages within a second are both shown', async ({ page, steer }) => {
   const methods = { 1: { status: 2, toggle: 0 }, 2: { status: 0 }, 3: { status: 1, value: 'ann@mail.example' } }
   const down = ['onchain/get_onchain_alert_methods', 'notification/get_notification_system_settings']
   for (const path of down) await steer('POST rules', { path, status: 503 })
@@ -124,7 +121,7 @@ test('each press is answered once: two outcomes within a second are both read, a
 
   await steer('POST rules', { path: 'user/trigger_email_verification', delay: 300, body: { result: 'success' } })
   await steer('POST rules', { path: ADD, delay: 700, body: refused })
-  const told = await page.evaluateHandle(() => {
+  const messages = await page.evaluateHandle(() => {
     const texts: string[] = []
     const look = () => {
       const text = document.querySelector('[role=status]:not([aria-hidden=true])')?.textContent
@@ -135,7 +132,7 @@ test('each press is answered once: two outcomes within a second are both read, a
   })
   await page.getByRole('button', { name: 'Verify' }).dblclick()
   await page.getByRole('button', { name: 'Active Now' }).dblclick()
-  await expect.poll(() => told.jsonValue()).toEqual([expect.stringContaining('email'), expect.stringContaining('wrong')])
+  await expect.poll(() => messages.jsonValue()).toEqual([expect.stringContaining('email'), expect.stringContaining('wrong')])
   expect(await steer('GET requests?path=user/trigger_email_verification')).toHaveLength(1)
   expect(await steer(`GET requests?path=${ADD}`)).toHaveLength(1)
 })

@@ -5,7 +5,7 @@ import { expect, test } from './test'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 const list = (page: Page) => page.getByTestId('notifications')
-test('whoever looks at the notifications for a second has read them', async ({ page, steer }) => {
+test('notifications count as read after the user has looked at them for a second', async ({ page, steer }) => {
   const marks = () => steer('GET requests?path=notification/mark_notification_read')
   await page.clock.install()
   await openApp(page)
@@ -18,10 +18,10 @@ test('whoever looks at the notifications for a second has read them', async ({ p
   await tab(page, 'Notification').click()
   await page.clock.runFor(1000)
   await expect(tab(page, 'Notification')).toHaveText('Notification')
-  await expect.poll(marks).toHaveLength(1) // It is on its way when the sign has gone.
+  await expect.poll(marks).toHaveLength(1) // The badge disappears before this request arrives.
   await page.clock.runFor(5000)
   expect(await marks()).toHaveLength(1)
-  // What was new stays marked until he leaves.
+  // New notifications stay marked until the user leaves the tab.
   const newest = list(page).getByRole('article').first()
   const frame = () => newest.evaluate((card) => getComputedStyle(card).borderTopColor)
   const marked = await frame()
@@ -29,17 +29,14 @@ test('whoever looks at the notifications for a second has read them', async ({ p
   await page.clock.runFor(1000)
   await tab(page, 'Notification').click()
   await expect.poll(frame).not.toBe(marked)
-  // It was the newest: nothing is left unread.
+  // The request named the newest notification, so all are read now.
   await openApp(page)
   await tab(page, 'Notification').click()
   await page.clock.runFor(5000)
   expect(await marks()).toHaveLength(1)
 })
 
-test('what one reads further down stays there, whatever arrives, and at the top the newest stands first', async ({
-  page,
-  steer,
-}) => {
+test('new notifications do not move the list while the user reads further down, and are at its top', async ({ page, steer }) => {
   await page.clock.install()
   await openApp(page)
   await tab(page, 'Notification').click()
@@ -49,7 +46,7 @@ test('what one reads further down stays there, whatever arrives, and at the top 
   const read = await rowsIn(list(page))
   await steer('POST clock', { offset: 86_400 })
   await page.clock.runFor(130_000)
-  await page.mouse.click(195, read[1]!.top + 20) // Others may begin with the same words.
+  await page.mouse.click(195, read[1]!.top + 20) // By position, since several rows may begin with the same text.
   await page.clock.runFor(3000)
   await page.goBack()
   await page.clock.runFor(3000)
@@ -59,7 +56,7 @@ test('what one reads further down stays there, whatever arrives, and at the top 
   await expect(list(page).getByRole('article').first()).not.toHaveText(newest!)
 })
 
-test('whoever has left the list half read still sees on its tab that something has arrived', async ({ page, steer }) => {
+test('new notifications are counted on the tab, even if the user has left the list scrolled down', async ({ page, steer }) => {
   await page.clock.install()
   await openApp(page)
   await tab(page, 'Notification').click()
@@ -73,7 +70,7 @@ test('whoever has left the list half read still sees on its tab that something h
   await expect(tab(page, 'Notification')).toHaveText(/\d$/)
 })
 
-test('the list warns of notifications that are off once that is known', async ({ page, steer }) => {
+test('the list warns that notifications are off, once the settings have loaded', async ({ page, steer }) => {
   const warning = page.getByText("Allow notification so you don't miss any alerts")
   const methods = { 1: { status: 2, toggle: 1 } }
   await steer('POST rules', {

@@ -4,12 +4,12 @@ test.use({ isNewUser: true })
 
 const saved = () => JSON.parse(localStorage['fast:redux-state'])
 
-test('a new user is greeted once, led to the tabs, and has one wallet from then on', async ({ page, steer }) => {
+test('a new user sees the greeting once, then the tabs, and gets exactly one wallet', async ({ page, steer }) => {
   await page.goto('/')
   const title = page.getByRole('heading')
   await expect(title).toHaveText('Streamlinedon-chain signals')
   await expect(title).toBeInViewport()
-  await expect(page.getByRole('tab')).toHaveCount(0) // The slides cover them.
+  await expect(page.getByRole('tab')).toHaveCount(0) // The greeting hides the tabs.
   expect((await page.evaluate(saved)).onboarding).toEqual({ isFirstTime: true })
 
   await page.getByRole('button', { name: 'Next' }).click()
@@ -32,17 +32,17 @@ test('a new user is greeted once, led to the tabs, and has one wallet from then 
   expect(await signIns()).toHaveLength(1)
 })
 
-test('a silent back end does not keep a new user out', async ({ page, steer }) => {
+test('a new user can use the app even if the back end does not answer the sign-in', async ({ page, steer }) => {
   await steer('POST rules', { path: 'auth/gen_access_token', drop: true })
   await page.goto('/')
   await page.getByRole('button', { name: 'SKIP' }).click()
   await page.getByRole('button', { name: 'Let’s start' }).click()
-  // The card that tells of the new wallet would be in the way.
+  // The click waits until "Creating a wallet..." no longer covers the page.
   await page.getByRole('tab', { name: 'Signal' }).click()
   await expect(page).toHaveURL(/signals$/)
 })
 
-test('a first wallet that cannot be made is tried again', async ({ page }) => {
+test('if the first wallet cannot be created, the user can try again', async ({ page }) => {
   await page.addInitScript(() => {
     const encrypt = crypto.subtle.encrypt.bind(crypto.subtle)
     crypto.subtle.encrypt = () => Promise.reject(new Error('no memory'))

@@ -1,5 +1,5 @@
-// `PHONE=ios npx playwright test pages.phone`, or android: runs a phone's bundle without a phone, and compares it with the
-// simulator. It is the one place where the phone's own forms of the device services run: everything else runs those of the browser.
+// `PHONE=ios npx playwright test pages.phone` (or `android`) runs a phone's bundle in Node, and compares its pages with those in
+// the browser. Only this test runs the device services for phones. All others run those for the browser (`.web.ts`).
 import { delay } from 'es-toolkit'
 import type { AppRoute } from '@/config/routes'
 import { platform } from './bundle/device'
@@ -8,47 +8,47 @@ import { missingOn } from './bundle/missing'
 import { opened, saved } from './bundle/native'
 import { startBundle } from './bundle/start'
 import { everyPage, paramsOfPages } from './everyPage'
-import { LONG_PAST, openOwnApp, OWN } from './phone'
+import { LONG_PAST, openOwnApp, PASSCODE } from './phone'
 import { expect, test } from './test'
 
-/** What is not the same on purpose. */
-const others: Partial<Record<AppRoute, RegExp>> = {
+/** Differences between phone and browser that are intended. */
+const intended: Partial<Record<AppRoute, RegExp>> = {
   SELECT_PHOTO: /^picture/, // This phone has no photos.
   CROP_PHOTO: /^picture/,
   IMAGE_DETAIL: /^picture|^no text/,
-  REFERRAL: /^http:/, // The simulator's links lead to itself.
-  SIGNAL_DETAIL: /^.{100}/, // On iPhones a page shows the article.
+  REFERRAL: /^http:/, // In the browser, links to the app contain the sandbox's address.
+  SIGNAL_DETAIL: /^.{100}/, // iPhones show the article in a web view.
   Setting: /^TouchID/,
   PASSCODE_N_BIOMETRICS: /^TouchID/,
-  API_INTEGRATION: /^\w+ 00, 0000 00:00/, // Android shows the day alone.
+  API_INTEGRATION: /^\w+ 00, 0000 00:00/, // Android shows the date without the time.
 }
 
 test.use({ isNewUser: true })
 
-test('every page stands on a phone as in the browser', async ({ page, sandbox, steer }) => {
+test('every page looks the same on a phone and in the browser', async ({ page, sandbox, steer }) => {
   test.setTimeout(1_200_000)
   await learnKerning(page)
   const phone = await startBundle(sandbox)
   const { poll } = expect.configure({ soft: true, timeout: 60_000 })
-  const compare = async (name: string, other?: RegExp) => {
+  const compare = async (name: string, ignored?: RegExp) => {
     const missing = async () => {
       if (phone.failures.length) return []
-      return (await missingOn(phone.views.seen(), page)).filter((look) => !other?.test(look))
+      return (await missingOn(phone.views.seen(), page)).filter((look) => !ignored?.test(look))
     }
     await poll(missing, { message: name }).toEqual([])
     expect(phone.failures, name).toEqual([])
   }
 
   await page.goto('/')
-  // Android draws buttons of its own below it.
+  // On Android, the greeting leaves room for the system's navigation buttons.
   await compare('the greeting', platform === 'android' ? /on the phone at/ : undefined)
   await page.getByRole('button', { name: 'SKIP' }).click()
   await page.getByRole('button', { name: 'Let’s start' }).click()
 
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await expect.poll(saved).toContain('"accessToken":"')
-  await phone.own({ passcode: OWN, secretPhrase: LONG_PAST })
-  await steer('POST clock', { offset: 0, isStopped: true }) // Both are to hear the same.
+  await phone.own({ passcode: PASSCODE, secretPhrase: LONG_PAST })
+  await steer('POST clock', { offset: 0, isStopped: true }) // So that phone and browser get the same data.
 
   await steer('POST rules', { path: 'onchain/get_signal_details', delay: 90_000, times: 2 })
   const awaited = { id: 100001 }
@@ -61,23 +61,23 @@ test('every page stands on a phone as in the browser', async ({ page, sandbox, s
   for await (const route of everyPage(page, sandbox)) {
     phone.navigate('Main')
     phone.navigate(route, params[route])
-    await compare(route, others[route])
+    await compare(route, intended[route])
   }
 
-  const sites = () => phone.views.named('RNCWebView')
+  const webViews = () => phone.views.named('RNCWebView')
   for (const link of ['research/report', 'signal-details/100001']) {
-    const before = sites().length
+    const before = webViews().length
     phone.openLink(`vantorel://${link}`)
-    await expect.poll(() => sites().length, link).toBeGreaterThan(before)
+    await expect.poll(() => webViews().length, link).toBeGreaterThan(before)
   }
-  const ended = sites()
-  const follow = (url: string) => phone.views.fire(ended[0]!, 'topShouldStartLoadWithRequest', { url, isTopFrame: true })
-  follow('tel:+100') // By a script.
+  const oldViews = webViews()
+  const follow = (url: string) => phone.views.fire(oldViews[0]!, 'topShouldStartLoadWithRequest', { url, isTopFrame: true })
+  follow('tel:+100') // The user has not touched the page, so the app must ignore this link.
   await delay(500)
   const touch = { identifier: 0, pageX: 9, pageY: 9, timestamp: 1 }
   const press = () => {
     for (const name of ['topTouchStart', 'topTouchEnd'])
-      phone.views.fire(ended[0]!, name, { ...touch, touches: [touch], changedTouches: [touch] })
+      phone.views.fire(oldViews[0]!, name, { ...touch, touches: [touch], changedTouches: [touch] })
   }
   press()
   follow('mailto:ann@kite.example')
@@ -86,9 +86,10 @@ test('every page stands on a phone as in the browser', async ({ page, sandbox, s
   press()
   follow('vantorel://referral/FRIEND')
   await expect.poll(() => phone.views.seen().map(({ text }) => text), 'a question before a claim').toContain('FRIEND')
-  // The system ends pages to save memory, and brings none of them back.
-  for (const site of ended)
-    phone.views.fire(site, platform === 'ios' ? 'topContentProcessDidTerminate' : 'topRenderProcessGone', {})
-  const running = () => sites().filter(({ own }) => own.commands.includes('reload') || ended.every((site) => site.own !== own))
-  await expect.poll(() => running().length, 'pages that are back').toBe(ended.length)
+  // Phones end web views to save memory, and the app has to reload them.
+  for (const view of oldViews)
+    phone.views.fire(view, platform === 'ios' ? 'topContentProcessDidTerminate' : 'topRenderProcessGone', {})
+  const running = () =>
+    webViews().filter(({ own }) => own.commands.includes('reload') || oldViews.every((view) => view.own !== own))
+  await expect.poll(() => running().length, 'pages that are back').toBe(oldViews.length)
 })

@@ -8,11 +8,11 @@ import { expect, test } from './test'
 const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
 declare const axe: typeof Axe
 
-/** What assistive technology cannot use in the page as it is, with the first place of each kind. */
+/** The accessibility faults of the page, each with the first element that has it. */
 const faults = (page: Page) =>
   page.evaluate(async () => {
     const off = { enabled: false }
-    // The colours are given, and a card is named by its title, not by all that stands on it.
+    // The design sets the colours, and a card is named by its title, not by all of its text.
     const rules = { 'color-contrast': off, 'label-content-name-mismatch': off }
     const { violations } = await axe.run({ runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'], rules })
     return violations.map(({ help, nodes }) => `${help}: ${nodes[0]?.html}`)

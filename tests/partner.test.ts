@@ -11,12 +11,12 @@ const card = (page: Page, name: string) => page.getByRole('article', { name, exa
 const muted = (page: Page, name: string) => card(page, name).getByText('Muted')
 const scope = (page: Page, name: string) => card(page, name).getByRole('button', { name: /^Select alert type/ })
 
-test('a chat is linked, from the first code to its first setting', async ({ page, steer }) => {
+test('a chat can be linked with a code, and then muted', async ({ page, steer }) => {
   await steer('POST rules', { path: LINKS, status: 503 })
   await page.clock.install()
   await openOwnApp(page)
   await open(page)
-  // Nobody knows yet whether there are chats: nothing invites to link the first one.
+  // While the app does not know whether the user has linked chats, it does not offer to link the first one.
   await expect(button(page, 'Try again')).toBeVisible()
   await expect(button(page, 'New integration')).toHaveCount(0)
   await steer('DELETE rules') // The page tries again by itself.
@@ -31,7 +31,7 @@ test('a chat is linked, from the first code to its first setting', async ({ page
   await expect(card(page, 'Night watch')).toBeVisible()
   const asked = async () => (await steer(`GET requests?path=${LINKS}`)).length
   const before = await asked()
-  await page.clock.runFor(50_000) // What is older than a minute might be asked for again.
+  await page.clock.runFor(50_000) // Not a full minute, since the app may reload data that is older.
   expect(await asked()).toBe(before)
 
   await card(page, 'Night watch').getByRole('switch').click()
@@ -39,7 +39,7 @@ test('a chat is linked, from the first code to its first setting', async ({ page
   await expect.poll(() => steer(`GET requests?path=${SET}`)).toMatchObject([{ params: { mute: '1', setting: '1' } }])
 })
 
-test('what is changed of chats at the same time all holds, and what is refused goes back', async ({ page, steer }) => {
+test('changes to several chats at the same time are all kept, and a refused one is undone', async ({ page, steer }) => {
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await open(page)
   await steer('POST rules', { path: SET, delay: 2000 })
@@ -73,7 +73,7 @@ test('what is changed of chats at the same time all holds, and what is refused g
   await holds()
 })
 
-test('a list of tokens loses none that the service does not follow', async ({ page, steer }) => {
+test('a whitelist keeps the tokens that the service does not follow', async ({ page, steer }) => {
   const link = { link_id: 4, link_type: 1, chat_name: 'Old friends', setting: 2, whitelist: 'BTC,OLD' }
   const linked = { path: LINKS, body: { result: 'success', data: { items: [link] } } }
   await steer('POST rules', linked)

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import { expect } from './test'
 
-export const OWN = '135790'
-/** The account of somebody with a long past, and with coins on every chain. */
+export const PASSCODE = '135790'
+/** The secret phrase of an account with a long history, and with coins on every chain. */
 export const LONG_PAST = `${'test '.repeat(11)}junk`
 
 type Saved = {
@@ -10,21 +10,21 @@ type Saved = {
   engine: { backgroundState: { TavrinKeyringController: { selectedAccountId: string } } }
 }
 
-/** Opens the app and waits until its user is signed in: from then on nothing asks for the passcode by itself. */
+/** Opens the app and waits until the user is signed in. Until then, the app may ask for the passcode by itself. */
 export async function openApp(page: Page, phone = {}) {
-  await page.addInitScript((given) => Object.assign(globalThis, { simulator: given }), phone)
+  await page.addInitScript((simulator) => Object.assign(globalThis, { simulator }), phone)
   await page.goto('/')
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
   await isSignedIn(page)
 }
 
 /**
- * The same on a phone that comes ready: the user has a passcode, and the wallet is open until the page is loaded anew. With a
- * secret phrase the selected account is that one; it has coins, tokens and an NFT, as everybody's has.
+ * Opens the app for a user with a passcode. The wallet stays unlocked until the page reloads. With a secret phrase, its account
+ * is imported and selected. Every account has coins, tokens and an NFT.
  */
 export async function openOwnApp(
   page: Page,
-  { passcode = OWN, secretPhrase }: { passcode?: string; secretPhrase?: string } = {},
+  { passcode = PASSCODE, secretPhrase }: { passcode?: string; secretPhrase?: string } = {},
 ) {
   await openApp(page)
   await page.evaluate((owner) => simulator.own(owner), { passcode, secretPhrase })

@@ -9,7 +9,7 @@ const open = (page: Page, route: string) => page.evaluate((to) => simulator.navi
 const points = (page: Page) => page.getByTestId('points')
 const balance = (page: Page) => points(page).getByText('Points balance', { exact: true }).locator('..')
 
-test('a claimed quest is paid, and whatever is refused leaves all as it was', async ({ page, steer }) => {
+test('a claimed quest adds its points, and a refused claim changes nothing', async ({ page, steer }) => {
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await open(page, 'MY_POINTS')
   await expect(balance(page)).toContainText('250')
@@ -30,7 +30,7 @@ test('a claimed quest is paid, and whatever is refused leaves all as it was', as
   await expect(points(page).getByText('Read signals').first()).toBeVisible()
 })
 
-test('a backup that the service refuses to count is reported again at the next visit', async ({ page, steer }) => {
+test('a backup that could not be reported to the service is reported again on the next visit', async ({ page, steer }) => {
   await steer('POST rules', { path: 'wallet/mark_backup', times: 1, status: 500 })
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await open(page, 'MY_POINTS')
@@ -47,7 +47,10 @@ test('a backup that the service refuses to count is reported again at the next v
   await expect(points(page).getByRole('button', { name: 'Claim', exact: true })).toHaveCount(2)
 })
 
-test('a promotion code is looked up, then claimed; an answer for a closed sheet changes nothing', async ({ page, steer }) => {
+test('a promotion code is looked up and then claimed, and an answer for a closed sheet changes nothing', async ({
+  page,
+  steer,
+}) => {
   await openOwnApp(page)
   await open(page, 'MY_POINTS')
   await expect(balance(page)).toContainText('100')
@@ -85,7 +88,7 @@ test('a promotion code is looked up, then claimed; an answer for a closed sheet 
   await expect(balance(page)).toContainText('1,600')
 })
 
-test('a scanned code is claimed at once', async ({ page }) => {
+test('a scanned code can be claimed at once', async ({ page }) => {
   await openApp(page)
   await open(page, 'CLAIM_REWARD')
   await button(page, 'Scan').click()
@@ -109,7 +112,7 @@ test.describe('a friend’s link', () => {
     test('waits for the greeting and the first sign-in, and is claimed once', async ({ page, steer }) => {
       await page.goto('/referral?code=OLDHAND')
       await expect.poll(() => page.evaluate(() => localStorage['fast:redux-state'])).toContain('OLDHAND')
-      await page.goto('/') // The app was closed during the slides.
+      await page.goto('/') // As if the user had closed the app during the greeting.
       await page.getByRole('button', { name: 'SKIP' }).click()
       await expect.poll(async () => (await steer('GET requests?path=user/get_user_info')).length).toBeGreaterThan(0)
       expect(await steer(`GET requests?path=${CLAIM}`)).toEqual([])
@@ -120,24 +123,24 @@ test.describe('a friend’s link', () => {
       await expect(page.getByText('Referred by')).toBeVisible()
       await expect(page.getByText('OldHand')).toBeVisible()
 
-      // Another account signs in, and has followed no link.
+      // The link was for the first account. Another one that signs in claims nothing.
       await page.evaluate((secretPhrase) => simulator.own({ passcode: '135790', secretPhrase }), LONG_PAST)
       await expect(page.getByText('OLDHAND', { exact: true })).toBeVisible()
       expect(await steer(`GET requests?path=${CLAIM}`)).toHaveLength(1)
     })
   })
 
-  test('is not called invalid when no answer came, and can be claimed again', async ({ page, steer }) => {
+  test('is not reported as invalid after a failed request, and can be claimed again', async ({ page, steer }) => {
     await steer('POST rules', { path: CLAIM, times: 1, status: 503 })
     await openApp(page)
     await page.goto('/referral?code=OLDHAND')
-    const told = page.getByRole('dialog').getByRole('alert')
-    await expect(told).toHaveText('Something went wrong!')
+    const result = page.getByRole('dialog').getByRole('alert')
+    await expect(result).toHaveText('Something went wrong!')
     await button(page, 'Try again').click()
-    await expect(told).toHaveText(success)
+    await expect(result).toHaveText(success)
   })
 
-  test('tells its end also to whoever has closed the sheet by then', async ({ page, steer }) => {
+  test('is reported as claimed even if the user has closed the sheet by then', async ({ page, steer }) => {
     await steer('POST rules', { path: CLAIM, times: 1, delay: 5000 })
     await openApp(page)
     await page.goto('/referral?code=OLDHAND')
@@ -147,7 +150,7 @@ test.describe('a friend’s link', () => {
     expect(await steer(`GET requests?path=${CLAIM}`)).toHaveLength(1)
   })
 
-  test('is claimed with a new token where the old one has run out, whatever language the profile brings', async ({
+  test('is claimed with a new access token if the old one has expired, even if the language changes meanwhile', async ({
     page,
     steer,
   }) => {
@@ -156,7 +159,7 @@ test.describe('a friend’s link', () => {
       if (self === top)
         localStorage['fast:redux-state'] = localStorage['fast:redux-state'].replace(/"expiryTime":\d+/g, '"expiryTime":1')
     })
-    // The profile comes while the claim is on its way.
+    // The profile arrives before the answer to the claim.
     await steer('POST rules', { path: CLAIM, times: 1, delay: 3000 })
     await steer('POST rules', {
       path: 'user/get_user_info',
@@ -165,10 +168,10 @@ test.describe('a friend’s link', () => {
     })
     await page.goto('/referral/OLDHAND')
     const sheet = page.getByRole('dialog')
-    const told = sheet.getByRole('alert')
-    await expect(told).toHaveText(/OldHand/)
-    await expect(told).not.toHaveText(success)
-    await expect(told).toHaveCSS('background-color', positive)
+    const result = sheet.getByRole('alert')
+    await expect(result).toHaveText(/OldHand/)
+    await expect(result).not.toHaveText(success)
+    await expect(result).toHaveCSS('background-color', positive)
     const claims = await steer(`GET requests?path=${CLAIM}`)
     expect(claims).toHaveLength(1)
   })

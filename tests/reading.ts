@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { expect } from './test'
 
-/** How the rows begin that the reader of a list sees, and where they stand. */
+/** The first letters and the position of each row on the screen. */
 export const rowsIn = (list: Locator) =>
   list.getByRole('article').evaluateAll((rows) =>
     rows
@@ -10,7 +10,7 @@ export const rowsIn = (list: Locator) =>
       .sort((one, other) => one.top - other.top),
   )
 
-/** Scrolls down as far as this offset, which needs the pages on the way, and waits until nothing moves any more. */
+/** Scrolls down to this offset, which loads the pages on the way, and waits until the rows stop moving. */
 export async function scrollTo(list: Locator, offset: number) {
   await expect(async () => {
     await list.evaluate((scroller, wanted) => void (scroller.scrollTop = wanted), offset)

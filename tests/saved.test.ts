@@ -1,11 +1,11 @@
-import { LONG_PAST, openOwnApp, OWN } from './phone'
+import { LONG_PAST, openOwnApp, PASSCODE } from './phone'
 import { expect, test } from './test'
 
 const stored = () => Object.entries(localStorage) as [string, string][]
 
-test.describe('on a phone that holds data', () => {
+test.describe('on a phone with saved data', () => {
   test.use({ isNewUser: true })
-  test('a cut saved state is told and kept', async ({ page }) => {
+  test('a truncated state is reported, and a copy of it is kept', async ({ page }) => {
     const cut = '{"theme":{"theme":"dark","isSystem":false},"engine":{"backgr'
     await page.addInitScript((text) => void (localStorage['fast:redux-state'] ??= text), cut)
     await page.goto('/')
@@ -16,7 +16,7 @@ test.describe('on a phone that holds data', () => {
     await expect(page.getByText('could not be read')).toBeHidden()
   })
 
-  test('a failed move from an earlier version offers another try, and makes nothing new', async ({ page }) => {
+  test('a failed migration from an earlier version can be tried again, and does not create a new state', async ({ page }) => {
     await page.addInitScript(() => {
       if (!localStorage.length) localStorage.setItem('older:persist:root', '{"wallet":"{broken"}')
     })
@@ -33,14 +33,14 @@ test.describe('on a phone that holds data', () => {
   })
 })
 
-test('a phone that has lost all numbers and the keys of one account opens everything else', async ({ page }) => {
+test('a saved state without numbers and without the keys of one account still opens everything else', async ({ page }) => {
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await page.addInitScript(() => {
     const saved = JSON.parse(localStorage['fast:redux-state'])
     const { TavrinKeyringController: keyring } = saved.engine.backgroundState
-    if (!keyring.vault[keyring.selectedAccountId]) return // It was damaged before.
+    if (!keyring.vault[keyring.selectedAccountId]) return // An earlier load has damaged it already.
     keyring.vault[keyring.selectedAccountId] = null
-    for (const account of Object.values<any>(saved.wallet.accountData)) account.isBackUp = true // Nobody asks for it.
+    for (const account of Object.values<any>(saved.wallet.accountData)) account.isBackUp = true // Prevents the backup reminder.
     const damage = (_: string, value: unknown) => {
       if (typeof value === 'number') return undefined
       return Array.isArray(value) ? [null, {}, ...value] : value
@@ -49,7 +49,7 @@ test('a phone that has lost all numbers and the keys of one account opens everyt
   })
   await page.reload()
   await expect(page.getByRole('heading', { name: 'Verify Account' })).toBeVisible()
-  for (const digit of OWN) await page.getByRole('button', { name: digit, exact: true }).click()
+  for (const digit of PASSCODE) await page.getByRole('button', { name: digit, exact: true }).click()
   await expect(page.getByRole('dialog', { name: 'An account cannot be opened' })).toContainText('0xf39f')
   await page.getByRole('button', { name: 'OK', exact: true }).click()
 

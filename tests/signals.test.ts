@@ -11,7 +11,7 @@ const cards = (page: Page) => page.getByRole('article')
 const firstTitle = (page: Page) => cards(page).first().getByRole('heading').innerText()
 const busy = (page: Page) => page.getByRole('progressbar').filter({ visible: true })
 
-test('the latest signals come page after page, and stay when a refresh is refused', async ({ page, steer }) => {
+test('the latest signals load page by page, and stay if a refresh fails', async ({ page, steer }) => {
   await openSignals(page)
   await expect(cards(page).first()).toBeVisible()
   await page.mouse.move(195, 400)
@@ -43,7 +43,7 @@ test('the latest signals come page after page, and stay when a refresh is refuse
   expect(await firstTitle(page)).toBe(title)
 })
 
-test('newer signals wait behind a sign while the reader is far down, and the feed goes on from them at the top', async ({
+test('newer signals wait behind a button while the user reads further down, and the feed continues after them', async ({
   page,
   steer,
 }) => {
@@ -62,15 +62,15 @@ test('newer signals wait behind a sign while the reader is far down, and the fee
 
   await page.mouse.move(195, 400)
   await page.mouse.wheel(0, 600)
-  await page.clock.runFor(5000) // Cards that are still short may bring the next page by now.
+  await page.clock.runFor(5000) // While the cards are still short, scrolling may already load the next page.
   await expect(busy(page)).toHaveCount(0)
   await steer('POST rules', { path: LATEST, body: answer })
   await page.clock.runFor(300_000)
-  const sign = page.getByRole('button', { name: 'New signal' })
-  await expect(sign).toBeVisible()
+  const newSignals = page.getByRole('button', { name: 'New signal' })
+  await expect(newSignals).toBeVisible()
   await expect(page.getByText('A whale wakes up')).toHaveCount(0)
 
-  // The page that is on its way continues the feed as it was.
+  // This next page is still loading when the feed is replaced by the newer signals.
   const nextPages = async () =>
     (await steer(`GET requests?path=${LATEST}`)).filter(({ params }: any) => params.last_publish_time !== '0').length
   const before = await nextPages()
@@ -80,10 +80,10 @@ test('newer signals wait behind a sign while the reader is far down, and the fee
     await page.mouse.wheel(0, 2000)
     expect(await nextPages()).toBe(before + 1)
   }).toPass()
-  await sign.click()
+  await newSignals.click()
   await page.clock.runFor(2000)
   await expect(page.getByText('A whale wakes up')).toBeInViewport()
-  await expect(sign).toBeHidden()
+  await expect(newSignals).toBeHidden()
   await expect(busy(page)).toHaveCount(0)
   await expect(async () => {
     await page.mouse.wheel(0, 1000)
@@ -94,7 +94,7 @@ test('newer signals wait behind a sign while the reader is far down, and the fee
 test('a feed that holds a signal twice shows it twice', async ({ page, steer }) => {
   const signal = (signal_id: number) => ({ signal_id, title: `Signal ${signal_id}`, publish_time: 1_700_000_000 - signal_id })
   const latest_signals = [1, 2, 1].map(signal)
-  await openApp(page) // Who has just been signed in is told twice.
+  await openApp(page) // Signs the user in first, since the app loads the feed again after the first sign-in.
   await page.goto('/_sandbox/requests')
   await steer('POST rules', { path: LATEST, times: 1, body: { result: 'success', data: { latest_signals } } })
   await steer('POST rules', { path: LATEST, body: { result: 'success', data: {} } })
@@ -110,7 +110,7 @@ const openSignal = async (page: Page, id: string) => {
 }
 const topOf = async (place: Locator) => Math.round((await place.boundingBox())!.y)
 
-test('a signal shows at once what the feed knows of it, and its text moves nothing', async ({ page }) => {
+test('a signal page shows at once what the feed knows, and does not move when the text arrives', async ({ page }) => {
   await openSignals(page)
   const title = await firstTitle(page)
   const { promise: isAllowed, resolve: allow } = Promise.withResolvers<void>()
@@ -122,7 +122,7 @@ test('a signal shows at once what the feed knows of it, and its text moves nothi
   const heading = page.getByRole('heading', { name: title }).last()
   const facts = page.getByText('Related transactions')
   await expect(facts).toBeVisible()
-  await page.waitForTimeout(600) // The page has slid in.
+  await page.waitForTimeout(600) // Until the page has slid in.
   const text = page.getByTestId('signal-text')
   await expect(text).toHaveCount(0)
   const places = [await topOf(heading), await topOf(facts)]
@@ -131,7 +131,7 @@ test('a signal shows at once what the feed knows of it, and its text moves nothi
   expect([await topOf(heading), await topOf(facts)]).toEqual(places)
 })
 
-test('a picture that comes late leaves the lines below it where they are being read', async ({ page, steer }) => {
+test('a picture that loads late does not move the text below it', async ({ page, steer }) => {
   const line = (text: string) => ({ type: 'paragraph', children: [{ text }] })
   const content = [line('Before'), { type: 'image', url: '/late.svg', children: [{ text: '' }] }, line('After')]
   await steer('POST rules', { path: DETAILS, body: { result: 'success', data: { content: JSON.stringify(content) } } })
@@ -143,7 +143,7 @@ test('a picture that comes late leaves the lines below it where they are being r
   await openSignal(page, '1')
   const after = page.getByText('After')
   await expect(after).toBeVisible()
-  await page.waitForTimeout(600) // The page has slid in.
+  await page.waitForTimeout(600) // Until the page has slid in.
   const place = await topOf(after)
   const picture = page.locator('img[src$="late.svg"]')
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBe(200)
@@ -151,7 +151,7 @@ test('a picture that comes late leaves the lines below it where they are being r
   expect(await topOf(after)).toBe(place)
 })
 
-test('whoever stays with a signal and reads on has read it, once', async ({ page, steer }) => {
+test('a signal is marked as read once, after the user has stayed on it and scrolled', async ({ page, steer }) => {
   await page.clock.install()
   await openSignals(page)
   await cards(page).first().getByRole('heading').click()
@@ -166,7 +166,7 @@ test('whoever stays with a signal and reads on has read it, once', async ({ page
   expect(await marks()).toHaveLength(1)
 })
 
-test('a signal that did not come is shared by its own address', async ({ page, steer }) => {
+test('a signal that could not be loaded can still be shared', async ({ page, steer }) => {
   await steer('POST rules', { path: DETAILS, body: { result: 'error_server' } })
   await openSignal(page, '77')
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()

@@ -6,23 +6,23 @@ const tabs = (page: Page) => page.getByRole('tab')
 const isHome = (page: Page) => expect(tabs(page)).toContainText(['Home', 'Signal', 'Notification', 'Wallet', 'Account'])
 const saved = (page: Page) => page.evaluate(() => JSON.parse(localStorage['fast:redux-state'] ?? '{}'))
 const vaultOf = async (page: Page) => (await saved(page)).engine?.backgroundState.TavrinKeyringController.vault ?? {}
-/** Another app comes to the front, and then this one again. */
+/** The user switches to another app and back. */
 const comeBack = (page: Page) =>
   page.evaluate(() => {
     simulator.set({ active: false })
     simulator.set({ active: true })
   })
 
-test('a first start that is killed before or after it has saved its wallet makes no second one', async ({ page }) => {
+test('a first start that is killed before or after saving its wallet does not lead to a second wallet', async ({ page }) => {
   await page.addInitScript(() => {
-    // Each start saves one text with a wallet more than the one before.
+    // The first start is killed before the wallet is saved, and the second one after that.
     const start = Number(sessionStorage.getItem('start') ?? 0)
     sessionStorage.setItem('start', String(start + 1))
-    let left = start
-    const fast = Object.getPrototypeOf(localStorage)
-    const write = fast.setItem
-    fast.setItem = function (key: string, text: string) {
-      if (start > 1 || !text.includes('"vault":{"') || left-- > 0) write.call(this, key, text)
+    let savesLeft = start
+    const storage = Object.getPrototypeOf(localStorage)
+    const write = storage.setItem
+    storage.setItem = function (key: string, text: string) {
+      if (start > 1 || !text.includes('"vault":{"') || savesLeft-- > 0) write.call(this, key, text)
       else document.title = 'killed'
     }
   })
@@ -39,7 +39,7 @@ test('a first start that is killed before or after it has saved its wallet makes
   expect(Object.keys(vaults[1])).toHaveLength(1)
 })
 
-test('without a connection the app says so, until there is one', async ({ page }) => {
+test('the app says that it is offline until it has a connection', async ({ page }) => {
   await page.addInitScript(() => Object.assign(globalThis, { simulator: { online: false } }))
   await page.goto('/')
   const notice = heading(page, 'Are you on the moon?')
@@ -59,7 +59,7 @@ test('without a connection the app says so, until there is one', async ({ page }
   await expect(notice).toBeVisible()
 })
 
-test('home-screen widgets draw themselves anew when the app leaves the front', async ({ page }) => {
+test('home-screen widgets are updated when the app goes to the background', async ({ page }) => {
   await page.goto('/')
   await isHome(page)
   const reloads = () => page.evaluate(() => simulator.events.filter(({ service }) => service === 'widgets').length)
@@ -68,7 +68,7 @@ test('home-screen widgets draw themselves anew when the app leaves the front', a
   expect(await reloads()).toBe(1)
 })
 
-test('a page whose code does not come at first opens as soon as it does', async ({ page }) => {
+test('a page whose code fails to load opens as soon as the code arrives', async ({ page }) => {
   const code = /\/pages-\w+\.js$/
   await page.route(code, (route) => route.abort())
   await page.goto('/')
@@ -78,7 +78,7 @@ test('a page whose code does not come at first opens as soon as it does', async 
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
 })
 
-test('maintenance takes the place of the app, and ends by itself', async ({ page }) => {
+test('during maintenance a notice replaces the app, and disappears afterwards', async ({ page }) => {
   await page.addInitScript(() => Object.assign(globalThis, { simulator: { remoteConfig: { is_maintainance_app: 'true' } } }))
   await page.goto('/')
   await expect(heading(page, 'Under maintenance')).toBeVisible()
@@ -88,13 +88,13 @@ test('maintenance takes the place of the app, and ends by itself', async ({ page
   await isHome(page)
 })
 
-test('a version that is too old leads to the store, and nowhere else', async ({ page, steer }) => {
+test('a version that is too old only offers the way to the store', async ({ page, steer }) => {
   const versions = { min_client_version: 2, latest_client_version: 2 }
   await steer('POST rules', { path: 'general/get_global_config', body: { data: versions } })
   await page.goto('/')
   const offer = page.getByRole('dialog').filter({ hasText: 'New version available' })
   await expect(offer).toBeInViewport()
-  // A browser cannot open the store of a phone.
+  // Notes the address, since a browser cannot open a phone's store.
   await page.evaluate(() => {
     window.open = (address) => {
       document.title = String(address)
@@ -112,11 +112,11 @@ test('a version that is too old leads to the store, and nowhere else', async ({ 
   await isHome(page)
 })
 
-test('a page that fails while it is drawn leaves the rest of the app usable', async ({ page }) => {
+test('a page that fails to render leaves the rest of the app usable', async ({ page }) => {
   await page.goto('/')
   await tabs(page).filter({ hasText: 'Signal' }).click()
   await page.evaluate(() => {
-    const name: { self?: object } = {} // No page can show such a name.
+    const name: { self?: object } = {} // An object that refers to itself makes the page throw.
     name.self = name
     simulator.navigate('TOKEN_PAGE', { name })
   })
@@ -126,11 +126,11 @@ test('a page that fails while it is drawn leaves the rest of the app usable', as
   await expect(notice).toBeHidden()
   await page.getByRole('button', { name: 'Back' }).click()
   await isHome(page)
-  // What stood below it has not been drawn afresh.
+  // The page below has kept its state.
   await expect(tabs(page).filter({ hasText: 'Signal' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('a back end that is down at the start is missed by nobody once it is up', async ({ page, steer }) => {
+test('if the back end is down at the start, everything loads once it is up', async ({ page, steer }) => {
   await steer('POST rules', { path: '*', status: 503 })
   await page.goto('/')
   for (const name of ['Home', 'Signal', 'Notification']) {
@@ -139,7 +139,7 @@ test('a back end that is down at the start is missed by nobody once it is up', a
   }
   await expect.poll(async () => (await saved(page)).general.errorGetGlobalConfig).toBe('http_503')
   await steer('DELETE rules')
-  const held = async () => {
+  const loaded = async () => {
     const { auth, general, user } = await saved(page)
     const isSignedIn = JSON.stringify(auth).includes('"accessToken":"')
     return [
@@ -147,7 +147,7 @@ test('a back end that is down at the start is missed by nobody once it is up', a
       ...[general.chainListObject, general.RPCs, general.tokens, user].map((part) => Object.keys(part).length > 0),
     ]
   }
-  await expect.poll(held).toEqual([true, true, true, true, true])
+  await expect.poll(loaded).toEqual([true, true, true, true, true])
   await tabs(page).filter({ hasText: 'Signal' }).click()
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
 })

@@ -3,7 +3,7 @@ import { once } from 'node:events'
 import { createInterface } from 'node:readline'
 import { test as base, expect } from '@playwright/test'
 import type { simulator as Simulator } from '@/platform/simulator.web'
-import { greeted } from './greeted'
+import { skipGreeting } from './skipGreeting'
 
 export { expect }
 
@@ -13,7 +13,7 @@ declare global {
 }
 
 type Fixtures = {
-  /** The app is opened for the first time, and greets its user. */
+  /** Whether the app opens for the first time, with its greeting. */
   isNewUser: boolean
   /** The address of the test's own sandbox. */
   sandbox: string
@@ -21,12 +21,14 @@ type Fixtures = {
   steer: (call: string, body?: object) => Promise<any>
 }
 
-/** Every test gets an outside world of its own; page.goto('/') opens the app in it. An error that the page does not catch fails the test. */
+/**
+ * Every test gets its own sandbox, and page.goto('/') opens the app in it. An error that the page does not catch fails the test.
+ */
 export const test = base.extend<Fixtures>({
   isNewUser: [false, { option: true }],
   sandbox: [
     async ({}, run) => {
-      // With 'ipc' it ends even when this process is killed.
+      // With an 'ipc' channel, the sandbox ends even when this process is killed.
       const sandbox = spawn('node', ['sandbox', '--port', '0'], { stdio: ['ignore', 'pipe', 'inherit', 'ipc'] })
       const ended = once(sandbox, 'exit')
       const [address] = await Promise.race([once(createInterface(sandbox.stdout!), 'line'), ended])
@@ -39,7 +41,7 @@ export const test = base.extend<Fixtures>({
   ],
   baseURL: ({ sandbox }, run) => run(sandbox),
   page: async ({ page, isNewUser }, run) => {
-    if (!isNewUser) await greeted(page)
+    if (!isNewUser) await skipGreeting(page)
     const errors: Error[] = []
     page.on('pageerror', (error) => errors.push(error))
     await run(page)

@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './test'
 
 const offer = (page: Page) => page.getByRole('dialog').filter({ hasText: /New version available|Downloading/ })
-/** What waits for the app, as it finds it when it comes to the front again. */
+/** Changes the phone while the app is in the background, and brings the app back. */
 const comeBack = (page: Page, phone: object) =>
-  page.evaluate((given) => {
-    simulator.set({ ...given, active: false })
+  page.evaluate((changes) => {
+    simulator.set({ ...changes, active: false })
     simulator.set({ active: true })
   }, phone)
 
@@ -19,14 +19,14 @@ test.beforeEach(async ({ page }) => {
   await expect(offer(page)).toContainText('0.00%')
 })
 
-test('needed code comes as soon as it can', async ({ page }) => {
+test('a required update is installed as soon as the phone is online', async ({ page }) => {
   const started = page.waitForEvent('load')
   await page.evaluate(() => simulator.set({ online: true }))
   await started
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 })
 
-test('code that is no longer needed leaves the way free for the store', async ({ page, steer }) => {
+test('after an over-the-air update is withdrawn, the app can offer the one in the store', async ({ page, steer }) => {
   await comeBack(page, { codeUpdate: undefined })
   await expect(offer(page)).toBeHidden()
   await steer('POST rules', {

@@ -10,7 +10,7 @@ type Drawing = {
   amounts?: () => ([number, number] | null)[]
   unnamed?: () => string[]
 }
-// The page is there before its script has run.
+// `received` is undefined until the script of the page has run.
 const received = (page: Page, type: string) =>
   drawing(page).evaluate(
     (_, name) => ((globalThis as Drawing).received ?? []).map(({ message }) => message).filter((some) => some.type === name),
@@ -18,7 +18,7 @@ const received = (page: Page, type: string) =>
   )
 const places = (page: Page) => drawing(page).evaluate(() => (globalThis as Drawing).places?.() ?? {})
 
-/** Presses a node as a finger would: it is drawn, and nothing that a test could find by its name. */
+/** Presses a node by its position. The graph is drawn on a canvas, where a test cannot find a node by its name. */
 async function press(page: Page, address: string) {
   await expect.poll(async () => address in (await places(page))).toBe(true)
   const [x, y] = (await places(page))[address]!
@@ -49,14 +49,14 @@ test('a shared graph opens with its filter, and is shared again with it', async 
   const shared = () => page.evaluate(() => JSON.stringify(simulator.events.findLast(({ service }) => service === 'share')))
   await expect.poll(shared).toContain(`/en/visualizer?${query}`)
 
-  // Nothing fits once one looks for the largest alone.
+  // No transaction is as large as this filter demands.
   await page.goto(`/en/visualizer?id=42&thresholdOption=6&max=999000000&min=900000000`)
   await expect(page.getByText('No transactions found')).toBeVisible()
   await page.getByRole('button', { name: /^Value range/ }).click()
   await expect(page.getByText('No transactions found')).toBeHidden()
 })
 
-test('the largest flows carry amounts, and names at both ends, on a small phone, whoever the graph begins with', async ({
+test('on a small phone, the largest flows show their amounts and the names at both ends, whichever graph it is', async ({
   page,
   sandbox,
 }) => {
@@ -80,7 +80,7 @@ test('the largest flows carry amounts, and names at both ends, on a small phone,
       })
       postMessage(JSON.stringify({ type: 'SET_GRAPH_DETAIL', value }), '*')
       await isDrawn
-      await new Promise((resolve) => setTimeout(resolve, 400)) // Until all have glided to their places.
+      await new Promise((resolve) => setTimeout(resolve, 400)) // Until all nodes have moved to their places.
       return [(globalThis as Drawing).amounts!().slice(0, 3), (globalThis as Drawing).unnamed!()] as const
     }, graph)
     expect(amounts, graph.title).not.toContain(null)
@@ -88,7 +88,7 @@ test('the largest flows carry amounts, and names at both ends, on a small phone,
   }
 })
 
-test('a graph comes to be drawn while there is news of it all the time, and news of the same addresses moves nobody', async ({
+test('a graph is drawn even while updates keep arriving, and an update with the same addresses moves no node', async ({
   page,
   sandbox,
 }) => {
@@ -96,7 +96,8 @@ test('a graph comes to be drawn while there is news of it all the time, and news
   await page.goto('/en/platform/mobile-graph/visualizer-v2')
   await page.waitForFunction(() => 'received' in globalThis)
   const [before, after] = await page.evaluate(async (detail) => {
-    const hear = (notes: string[]) => postMessage(JSON.stringify({ type: 'SET_GRAPH_DETAIL', value: { ...detail, notes } }), '*')
+    const update = (notes: string[]) =>
+      postMessage(JSON.stringify({ type: 'SET_GRAPH_DETAIL', value: { ...detail, notes } }), '*')
     const rest = async () => {
       while (!Object.keys((globalThis as Drawing).places!()).length) await new Promise((resolve) => setTimeout(resolve, 50))
       return (globalThis as Drawing).places!()
@@ -104,18 +105,18 @@ test('a graph comes to be drawn while there is news of it all the time, and news
     const isDrawn = new Promise<void>((resolve) => {
       addEventListener('message', ({ data }) => String(data).includes('FINISHED_DRAWING') && resolve())
     })
-    const news = setInterval(() => hear([String(Math.random())]), 5)
+    const updates = setInterval(() => update([String(Math.random())]), 5)
     await isDrawn
-    clearInterval(news)
+    clearInterval(updates)
     const places = await rest()
-    hear([])
+    update([])
     await new Promise((resolve) => setTimeout(resolve, 100))
     return [places, await rest()]
   }, graph)
   expect(after).toEqual(before)
 })
 
-test('a node tells what came and went in each token at its own prices, and can be hidden', async ({ page, sandbox, steer }) => {
+test('a node shows its flows in each token, at the prices of that token, and can be hidden', async ({ page, sandbox, steer }) => {
   const graph = await detailOf(sandbox, 42)
   const [address] = graph.address_list
   graph.vertex_dict[address].balances = { ETH: { 1: 2, 56: 3 }, USDT: { 1: 0, 56: 7 } }
@@ -144,18 +145,18 @@ test('a node tells what came and went in each token at its own prices, and can b
   await expect.poll(async () => address in (await places(page))).toBe(true)
 })
 
-test('an address that has kept nothing tells what it has passed on, payment by payment', async ({ page, sandbox, steer }) => {
+test('an address without a balance shows each payment that it has sent', async ({ page, sandbox, steer }) => {
   const graph = await detailOf(sandbox, 42)
   const [from_address] = graph.address_list
   const vertex = { status: 'completed', name: '', balances: {} }
-  // One transaction has paid the same to two, and an earlier one something to one of them.
+  // One transaction pays the same amount to two addresses, and an earlier one pays the first of them.
   const edges = ['0xa', '0xb'].map((to_address) => {
     const sent = { txn_hash: '0x1', chain_id: 1, txn_ts: graph.update_time - 60, amount: 5, amount_usd: 15_000 }
     const first = { ...sent, txn_hash: '0x0', txn_ts: graph.update_time - 5 * 86_400, amount: 2, amount_usd: 6000 }
     const txns = (to_address === '0xa' ? [first, sent] : [sent]).map((some) => ({ ...some, from_address, to_address }))
     return { from_address, to_address, tokens: { ETH: { txns } } }
   })
-  // Of a third one nothing can be read, and of a fourth nothing is there: the others are drawn all the same.
+  // The record of 0xc is broken, and that of 0xd is missing. The other nodes are drawn all the same.
   const lost = ['0xc', '0xd'].map((to_address) => ({ ...edges[0], to_address }))
   const vertex_dict = { [from_address]: vertex, '0xa': vertex, '0xb': vertex, '0xc': { status: null } }
   const data = { ...graph, vertex_dict, edge_list: [...lost, ...edges] }
@@ -167,7 +168,7 @@ test('an address that has kept nothing tells what it has passed on, payment by p
   await expect(page.getByRole('dialog').getByRole('link'), 'the newest first').toHaveText([/^5\D/, /^5\D/, /^2\D/])
 })
 
-test('a graph is watched while it grows, and left alone once it is built', async ({ page, sandbox, steer }) => {
+test('the app polls a graph while it is being built, and stops once it is complete', async ({ page, sandbox, steer }) => {
   await openApp(page)
   const graph = await detailOf(sandbox, 42)
   const id = await page.evaluate(async (addresses) => {
@@ -177,9 +178,9 @@ test('a graph is watched while it grows, and left alone once it is built', async
     const answer = await (await fetch('/api/graph/init_graph_task', { method: 'POST', body, headers })).json()
     return answer.data.graph_id as number
   }, graph.address_list.join())
-  const begun = Date.now()
-  /** Sets the server's clock to so many seconds after that, however slow this machine is. */
-  const setAge = (seconds: number) => steer('POST clock', { offset: seconds - (Date.now() - begun) / 1000 })
+  const startedAt = Date.now()
+  /** Sets the server's clock to this many seconds after `startedAt`, however slow this machine is. */
+  const setAge = (seconds: number) => steer('POST clock', { offset: seconds - (Date.now() - startedAt) / 1000 })
   await setAge(-30)
   await page.evaluate((graph_id) => simulator.navigate('VISUALIZER', { id: graph_id }), id)
   await expect(page.getByText('Initiating Graph')).toBeVisible()
@@ -194,7 +195,10 @@ test('a graph is watched while it grows, and left alone once it is built', async
   expect(await asked()).toBe(before)
 })
 
-test('a copy is paid for once, opens in place of its source, and takes a name while it is built', async ({ page, steer }) => {
+test('a copy of a graph is paid for once, opens in place of the original, and can be renamed while it is being built', async ({
+  page,
+  steer,
+}) => {
   await openApp(page)
   await page.evaluate(() => simulator.navigate('VISUALIZER', { id: 42 }))
   const openCopying = async () => {
@@ -229,7 +233,7 @@ test('a copy is paid for once, opens in place of its source, and takes a name wh
   await expect(page.getByText('Where my ether went')).toBeVisible()
 })
 
-test('nobody pays for a graph before he has seen its price', async ({ page, steer }) => {
+test('a graph cannot be paid for before its price is shown', async ({ page, steer }) => {
   await steer('POST rules', { path: 'general/get_global_config', status: 503 })
   await openApp(page)
   const whale = `0x${'52'.repeat(20)}`
@@ -241,7 +245,7 @@ test('nobody pays for a graph before he has seen its price', async ({ page, stee
   await expect(build).toBeEnabled()
 })
 
-test('a graph is built from the menu, paid for once, and stands in the list when the user comes back', async ({
+test('a graph that is built from the menu is paid for once, and is in the list when the user returns', async ({
   page,
   steer,
 }) => {
@@ -262,7 +266,7 @@ test('a graph is built from the menu, paid for once, and stands in the list when
   await page.getByRole('checkbox', { name: 'ETH', exact: true }).click()
   await page.getByRole('button', { name: 'Next' }).dblclick({ delay: 50 })
   await expect(page.getByRole('button', { name: 'Address, 1' })).toBeVisible()
-  // Its answer is late, and then lost.
+  // The answer to this request is delayed, and then lost.
   await steer('POST rules', { path: 'graph/init_graph_task', delay: 3000, drop: true, times: 1 })
   await press('Build now, 50')
   await press('Back')

@@ -7,7 +7,7 @@ const FRIEND = '0x52908400098527886E0F7030069857D2E4169EE7'
 const { USDT, BROKEN } = evmChains[1].tokens
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click()
-// By the keyboard: a press of the mouse on a page that has just come is tried again, and the page scrolled for that.
+// By keyboard, since Playwright may retry a click on a page that has just appeared, and scrolls the page to do so.
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).press('Enter')
 const row = (page: Page, text: RegExp) => page.getByRole('button', { name: text })
 
@@ -26,7 +26,7 @@ async function pay(page: Page, amount: string, token?: string) {
 const node = (sandbox: string, method: string, ...params: unknown[]) =>
   fetch(`${sandbox}/node/1`, { method: 'POST', body: JSON.stringify({ method, params }) })
 
-test('a payment that was sped up stays one row, and ends as one that has arrived', async ({ page, sandbox }) => {
+test('a payment that was sped up stays one row, and ends as confirmed', async ({ page, sandbox }) => {
   test.slow()
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await openTab(page, 'Wallet')
@@ -53,7 +53,11 @@ test('a payment that was sped up stays one row, and ends as one that has arrived
   await expect(page.frameLocator('iframe').getByText('Transaction on chain 1')).toBeVisible()
 })
 
-test('whoever calls a payment back hears what has become of it, and what has not been sent', async ({ page, steer, sandbox }) => {
+test('a speed-up that the node refuses is reported, and a cancelled payment is shown as cancelled', async ({
+  page,
+  steer,
+  sandbox,
+}) => {
   test.slow()
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await openTab(page, 'Wallet')
@@ -61,7 +65,7 @@ test('whoever calls a payment back hears what has become of it, and what has not
   await node(sandbox, 'evm_setAutomine', false)
   await pay(page, '9.999')
   await openTab(page, 'History')
-  // Not for one answer alone: the wallet also sends again what is not in a block yet.
+  // For more than one call, since the wallet also sends a payment again until it is in a block.
   const refusal = { error: { code: -32000, message: 'Insufficient funds' } }
   await steer('POST rules', { path: 'node/1/eth_sendRawTransaction', body: refusal })
   await press(page, 'Speed up')
@@ -79,7 +83,11 @@ test('whoever calls a payment back hears what has become of it, and what has not
   await expect(row(page, /^Sent - 9.999 ETH, Cancelled/)).toBeVisible({ timeout: 40_000 })
 })
 
-test('a payment that the chain has refused was never complete, and can be made again', async ({ page, steer, sandbox }) => {
+test('a payment that fails on the chain is never reported as complete, and can be sent again', async ({
+  page,
+  steer,
+  sandbox,
+}) => {
   test.slow()
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await openTab(page, 'Wallet')
@@ -88,7 +96,7 @@ test('a payment that the chain has refused was never complete, and can be made a
   await node(sandbox, 'evm_setAutomine', false)
   await pay(page, '2.5', 'USDT')
   await expect(page.getByText('Transaction submitted')).toBeVisible()
-  await node(sandbox, 'anvil_setCode', USDT, '0xfe') // Every call of it fails.
+  await node(sandbox, 'anvil_setCode', USDT, '0xfe') // From now on, every call of the contract fails.
   await node(sandbox, 'evm_mine')
   await node(sandbox, 'anvil_setCode', USDT, code)
   await node(sandbox, 'evm_setAutomine', true)
@@ -103,7 +111,7 @@ test('a payment that the chain has refused was never complete, and can be made a
   expect(outcomes.map(({ params }: { params: any }) => params.status)).toEqual(['3', '2'])
 })
 
-test('the wallet folds its header, comes back to it with another network, and keeps what it knows while nodes fail', async ({
+test('the wallet folds its header on scrolling, keeps its balances while a node fails, and can change the network', async ({
   page,
   steer,
 }) => {
@@ -129,7 +137,7 @@ test('the wallet folds its header, comes back to it with another network, and ke
   await expect(row(page, /^10 BNB/)).toBeVisible()
 })
 
-test('a token is counted as its contract says, and what is none is refused', async ({ page }) => {
+test('an imported token has the decimals of its contract, and an address without a token is refused', async ({ page }) => {
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await page.evaluate(() => simulator.navigate('IMPORT_TOKEN'))
   const address = page.getByRole('textbox', { name: 'Token Address' })

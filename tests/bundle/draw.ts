@@ -9,7 +9,9 @@ const fonts = Object.entries(fontFiles).map(
   ([name, file]) => `@font-face { font-family: ${name}; src: url(data:;base64,${readFileSync(file, 'base64')}) }`,
 )
 
-/** Gives what keeps pictures of a phone's views: it draws them in a page. Nearly all their props are those of CSS. */
+/**
+ * Returns a function that draws a phone's views in a browser page and saves a screenshot. Most of their props are CSS properties.
+ */
 export async function startCamera(page: Page) {
   await page.route('**/~assets/*', (route) =>
     route.fulfill({ path: `dist.${platform}/assets/${basename(route.request().url())}` }),
@@ -18,7 +20,8 @@ export async function startCamera(page: Page) {
     `<style>${fonts.join('')} * { box-sizing: border-box; border: 0 solid } p { white-space: pre-wrap }</style>`,
   )
   return async (views: View[], path: string) => {
-    const text = JSON.stringify(views, (name, value) => (name === 'handle' ? undefined : value)) // React's own tree
+    // `handle` is an object of React's that refers to itself, so JSON cannot hold it.
+    const text = JSON.stringify(views, (name, value) => (name === 'handle' ? undefined : value))
     await page.evaluate(draw, text)
     await page.screenshot({ path })
   }
@@ -32,11 +35,11 @@ async function draw(text: string) {
     const [alpha, ...colours] = [24, 16, 8, 0].map((bits) => (paint.payload! >>> bits) & 255)
     return `rgb(${colours.join(' ')} / ${alpha! / 255})`
   }
-  /** A part of a drawing. */
+  /** The SVG element for a view of react-native-svg. */
   const shapeOf = ({ name, props, children }: View): Element => {
     const shape = document.createElementNS(svg, name.replace('RNSVG', '').replace('Group', 'g').toLowerCase())
     for (const key of attributes) if (key in props) shape.setAttribute(key, props[key])
-    // All others it has from the part around it.
+    // `propList` names the styles that this shape sets itself. It inherits all others.
     for (const key of props.propList ?? []) {
       if (key === 'fill' || key === 'stroke') shape.setAttribute(key, colourOf(props[key]))
       if (key === 'strokeWidth') shape.setAttribute('stroke-width', props[key])
@@ -73,7 +76,7 @@ async function draw(text: string) {
       minWidth: 0,
       minHeight: 0,
       margin: 0,
-      isolation: 'isolate', // On phones a view is only ever above its siblings.
+      isolation: 'isolate', // On phones `zIndex` only orders siblings.
       objectFit: props.contentFit ?? props.resizeMode ?? 'cover',
       transform: moves
         .map(([move, by]: [string, string | number]) => `${move}(${by}${move.startsWith('translate') ? 'px' : ''})`)

@@ -1,4 +1,4 @@
-// Gives views their places as a phone does: by the same engine, with React Native's own settings.
+// Lays views out as a phone does: with Yoga, the same layout engine, and React Native's own settings.
 import Yoga, { type Node } from 'yoga-layout'
 import { lineHeightOf, measureText } from './measure'
 import { screen } from './device'
@@ -10,7 +10,7 @@ config.setErrata(Yoga.ERRATA_ALL)
 
 const capital = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
 
-/** What the props of a view say to the engine. */
+/** How each style prop of a view is set on its Yoga node. */
 const setters: Record<string, (node: Node, value: any) => void> = {
   gap: (node, value) => node.setGap(Yoga.GUTTER_ALL, value),
   rowGap: (node, value) => node.setGap(Yoga.GUTTER_ROW, value),
@@ -20,8 +20,8 @@ const setters: Record<string, (node: Node, value: any) => void> = {
 for (const name of 'flex flexGrow flexShrink flexBasis width height minWidth minHeight maxWidth maxHeight aspectRatio'.split(' '))
   setters[name] = (node, value) => (node as any)[`set${capital(name)}`](value)
 
-/** Props whose value is a word, and what the engine calls that. */
-const words = {
+/** Style props with keywords as values, and the prefix of Yoga's constants for them. */
+const constantPrefixes = {
   alignContent: 'ALIGN',
   alignItems: 'ALIGN',
   alignSelf: 'ALIGN',
@@ -32,10 +32,10 @@ const words = {
   overflow: 'OVERFLOW',
   position: 'POSITION_TYPE',
 }
-for (const [name, kind] of Object.entries(words)) {
+for (const [name, prefix] of Object.entries(constantPrefixes)) {
   const method = `set${name === 'position' ? 'PositionType' : capital(name)}`
   setters[name] = (node, value: string) =>
-    (node as any)[method]((Yoga as any)[`${kind}_${value.toUpperCase().replace('-', '_')}`])
+    (node as any)[method]((Yoga as any)[`${prefix}_${value.toUpperCase().replace('-', '_')}`])
 }
 
 for (const side of ['All', 'Horizontal', 'Vertical', 'Start', 'End', 'Left', 'Right', 'Top', 'Bottom']) {
@@ -48,17 +48,17 @@ for (const side of ['All', 'Horizontal', 'Vertical', 'Start', 'End', 'Left', 'Ri
 for (const side of ['Start', 'End', 'Left', 'Right', 'Top', 'Bottom'])
   setters[side.toLowerCase()] = (node, value) => node.setPosition(Yoga[`EDGE_${side.toUpperCase()}` as 'EDGE_ALL'], value)
 
-/** Whether a view stands above the page, wherever it is declared. */
-const isAbove = ({ name }: View) => /ModalHostView|FullWindowOverlay|^PortalView$/.test(name)
+/** Whether a view covers the whole screen, wherever it is in the tree. */
+const isOverlay = ({ name }: View) => /ModalHostView|FullWindowOverlay|^PortalView$/.test(name)
 export const isText = ({ name }: View) => /^RCT(Selectable)?Text$/.test(name)
 export const isInput = ({ name }: View) => name.includes('TextInput')
 
-/** The engine's node for a view, with all that stands in it. */
+/** Creates the Yoga node of a view and those of its children. */
 function nodeOf(view: View, nodes: Map<View, Node>): Node {
   const node = Yoga.Node.createWithConfig(config)
   nodes.set(view, node)
   for (const [name, value] of Object.entries(view.props)) setters[name]?.(node, value)
-  if (isAbove(view)) {
+  if (isOverlay(view)) {
     node.setPositionType(Yoga.POSITION_TYPE_ABSOLUTE)
     node.setWidth(screen.width)
     node.setHeight(screen.height)
@@ -68,7 +68,7 @@ function nodeOf(view: View, nodes: Map<View, Node>): Node {
   } else if (isInput(view)) {
     node.setMeasureFunc((width) => ({ width: width || 0, height: lineHeightOf(view.props) }))
   } else if (!view.name.startsWith('RNSVG')) {
-    view.children.forEach((child, place) => node.insertChild(nodeOf(child, nodes), place))
+    view.children.forEach((child, index) => node.insertChild(nodeOf(child, nodes), index))
   }
   return node
 }
@@ -76,19 +76,19 @@ function nodeOf(view: View, nodes: Map<View, Node>): Node {
 /** Sets the `box` of all views on the screen. */
 export function layOut(views: View[]) {
   const nodes = new Map<View, Node>()
-  const whole = Yoga.Node.createWithConfig(config)
-  views.forEach((view, place) => whole.insertChild(nodeOf(view, nodes), place))
-  whole.calculateLayout(screen.width, screen.height)
+  const root = Yoga.Node.createWithConfig(config)
+  views.forEach((view, index) => root.insertChild(nodeOf(view, nodes), index))
+  root.calculateLayout(screen.width, screen.height)
 
-  const place = (view: View, x: number, y: number) => {
+  const setBox = (view: View, x: number, y: number) => {
     const node = nodes.get(view)
     if (!node) return
     const { left, top, width, height } = node.getComputedLayout()
     const moved = Object.assign({ translateX: 0, translateY: 0 }, ...(view.props.transform ?? []))
-    const origin = isAbove(view) ? { x: 0, y: 0 } : { x: x + left + moved.translateX, y: y + top + moved.translateY }
+    const origin = isOverlay(view) ? { x: 0, y: 0 } : { x: x + left + moved.translateX, y: y + top + moved.translateY }
     Object.assign(view.own.box, { left, top, width, height, ...origin })
-    for (const child of view.children) place(child, origin.x, origin.y)
+    for (const child of view.children) setBox(child, origin.x, origin.y)
   }
-  for (const view of views) place(view, 0, 0)
-  whole.freeRecursive()
+  for (const view of views) setBox(view, 0, 0)
+  root.freeRecursive()
 }

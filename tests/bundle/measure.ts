@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { mapValues } from 'es-toolkit'
-// @ts-expect-error It has no types.
+// @ts-expect-error This package has no types.
 import { parse } from 'opentype.js/dist/opentype.mjs'
 import type { View } from './views'
 
@@ -16,7 +16,7 @@ const faces = mapValues(fontFiles, (file) => parse(readFileSync(file).buffer))
 type Style = {
   fontFamily?: keyof typeof faces
   fontSize?: number
-  /** Digits of one width. */
+  /** If set, all digits have the same width. */
   fontVariant?: string[]
   letterSpacing?: number
   lineHeight?: number
@@ -34,13 +34,16 @@ function widthOf(letter: string, { fontFamily = 'Inter', fontSize = 14, fontVari
   return widths.get(key)! * fontSize + letterSpacing
 }
 
-/** How much nearer two letters stand in a face of one point: "Inter We". */
+/** The kerning between two letters at a font size of 1, by font and letters: "Inter We". */
 const kerning = new Map<string, number>()
-/** Asks a browser, since nothing here reads that table of the fonts. Without it some texts would take a line more than on any phone. */
+/**
+ * Measures the kerning in a browser, since the widths in the font files do not include it. Without kerning, some texts would need
+ * one more line than on a phone.
+ */
 export async function learnKerning(page: Page) {
   const files = mapValues(fontFiles, (file) => readFileSync(file).toString('base64'))
-  const found = await page.evaluate(async (fonts) => {
-    const letters = [...Array.from({ length: 95 }, (_, place) => String.fromCharCode(32 + place)), '’']
+  const pairs = await page.evaluate(async (fonts) => {
+    const letters = [...Array.from({ length: 95 }, (_, index) => String.fromCharCode(32 + index)), '’']
     const brush = new OffscreenCanvas(1, 1).getContext('2d')!
     const pairs: [string, number][] = []
     for (const [name, data] of Object.entries(fonts)) {
@@ -48,39 +51,42 @@ export async function learnKerning(page: Page) {
       document.fonts.add(await face.load())
       brush.font = `100px "measured ${name}"`
       const alone = new Map(letters.map((letter) => [letter, brush.measureText(letter).width]))
-      for (const one of letters)
-        for (const other of letters) {
-          const nearer = brush.measureText(one + other).width - alone.get(one)! - alone.get(other)!
-          if (Math.abs(nearer) > 0.01) pairs.push([`${name} ${one}${other}`, nearer / 100])
+      for (const first of letters)
+        for (const second of letters) {
+          const distance = brush.measureText(first + second).width - alone.get(first)! - alone.get(second)!
+          if (Math.abs(distance) > 0.01) pairs.push([`${name} ${first}${second}`, distance / 100])
         }
     }
     return pairs
   }, files)
-  for (const [pair, nearer] of found) kerning.set(pair, nearer)
+  for (const [pair, distance] of pairs) kerning.set(pair, distance)
 }
 
 export const lineHeightOf = ({ fontSize = 14, lineHeight }: Style) => lineHeight ?? Math.ceil(fontSize * 1.21)
 
-/** The letters of a text with the styles of the runs that they stand in, and pictures as they are. */
+/** The size of each letter of a text, in the style of its span, and of each picture in the text. */
 function* partsOf({ children }: View, style: Style): Generator<{ letter?: string; width: number; height: number }> {
   for (const child of children) {
     const { text, ...own } = child.props
     if (child.name === 'RCTRawText')
-      for (const [place, letter] of Array.from<string>(text).entries()) {
+      for (const [index, letter] of Array.from<string>(text).entries()) {
         const { fontFamily = 'Inter', fontSize = 14 } = style
-        const nearer = kerning.get(`${fontFamily} ${text[place - 1]}${letter}`) ?? 0
-        yield { letter, width: widthOf(letter, style) + nearer * fontSize, height: lineHeightOf(style) }
+        const distance = kerning.get(`${fontFamily} ${text[index - 1]}${letter}`) ?? 0
+        yield { letter, width: widthOf(letter, style) + distance * fontSize, height: lineHeightOf(style) }
       }
     else if (child.name.endsWith('Text')) yield* partsOf(child, { ...style, ...own })
     else yield { width: Number(own.width), height: Number(own.height) }
   }
 }
 
-/** By less than a point the two may measure a line differently. That decides nothing: a whole title would stand lower. */
-const LEAST = 1
+/**
+ * In points. A browser and this file may measure a line slightly differently. That must not add a line break, which would move
+ * everything below.
+ */
+const TOLERANCE = 1
 
-/** How much of `room` a text takes, with its lines broken as phones do. */
-export function measureText(text: View, room: number) {
+/** The size of a text that may be `maxWidth` wide, with its lines broken as on phones. */
+export function measureText(text: View, maxWidth: number) {
   const lines: number[] = []
   let height = lineHeightOf(text.props)
   let [line, gap, word] = [0, 0, 0]
@@ -90,7 +96,7 @@ export function measureText(text: View, room: number) {
   }
   const endWord = () => {
     if (!word) return
-    if (line && line + gap + word > room + LEAST) endLine()
+    if (line && line + gap + word > maxWidth + TOLERANCE) endLine()
     line += gap + word
     gap = word = 0
   }
@@ -105,5 +111,5 @@ export function measureText(text: View, room: number) {
   endWord()
   endLine()
   const count = Math.min(lines.length, text.props.numberOfLines || Infinity)
-  return { width: lines.length > count ? room : Math.min(room, Math.max(...lines)), height: count * height }
+  return { width: lines.length > count ? maxWidth : Math.min(maxWidth, Math.max(...lines)), height: count * height }
 }

@@ -1,8 +1,11 @@
-// What a phone's bundle finds in place of all that is native. It answers just enough for the app to start and to draw its pages.
+// Stand-ins for the native modules of a phone. They answer just enough for the app to start and to render its pages.
 import * as crypto from 'node:crypto'
 import { screen, theme } from './device'
 
-/** For what nobody waits for: it can be called, read and made without end, and never is a promise. */
+/**
+ * A stand-in for native objects whose results do not matter. Every property, call and `new` returns another one. It has no
+ * `then`, or `await` would never end.
+ */
 function anything(): any {
   const own: Record<PropertyKey, unknown> = { addListener: () => ({ remove() {} }) }
   return new Proxy(function () {}, {
@@ -17,8 +20,8 @@ function anything(): any {
   })
 }
 
-/** Some operations of a module; all others are anything. */
-const having = (own: object) => {
+/** A native module with these operations. All others do nothing. */
+const standIn = (own: object) => {
   const rest = anything()
   return new Proxy(own, { get: (_, name) => (name in own ? Reflect.get(own, name) : rest[name]), has: () => true })
 }
@@ -32,12 +35,15 @@ const constants: Record<string, object> = {
 }
 
 const kept = new Map<string, string | boolean>()
-/** What the app has saved, as text. */
+/** The state that the app has saved, as JSON. */
 export const saved = () => String(kept.get('redux-state') ?? '')
-/** Has the app start as if it had saved this. */
+/** Makes the app start with this saved state. */
 export const save = (state: object) => void kept.set('redux-state', JSON.stringify(state))
 
-/** The links that the app has handed to the system. It says of none whether there is an app for it, as phones do unless they are told before. */
+/**
+ * The links that the app has passed to the system. `canOpenURL` returns false for all of them, as phones do for schemes that the
+ * app does not declare.
+ */
 export const opened: string[] = []
 const linking = {
   getInitialURL: async () => null,
@@ -47,8 +53,11 @@ const linking = {
 
 type Cipher = { isCipher: boolean; cipherType: string; cipherKey: ArrayBuffer; iv: ArrayBuffer; authTagLen?: number }
 
-/** The modules of a phone. `global` is that of its engine, whose own buffers are asked for by `bufferOf`. */
-export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuffer, tell: (failure: string) => void) {
+/**
+ * The native modules of a phone. `global` is the global object of the bundle, and `bufferOf` makes buffers that the bundle
+ * accepts.
+ */
+export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuffer, reportFailure: (failure: string) => void) {
   const read = (buffer: ArrayBuffer) => Buffer.from(buffer, 0, buffer.byteLength)
   const hybrids: Record<string, () => object> = {
     MMKVFactory: () => ({
@@ -67,7 +76,7 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     KeyObjectHandle: () => {
       let key = bufferOf(Buffer.of())
       return {
-        init: (_: number, given: ArrayBuffer) => Boolean((key = given)),
+        init: (_: number, bytes: ArrayBuffer) => Boolean((key = bytes)),
         exportKey: () => key,
         getSymmetricKeySize: () => key.byteLength,
       }
@@ -91,7 +100,7 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     NativeMicrotasksCxx: { queueMicrotask: (work: () => void) => queueMicrotask(work) },
     NativeIdleCallbacksCxx: { requestIdleCallback: (work: () => void) => setTimeout(work, 1), cancelIdleCallback: clearTimeout },
     NativeDOMCxx: { linkRootNode: () => ({}) },
-    ExceptionsManager: { reportException: ({ message }: { message: string }) => tell(message) },
+    ExceptionsManager: { reportException: ({ message }: { message: string }) => reportFailure(message) },
     AppState: { getCurrentAppState: (answer: (now: object) => void) => answer({ app_state: 'active' }) },
     AccessibilityInfo: { isReduceMotionEnabled: (answer: (is: boolean) => void) => answer(false) },
     Appearance: { getColorScheme: () => theme },
@@ -100,7 +109,7 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     NitroModules: {
       install: () => {
         global.NitroModulesProxy = {
-          createHybridObject: (name: string) => having(hybrids[name]?.() ?? {}),
+          createHybridObject: (name: string) => standIn(hybrids[name]?.() ?? {}),
           isHybridObject: () => false,
           hasHybridObject: () => true,
         }
@@ -130,17 +139,17 @@ export function phoneModules(global: any, bufferOf: (bytes: Buffer) => ArrayBuff
     },
     NativeRNFBTurboAnalytics: { logEvent: async () => {} },
   }
-  return (name: string) => having({ getConstants: () => constants[name] ?? {}, ...own[name] })
+  return (name: string) => standIn({ getConstants: () => constants[name] ?? {}, ...own[name] })
 }
 
 type Send = (url: string, request: RequestInit) => Promise<Response>
 
-/** The modules of Expo, which has a way of its own to the native side. What the app asks of the network goes through `send`. */
+/** Expo's native modules, which the app finds in `global.expo`. All its requests go through `send`. */
 export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send) {
   class Emitter {
     addListener = () => ({ remove() {} })
   }
-  /** An answer, and what brings it. Neither adds a header of its own, as on Android. */
+  /** The response to a `NativeRequest`. As on Android, the request only has the headers that the app sets. */
   class NativeResponse extends Emitter {
     response?: Response
     get status() {
@@ -155,7 +164,10 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
     async arrayBuffer() {
       return bufferOf(Buffer.from(await this.response!.arrayBuffer()))
     }
-    /** A body comes as a whole here. The app's own answer extends this one, and would take its buffer for one that is read twice. */
+    /**
+     * Returns the whole body at once. Expo's response class overrides `arrayBuffer`, and its version would throw here, because it
+     * takes the body for read already.
+     */
     async startStreaming() {
       return new Uint8Array(await NativeResponse.prototype.arrayBuffer.call(this))
     }
@@ -183,7 +195,7 @@ export function expoModules(bufferOf: (bytes: Buffer) => ArrayBuffer, send: Send
     ExponentConstants: { manifest: '{}' },
     NativeModulesProxy: {},
   }
-  const modules = new Proxy(own, { get: (_, name) => (typeof name === 'string' ? having(own[name] ?? {}) : undefined) })
+  const modules = new Proxy(own, { get: (_, name) => (typeof name === 'string' ? standIn(own[name] ?? {}) : undefined) })
   const validAttributes = { source: true, contentFit: true }
   const getViewConfig = () => ({ validAttributes, directEventTypes: {} })
   return { EventEmitter: Emitter, SharedObject: Emitter, SharedRef: Emitter, NativeModule: Emitter, modules, getViewConfig }

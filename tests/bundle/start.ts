@@ -5,14 +5,17 @@ import { platform } from './device'
 import { expoModules, phoneModules } from './native'
 import { startViews } from './views'
 
-/** What Node's engine has and the phone's lacks. */
-const lacking = `Atomics FinalizationRegistry Float16Array SharedArrayBuffer WebAssembly Iterator.prototype.map Iterator.prototype.filter
+/** Globals that Node has, but Hermes, the JavaScript engine of the phones, does not. */
+const missingInHermes = `Atomics FinalizationRegistry Float16Array SharedArrayBuffer WebAssembly Iterator.prototype.map Iterator.prototype.filter
   Iterator.prototype.toArray Iterator Array.fromAsync Array.prototype.toSorted Map.groupBy Object.groupBy Promise.try
   Promise.withResolvers RegExp.escape Symbol.dispose Intl.DisplayNames Intl.ListFormat Intl.Locale Intl.PluralRules
   Intl.RelativeTimeFormat Intl.Segmenter`
 
-/** Whatever moves by itself does so on a second engine. Here it is at once where it moves to. */
-const atOnce = {
+/**
+ * What functions of Reanimated return here. On a phone they run animations on a second JavaScript engine. Here every value is at
+ * the end of its animation at once.
+ */
+const withoutAnimations = {
   defineAnimation: 'starting',
   useAnimatedStyle: 'updater()',
   useAnimatedReaction: 'undefined',
@@ -25,12 +28,12 @@ const atOnce = {
 
 const folder = `dist.${platform}`
 
-/** Builds the app for a phone, unless that is done, and starts it without one. */
+/** Builds the app for a phone, unless there is a build already, and runs it in Node. */
 export async function startBundle(sandbox: string) {
   await buildForPhone(platform)
   const failures: string[] = []
-  const tell = (failure: string) => void failures.push(failure)
-  const views = startViews(tell)
+  const reportFailure = (failure: string) => void failures.push(failure)
+  const views = startViews(reportFailure)
   const modules: Record<string, () => any> = {}
   const global: any = vm.createContext({
     console,
@@ -57,27 +60,27 @@ export async function startBundle(sandbox: string) {
     bytesOf: (text: string) => Array.from(new TextEncoder().encode(text)),
   })
   vm.runInContext(
-    `${lacking.replace(/\S+/g, 'delete $&;')}
+    `${missingInHermes.replace(/\S+/g, 'delete $&;')}
     globalThis.window = globalThis.self = globalThis.global = globalThis
     TextEncoder = class { encode(text = '') { return Uint8Array.from(bytesOf(text)) } }`,
     global,
   )
-  // The engine takes no buffers but its own.
+  // Buffers from outside the vm context fail `instanceof ArrayBuffer` inside it.
   const makeBuffer: (bytes: number[]) => ArrayBuffer = vm.runInContext('(bytes) => Uint8Array.from(bytes).buffer', global)
   const bufferOf = (bytes: Buffer) => makeBuffer(Array.from(bytes))
   global.expo = expoModules(bufferOf, (url, request) => fetch(url.replace(/^https?:\/\/[^/]+/, sandbox), request))
-  const moduleOf = phoneModules(global, bufferOf, tell)
+  const moduleOf = phoneModules(global, bufferOf, reportFailure)
   global.__turboModuleProxy = (name: string) => (name === 'NativeDOMCxx' ? views.measures : moduleOf(name))
   global.nativeModuleProxy = new Proxy({}, { get: (_, name) => global.__turboModuleProxy(String(name)) })
 
   const [file] = globSync(`${folder}/_expo/static/js/*/index-*.js`)
   let bundle = readFileSync(file!, 'utf8')
-  // To the phone's engine "[\P{L}]" is any character.
-  for (const [expression] of bundle.matchAll(/\/.*\[[^\]\n]*\\P\{.*/g)) tell(`A phone misreads ${expression}`)
-  for (const [name, value] of Object.entries(atOnce))
+  // In Hermes "[\P{L}]" matches any character.
+  for (const [expression] of bundle.matchAll(/\/.*\[[^\]\n]*\\P\{.*/g)) reportFailure(`A phone misreads ${expression}`)
+  for (const [name, value] of Object.entries(withoutAnimations))
     bundle = bundle.replace(new RegExp(`(${name} = function |function ${name})\\([^)]*\\) {`), `$& return ${value};`)
   vm.runInContext(bundle, global, { filename: file })
-  /** The module of the app that has this line. */
+  /** The app's module whose code contains this line. */
   const moduleWith = (line: string) => global.__r(Number(/\n},(\d+),/.exec(bundle.slice(bundle.indexOf(line)))![1]))
   modules.AppRegistry!().runApplication('main', { rootTag: 11, initialProps: {}, fabric: true })
 

@@ -1,50 +1,50 @@
 import { isInput, isText, layOut } from './layout'
 import { screen } from './device'
 
-/** A view as the app declares it. Whatever changes makes a new one, which has the same `own`. */
+/** A native view. React makes a new object for each change of it, and all of them share `own`. */
 export type View = { name: string; props: Record<string, any>; children: View[]; own: Own }
 type Own = {
   handle: unknown
   box: Box
-  /** The place that the app knows. */
-  told?: string
-  /** What the app has had it do. */
+  /** The layout that `onLayout` reported last, as JSON. */
+  reportedLayout?: string
+  /** The commands that the app has sent to the view, such as "reload". */
   commands: string[]
 }
-/** Where a view stands: `left` and `top` in the view around it, `x` and `y` on the screen. */
+/** `left` and `top` are relative to the parent view, `x` and `y` to the screen. */
 type Box = { x: number; y: number; left: number; top: number; width: number; height: number }
 
-const without = { top: 0, bottom: 0, left: 0, right: 0 }
-const insets = { insets: without, frame: { x: 0, y: 0, width: screen.width, height: screen.height } }
+const noInsets = { top: 0, bottom: 0, left: 0, right: 0 }
+const insets = { insets: noInsets, frame: { x: 0, y: 0, width: screen.width, height: screen.height } }
 
-/** A text, or a ground: its colour or "picture", and how round its corners are. */
+/** A text or a background. `ground` is its colour or "picture", and `corner` the radius of its corners. */
 export type Seen = { x: number; y: number; width: number; height: number; text?: string; ground?: string; corner?: number }
 
-/** Stands in for what draws the views of a phone: it gives them their places, and tells the app of them. */
-export function startViews(tell: (failure: string) => void) {
+/** A stand-in for React Native's native renderer. It lays the views out and reports their layouts to the app. */
+export function startViews(reportFailure: (failure: string) => void) {
   let shown: View[] = []
-  let isPlaced = true
-  /** Hands an event of a native view to the app. */
+  let isLaidOut = true
+  /** Sends an event of a native view to the app. */
   let fire = (_view: unknown, _name: string, _event: object) => {}
 
-  const changed = () => {
-    if (isPlaced) setTimeout(place)
-    isPlaced = false
+  const scheduleLayout = () => {
+    if (isLaidOut) setTimeout(layOutIfChanged)
+    isLaidOut = false
   }
-  function place() {
-    if (isPlaced) return
-    isPlaced = true
+  function layOutIfChanged() {
+    if (isLaidOut) return
+    isLaidOut = true
     layOut(shown)
-    for (const { own, props } of all(shown)) {
+    for (const { own, props } of visibleIn(shown)) {
       const { left: x, top: y, width, height } = own.box
       const layout = { x, y, width, height }
-      if (!props.onLayout || own.told === JSON.stringify(layout)) continue
-      own.told = JSON.stringify(layout)
+      if (!props.onLayout || own.reportedLayout === JSON.stringify(layout)) continue
+      own.reportedLayout = JSON.stringify(layout)
       setTimeout(() => fire(own.handle, 'topLayout', { layout }))
     }
   }
   const boxOf = (view: View) => {
-    place()
+    layOutIfChanged()
     return view.own.box
   }
 
@@ -63,8 +63,8 @@ export function startViews(tell: (failure: string) => void) {
       children: [],
     }),
     appendChild(view: View, child: View) {
-      // A browser shows the words all the same.
-      if (child.name === 'RCTRawText' && !view.name.endsWith('Text')) tell(`No Text around "${child.props.text}"`)
+      // On a phone this is an error. A browser shows the text all the same.
+      if (child.name === 'RCTRawText' && !view.name.endsWith('Text')) reportFailure(`No Text around "${child.props.text}"`)
       else view.children.push(child)
       return view
     },
@@ -72,16 +72,16 @@ export function startViews(tell: (failure: string) => void) {
     appendChildToSet: (set: View[], view: View) => void set.push(view),
     completeRoot(_root: number, set: View[]) {
       shown = set
-      changed()
+      scheduleLayout()
     },
     dispatchCommand: (view: View, name: string) => void view.own.commands.push(name),
     registerEventHandler: (handler: typeof fire) => void (fire = handler),
     unstable_getCurrentEventPriority: () => 16,
   }
-  /** What the app asks about its views. */
+  /** The native module that measures views. */
   const measures = {
     linkRootNode: () => ({}),
-    getParentNode: () => null, // What is touched hears of it, and nobody around it.
+    getParentNode: () => null, // Without parents, only the touched view gets a touch event.
     measure(view: View, answer: (...box: number[]) => void) {
       const { left, top, width, height, x, y } = boxOf(view)
       setTimeout(() => answer(left, top, width, height, x, y))
@@ -105,13 +105,13 @@ export function startViews(tell: (failure: string) => void) {
     measures,
     fire: (view: View, name: string, event: object) => fire(view.own.handle, name, event),
     shown: () => shown,
-    named: (name: string) => Array.from(all(shown)).filter((view) => view.name === name),
-    /** What can be seen of all views, and where. */
+    named: (name: string) => Array.from(visibleIn(shown)).filter((view) => view.name === name),
+    /** All visible texts and backgrounds, with their positions. */
     seen(): Seen[] {
-      place()
-      return Array.from(all(shown)).flatMap((view): Seen[] => {
+      layOutIfChanged()
+      return Array.from(visibleIn(shown)).flatMap((view): Seen[] => {
         const { box } = view.own
-        if (isText(view) || isInput(view)) return [{ ...box, text: wordsOf(view) }]
+        if (isText(view) || isInput(view)) return [{ ...box, text: textOf(view) }]
         const { backgroundColor, borderRadius, borderTopLeftRadius = borderRadius } = view.props
         const ground = /Image|Gradient/.test(view.name) ? 'picture' : backgroundColor
         return ground ? [{ ...box, ground, corner: parseFloat(borderTopLeftRadius ?? 0) }] : []
@@ -120,18 +120,18 @@ export function startViews(tell: (failure: string) => void) {
   }
 }
 
-/** The views that are not hidden, each before those in it. */
-function* all(views: View[]): Generator<View> {
+/** All views that are not hidden, parents before their children. */
+function* visibleIn(views: View[]): Generator<View> {
   for (const view of views) {
     if (view.props.display === 'none') continue
     yield view
-    yield* all(view.children)
+    yield* visibleIn(view.children)
   }
 }
 
-/** React takes a prop back by null. */
+/** React removes a prop by setting it to null. */
 const merged = (props: object, changes: object | null) =>
   Object.fromEntries(Object.entries({ ...props, ...changes }).filter(([, value]) => value !== null && value !== undefined))
 
-const wordsOf = ({ props, children }: View): string =>
-  props.text || props.value || props.placeholder || children.map(wordsOf).join('')
+const textOf = ({ props, children }: View): string =>
+  props.text || props.value || props.placeholder || children.map(textOf).join('')
