@@ -1,17 +1,18 @@
-// Nothing uses these yet, and they are kept all the same. Whoever uses one takes its line away; whatever else is unused goes.
+// Exports that nothing imports yet, but that are kept for later. `knip` reports any other unused code. Remove a line here when
+// you start to use its export.
 
-// What a page in a browser with a wallet may ask, and which pages have been allowed to.
+// The wallet for pages in the app's own browser, and the pages that may use it.
 export { providerOf } from './walletconnect/provider/pageProvider'
 export { approveHost, approveHosts, clearHosts, rejectHost, setPrivacyMode, setThirdPartyApiMode } from './data/privacy/slice'
 
 // Alerts on prices, tags and dapps, which the back end serves.
 export { dappAlertsSelector, topicsSelector } from './data/topics/selectors'
 
-// Codes that the back end sends, and saved records hold.
+// Codes that the back end sends, or that saved records contain.
 export { ActivityStatus } from './data/transaction/codes'
 export { EditType, QuestSubTypeAchievement, QuestSubTypeDaily, QuestSubTypeNewbie, UserRole } from './data/user/records'
 
-// What is fetched or saved already, and no page shows.
+// Data that is already loaded or saved, but that no page shows.
 export {
   eventQuestDetailSelector,
   eventQuestsSelector,
@@ -22,7 +23,7 @@ export { isAccountInitiatedSelector, persistedDataSelector } from './data/wallet
 export { isAppActiveSelector, isHideSplashScreenSelector, showSplashScreen } from './data/nonPersist/slice'
 export { hideVisualizerBuildModal } from './data/ui/slice'
 
-// Parts of the kit for the next pages. The gallery has them all.
+// UI components for future pages. The gallery shows them.
 export { Article } from './ui/text/Article'
 export { Banner } from './ui/Banner'
 export { CloseHeaderView } from './ui/pages/CloseHeaderView'

@@ -14,6 +14,6 @@ export const TabPlaceContext = createContext<TabPlace | undefined>(undefined)
 
 export function useTabPlace() {
   const place = useContext(TabPlaceContext)
-  if (!place) throw new Error('This stands in a tab of a target page')
+  if (!place) throw new Error('useTabPlace only works in a tab of a target page.')
   return place
 }
