@@ -124,6 +124,7 @@ test('a payment of the whole balance cannot be sped up, but can be cancelled for
   await expect(amount(page)).toHaveValue('0')
   await expect(page.getByText('Pending: 10 ETH')).toBeVisible()
   await press(page, 'Back')
+  await expect(page.getByRole('heading', { name: 'Send to' })).toHaveCount(0) // It covers the tabs while it slides away.
 
   await page.getByRole('tab', { name: 'History' }).click()
   await press(page, 'Speed up')
