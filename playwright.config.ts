@@ -22,7 +22,8 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     navigationTimeout: 60_000,
-    launchOptions: { executablePath: findBrowser() },
+    // Without hinting, texts have the same width as on a phone. With it, Chromium on Linux rounds each letter to whole points.
+    launchOptions: { executablePath: findBrowser(), args: PHONE ? ['--font-render-hinting=none'] : [] },
     screenshot: 'only-on-failure',
     // Screenshots in the trace would keep one processor core busy during animations.
     trace: { mode: 'retain-on-failure', screenshots: false },

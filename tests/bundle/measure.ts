@@ -45,6 +45,7 @@ export async function learnKerning(page: Page) {
   const pairs = await page.evaluate(async (fonts) => {
     const letters = [...Array.from({ length: 95 }, (_, index) => String.fromCharCode(32 + index)), '’']
     const brush = new OffscreenCanvas(1, 1).getContext('2d')!
+    brush.textRendering = 'optimizeLegibility' // Otherwise a canvas leaves out the kerning between a word and a space.
     const pairs: [string, number][] = []
     for (const [name, data] of Object.entries(fonts)) {
       const face = new FontFace(`measured ${name}`, `url(data:font/ttf;base64,${data})`)
@@ -79,12 +80,6 @@ function* partsOf({ children }: View, style: Style): Generator<{ letter?: string
   }
 }
 
-/**
- * In points. A browser and this file may measure a line slightly differently. That must not add a line break, which would move
- * everything below.
- */
-const TOLERANCE = 1
-
 /** The size of a text that may be `maxWidth` wide, with its lines broken as on phones. */
 export function measureText(text: View, maxWidth: number) {
   const lines: number[] = []
@@ -96,7 +91,7 @@ export function measureText(text: View, maxWidth: number) {
   }
   const endWord = () => {
     if (!word) return
-    if (line && line + gap + word > maxWidth + TOLERANCE) endLine()
+    if (line && line + gap + word > maxWidth) endLine()
     line += gap + word
     gap = word = 0
   }
