@@ -255,7 +255,9 @@ test('a link changes the tab of an open page, and a signal about this token alon
   await open(page, 'TOKEN_PAGE', { name: 'ETH' })
   await isShown(page, 'MARKET CAP')
   await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
-  await page.getByRole('button', { name: 'ETH', exact: true }).filter({ visible: true }).first().click()
+  const chip = page.getByRole('button', { name: 'ETH', exact: true }).filter({ visible: true }).first()
+  await expect(chip).toBeInViewport({ ratio: 1 }) // Before that, the click would scroll back to the first tab.
+  await chip.click()
   await expect(page.getByRole('dialog', { name: 'Token monitor' })).toContainText('ETH')
 })
 
