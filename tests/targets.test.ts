@@ -255,9 +255,10 @@ test('a link changes the tab of an open page, and a signal about this token alon
   await open(page, 'TOKEN_PAGE', { name: 'ETH' })
   await isShown(page, 'MARKET CAP')
   await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
-  const chip = page.getByRole('button', { name: 'ETH', exact: true }).filter({ visible: true }).first()
-  await expect(chip).toBeInViewport({ ratio: 1 }) // Before that, the click would scroll back to the first tab.
-  await chip.click()
+  const signals = page.getByRole('article').filter({ visible: true })
+  // While the tab slides in, a click would scroll back to the first tab.
+  await expect(signals.first().getByRole('heading')).toBeInViewport({ ratio: 1 })
+  await signals.getByRole('button', { name: 'ETH', exact: true }).first().click()
   await expect(page.getByRole('dialog', { name: 'Token monitor' })).toContainText('ETH')
 })
 
