@@ -137,8 +137,8 @@ test('a failed look-up does not mean that there is no alert, and a late answer d
   await expect(sheet.getByRole('alert')).toHaveText('We could not check whether you have this alert already.')
   await expect(sheet.getByRole('button', { name: /^Create/ })).toHaveCount(0)
   await sheet.getByRole('radio', { name: 'Amount' }).click()
-  await steer('DELETE rules')
-  await steer('POST rules', { path: LOOK_UP, delay: 2000, body: { result: 'success', data: existing } })
+  // The app also repeats the look-up by itself. Until it has this answer, it shows the button.
+  await steer('POST rules', { path: LOOK_UP, delay: 5000, body: { result: 'success', data: existing } })
   await button(page, 'Try again').click()
   const amount = sheet.getByRole('textbox', { name: 'Input amount' })
   await amount.fill('90000')
