@@ -112,8 +112,9 @@ test('a double press sends one request, and two messages within a second are bot
   for (const path of down) await steer('POST rules', { path, status: 503 })
   await openSettings(page)
   await expect(page.getByText('Something went wrong!').filter({ visible: true })).toHaveCount(2)
-  await steer('DELETE rules')
+  // The app repeats failed requests by itself, so each rule is replaced in one step. The second one changes nothing.
   await steer('POST rules', { path: down[0], body: { result: 'success', data: { methods } } })
+  await steer('POST rules', { path: down[1] })
   await page.evaluate(() => {
     simulator.navigate('Main')
     simulator.navigate('NotificationSetting', {})
