@@ -215,6 +215,34 @@ test('a header that reappears with another tab disappears again when the user sc
   }).toPass()
 })
 
+test('the header disappears even if the list has scrolled on while the user swiped to another tab and back', async ({ page }) => {
+  await openApp(page)
+  await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
+  const card = page.getByRole('article').filter({ visible: true }).first()
+  await expect(card.getByRole('heading')).toBeInViewport({ ratio: 1 })
+  await card.evaluate(async (element) => {
+    const scrollerOf = (axis: 'overflowX' | 'overflowY') => {
+      let view = element.parentElement!
+      while (!/auto|scroll/.test(getComputedStyle(view)[axis])) view = view.parentElement!
+      return view
+    }
+    const [tabs, list] = [scrollerOf('overflowX'), scrollerOf('overflowY')]
+    const { scrollLeft } = tabs
+    const nextFrame = () => new Promise(requestAnimationFrame)
+    tabs.scrollLeft = scrollLeft + tabs.clientWidth
+    await nextFrame()
+    list.scrollTop = 1000
+    await nextFrame()
+    await nextFrame()
+    tabs.scrollLeft = scrollLeft
+  })
+  await page.mouse.move(195, 600)
+  await expect(async () => {
+    await page.mouse.wheel(0, 50)
+    await expect(page.getByRole('heading', { name: 'Ethereum' })).toHaveCount(0, { timeout: 1000 })
+  }).toPass({ timeout: 20_000 })
+})
+
 test('a link for setting an alert opens the sheet once each time it is followed', async ({ page }) => {
   await page.clock.install()
   await openApp(page)

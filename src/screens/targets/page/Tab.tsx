@@ -8,32 +8,34 @@ type Props = Pick<TabPlace, 'room' | 'folded'> & {
   isSelected: boolean
   /** The index of the visible tab. A fraction while the user swipes from one to the next. */
   position: SharedValue<number>
+  /** The value of `folded` at the end of its animation. All tabs share it. */
+  foldTarget: SharedValue<number>
   children: ReactNode
 }
 
 /** One tab. While it is visible, the page's header folds as far as the tab is scrolled. */
-export function Tab({ index, isSelected, position, room, folded, children }: Props) {
+export function Tab({ index, isSelected, position, room, folded, foldTarget, children }: Props) {
   const offset = useSharedValue(0)
-  /** Another tab has unfolded the header, which now covers content of this tab. It folds when the user scrolls on. */
-  const isOverlaid = useSharedValue(false)
   const place = useVisibility(isSelected)
   useAnimatedReaction(
     () => offset.get(),
     (now, last) => {
       if (last === null || now === last || Math.round(position.get()) !== index) return
       const share = shareOf(now, room)
-      if (share === shareOf(last, room) && !isOverlaid.get()) return
-      isOverlaid.set(false)
+      if (share === foldTarget.get()) return
+      foldTarget.set(share)
       folded.set(share - folded.get() > 0.5 ? withTiming(share) : share)
     },
   )
-  // Unfolds the header when the user switches to a tab that is not scrolled beyond it.
+  // Unfolds the header when the user switches to a tab that is not scrolled beyond it. On a tab that is, a header that another tab
+  // has unfolded covers some content until the user scrolls on.
   useEffect(() => {
     if (!isSelected) return
     const share = shareOf(offset.get(), room)
-    if (share < 1) folded.set(withTiming(share))
-    else isOverlaid.set(true)
-  }, [isSelected, offset, room, folded, isOverlaid])
+    if (share === 1) return
+    foldTarget.set(share)
+    folded.set(withTiming(share))
+  }, [isSelected, offset, room, folded, foldTarget])
   return (
     <TabPlaceContext value={{ room, folded, offset }}>
       <VisibilityContext value={place}>{children}</VisibilityContext>

@@ -44,6 +44,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
   const tw = useClasses()
   const { width } = useScreen()
   const folded = useSharedValue(0)
+  const foldTarget = useSharedValue(0)
   const offset = useSharedValue(0)
   const position = useDerivedValue(() => offset.get() / width)
   const pager = useRef<PagerControl>(null)
@@ -110,6 +111,7 @@ export function TargetPage({ target, tabs, route, isOpening, linkTo, brief, head
                   position={position}
                   room={headerHeight}
                   folded={folded}
+                  foldTarget={foldTarget}
                 >
                   {index === selected || rendersAll ? view : <Fragment />}
                 </Tab>
