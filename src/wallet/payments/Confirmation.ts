@@ -104,9 +104,10 @@ export class Confirmation {
     this.controller = controller
     this.services = services
     this.accountId = selectedAccountIdSelector(services.store.getState())
-    if (!order.record) this.loss = this.findLoss()
     void this.estimate().catch(() => {}) // Ignores the error: "Confirm" estimates again and shows it.
-    if (!order.record) this.awaitGasPrice()
+    if (order.record) return
+    this.loss = this.findLoss()
+    this.awaitGasPrice()
   }
 
   get chainId() {

@@ -39,27 +39,16 @@ export function TransferRow({ transfer }: { transfer: ListedTransfer }) {
   const moves = Object.entries(dex_token_flow ?? {})
   const incoming = moves.flatMap(([symbol, { in_amount }]) => (in_amount ? [{ symbol, amount: in_amount }] : []))
   const outgoing = moves.flatMap(([symbol, { out_amount }]) => (out_amount ? [{ symbol, amount: out_amount }] : []))
-  const kind = dex_token_flow
-    ? incoming.length && outgoing.length
-      ? 'swap'
-      : incoming.length
-        ? 'in'
-        : 'out'
-    : isIn
-      ? 'in'
-      : 'out'
-  const [icon, color = iconSecondary] = arrows[kind]
+  const isSwap = incoming.length > 0 && outgoing.length > 0
+  const isReceived = dex_token_flow ? incoming.length > 0 : isIn
+  const [icon, color = iconSecondary] = arrows[isSwap ? 'swap' : isReceived ? 'in' : 'out']
 
   return (
     <Touchable role="link" reach={0} onPress={open} style={tw('px-4 py-3 flex-row items-center gap-3')}>
       <Icon name={icon} size={20} color={color} />
       <View style={tw('flex-1 gap-1')}>
         <View style={tw('flex-row flex-wrap items-center gap-1')}>
-          {dex_token_flow ? (
-            <Swap outgoing={kind === 'in' ? [] : outgoing} incoming={kind === 'out' ? [] : incoming} />
-          ) : (
-            <Sent transfer={transfer} />
-          )}
+          {dex_token_flow ? <Swap outgoing={outgoing} incoming={incoming} /> : <Sent transfer={transfer} />}
         </View>
         {dex_token_flow ? <Counterparty transfer={transfer} /> : <Ends transfer={transfer} />}
       </View>
