@@ -1,3 +1,4 @@
+import { differenceBy, isEqual } from 'es-toolkit'
 import { signedInUser, userAndLanguage } from '@/data/about'
 import { request } from '@/data/request'
 import { type Pages, pagesOf } from '@/data/pages'
@@ -61,16 +62,21 @@ export const getMyGraphList = request('GRAPH_GET_MY_GRAPH_LIST', {
 /** What a graph is built from. `addresses` and `tokens` are separated by commas. */
 type Plan = { addresses: string; tokens: string; from_ts?: number }
 const planOf = ({ addresses, tokens, from_ts }: Plan) => ({ addresses, tokens, from_ts: from_ts || undefined })
+const sorted = (texts: string[]) => texts.map((text) => text.toLowerCase()).sort()
 /**
- * Checks whether a graph was made although no answer has arrived: it is the one that was not in the user's list before. Undefined
- * when that list had not been loaded.
+ * Checks whether a graph was made although no answer has arrived: it has these addresses and tokens, and was not in the user's
+ * list before. Undefined when that list had not been loaded.
  */
-async function findNew(_: unknown, { state, ask }: { state: RootState; ask: Ask }) {
+async function findNew(addresses: string[], tokens: string[], { state, ask }: { state: RootState; ask: Ask }) {
   const [before] = recordsOf(state, getMyGraphList, signedInUser(undefined, state))
   if (!before) return undefined
   const now = await ask(getMyGraphList())
-  return now?.items.find(({ graph_id }) => before.items.every((graph) => graph.graph_id !== graph_id))?.graph_id
+  const isWanted = ({ address_list, token_list }: GraphCard) =>
+    isEqual(sorted(address_list), sorted(addresses)) && isEqual(sorted(token_list), sorted(tokens))
+  return differenceBy(now?.items ?? [], before.items, ({ graph_id }) => graph_id).find(isWanted)?.graph_id
 }
+const findBuilt = ({ addresses, tokens }: Plan, before: { state: RootState; ask: Ask }) =>
+  findNew(addresses.split(','), tokens.split(','), before)
 const readId = ({ graph_id }: { graph_id?: unknown }) => number(graph_id)
 
 /** Builds a graph, which costs points. Returns its id. */
@@ -78,7 +84,7 @@ export const initGraphTask = request('GRAPH_INIT_GRAPH_TASK', {
   call: (plan: Plan) => post<{ graph_id?: unknown }>('graph/init_graph_task', planOf(plan)),
   about: signedInUser,
   success: readId,
-  findCreated: findNew,
+  findCreated: findBuilt,
   outdates: () => [getMyGraphList],
 })
 export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
@@ -86,7 +92,7 @@ export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
     post<{ graph_id?: unknown }>('graph/rebuild_graph_task', { graph_id, ...planOf(plan) }),
   about: signedInUser,
   success: readId,
-  findCreated: findNew,
+  findCreated: findBuilt,
   outdates: () => [getGraphDetails, getMyGraphList],
 })
 /** Copies a graph for the user, which costs points. Returns the id of the copy. */
@@ -94,7 +100,10 @@ export const duplicateGraphTask = request('GRAPH_DUPLICATE_GRAPH_TASK', {
   call: ({ graph_id }: Graph) => post<{ new_graph_id?: unknown }>('graph/duplicate_graph_task', { graph_id }),
   about: signedInUser,
   success: ({ new_graph_id }) => number(new_graph_id),
-  findCreated: findNew,
+  findCreated: async ({ graph_id }, before) => {
+    const copied = recordsOf(before.state, getGraphDetails).find((graph) => graph.graph_id === graph_id)
+    return copied && findNew(copied.address_list, copied.token_list, before)
+  },
   outdates: () => [getMyGraphList],
 })
 
