@@ -142,6 +142,21 @@ test('a page for one chain closes when a dapp switches to another chain', async 
   await expect(page.getByText('Kite #7')).toBeHidden()
 })
 
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } })
+  test('an ordinary approval or payment fits on its sheet, so the user can confirm it at once', async ({ page, context }) => {
+    await openOwnApp(page)
+    const { site } = await connect(page, context)
+    for (const request of ['Approve USDT', 'Pay 0.25', 'Pay 5 USDT']) {
+      await press(site, request)
+      await expect(page.getByRole('button', { name: 'Confirm', exact: true })).toBeEnabled()
+      await expect(page.getByRole('button', { name: 'Scroll to the end first' })).toBeHidden()
+      await press(page, 'Reject')
+      await goBack(page)
+    }
+  })
+})
+
 test('the user has to see a whole message to sign it, and can refuse all requests of a dapp at once', async ({
   page,
   context,
