@@ -53,7 +53,8 @@ async function play(meanwhile: string, ending: keyof typeof answers) {
     const { submit, refusal } = useSubmit([of, text], { showsRefusal: true })
     if (refusal) happened.push(`${place} says: ${refusal}`)
     const press = async (ask: Ask = save) => {
-      const messages = { done: () => `${text} is saved`, failed: () => `${text} is not saved` }
+      const failed = meanwhile === 'is shown all else by the form' ? undefined : () => `${text} is not saved`
+      const messages = { done: () => `${text} is saved`, failed }
       if (await submit(ask(text), messages)) happened.push(`${place} closes`)
     }
     forms[place] = { press, type }
@@ -75,6 +76,7 @@ async function play(meanwhile: string, ending: keyof typeof answers) {
     'changes account': () => store.dispatch(updateKeyringState({ selectedAccountId: 'Bob' })),
     'looks something else up': () => void store.dispatch(look('Shark')),
     waits: () => {},
+    'is shown all else by the form': () => {},
   }
   void forms.page!.press(meanwhile === 'looks something else up' ? look : save)
   void others[meanwhile]!()
@@ -100,6 +102,7 @@ test.each<[ending: keyof typeof answers, meanwhile: string, happens: string[]]>(
   ['refused', 'leaves', [sent, 'told: Whale is not saved']],
   ['refused', 'looks at another page', [sent, 'told: Whale is not saved']],
   ['lost', 'waits', [sent, 'told: Unable to connect to the server']],
+  ['lost', 'is shown all else by the form', [sent, 'told: Unable to connect to the server']],
   ['lost', 'leaves', [sent, 'told: Whale is not saved']],
 ])('the late answer is "%s", and before it the user %s', async (ending, meanwhile, happens) => {
   expect(await play(meanwhile, ending)).toEqual(happens)

@@ -18,8 +18,8 @@ export type SubmitMessages<Record> = {
   /** Returns undefined if the success is visible without a message. */
   done?: (record: Record | undefined, isSeen: boolean) => string | undefined
   /**
-   * Undefined if the user needs no message, for example after a lookup whose failure the form shows. If the phone is offline and
-   * the form still in front, a message about the connection replaces this one.
+   * Undefined after a lookup whose failure the form shows. If the phone is offline and the form still in front, a message about
+   * the connection replaces this one.
    */
   failed: ((error: string, isSeen: boolean) => string) | undefined
 }
@@ -55,7 +55,7 @@ export function useSubmit(content?: unknown, { showsRefusal, bottomMargin }: Opt
     const isSeen = isSame() && (page?.isFocused() ?? true)
     const tell = (type: ToastTypes, message?: string) => message && dispatch(tellOutcome({ type, message, bottomMargin }))
     if (end?.as === 'failed') {
-      if (failed && isSeen && isOffline(end.error)) tell(ToastTypes.ERROR, strings('general.unable_to_connect_to_the_server'))
+      if (isSeen && isOffline(end.error)) tell(ToastTypes.ERROR, strings('general.unable_to_connect_to_the_server'))
       else if (showsRefusal && isSeen) setRefused({ content, error: end.error })
       else tell(ToastTypes.ERROR, failed?.(end.error, isSeen))
     }
