@@ -49,6 +49,24 @@ test('published typed data is signed by its published digest', async () => {
   }
 })
 
+test('typed data can have addresses with a wrong checksum, since letter case means nothing to a contract', async () => {
+  const wallet = evmWalletOf('46'.repeat(32))
+  const write = (address: string) => ({
+    domain: { name: 'Kite', verifyingContract: address },
+    types: {
+      Order: [{ name: 'parts', type: 'Part[]' }],
+      Part: [
+        ['address[]', 'to'],
+        ['string', 'note'],
+      ].map(([type, name]) => ({ type, name })),
+    },
+    primaryType: 'Order',
+    message: { parts: [{ to: [address], note: '0xAb' }] },
+  })
+  const [right, wrong] = ['0x52908400098527886E0F7030069857D2E4169EE7', '0x52908400098527886e0F7030069857D2E4169EE7']
+  expect(await wallet.sign({ data: write(wrong), version: 'V4' })).toBe(await wallet.sign({ data: write(right), version: 'V4' }))
+})
+
 test('typed data from before EIP-712 is signed as other wallets do', async () => {
   const wallet = evmWalletOf('4af1bceebf7f3634ec3cff8a2c38e51178d5d4ce585c52d6043e5e2cc3418bb0')
   const data = [{ type: 'string', name: 'message', value: 'Hi, Alice!' }]

@@ -5,6 +5,18 @@ import { EChainType } from '@/config/chainTypes'
 import type { Wallet } from './contract'
 import { DERIVATION_PATH } from './phrase'
 
+type Types = Record<string, readonly { name: string; type: string }[]>
+const domainTypes: Types = { EIP712Domain: [{ name: 'verifyingContract', type: 'address' }] }
+
+/** Puts addresses in lower case. viem refuses those with a wrong checksum, but contracts do not know letter case. */
+function lowerAddresses(value: any, type: string, types: Types): any {
+  if (type === 'address') return typeof value === 'string' ? value.toLowerCase() : value
+  if (type.endsWith(']')) return value.map((item: unknown) => lowerAddresses(item, type.slice(0, type.lastIndexOf('[')), types))
+  if (!value || !Object.hasOwn(types, type)) return value
+  const fields = types[type]!.map((field) => [field.name, lowerAddresses(value[field.name], field.type, types)])
+  return { ...value, ...Object.fromEntries(fields) }
+}
+
 type LegacyField = { type: string; name: string; value: unknown }
 
 /** Hashes version 1 of typed data, a plain list of fields from before EIP-712. */
@@ -16,7 +28,7 @@ function hashLegacy(fields: LegacyField[]) {
   )
   const values = encodePacked(
     fields.map(({ type }) => type),
-    fields.map(({ value }) => value),
+    fields.map(({ type, value }) => lowerAddresses(value, type, {})),
   )
   return keccak256(concat([keccak256(schema), keccak256(values)]))
 }
@@ -42,8 +54,13 @@ export function evmWalletOf(key: string): Wallet {
       if (version === 'PersonalSign') return account.signMessage({ message: messageOf(data as string) })
       const typedData: TypedDataDefinition | LegacyField[] = typeof data === 'string' ? JSON.parse(data) : data
       // Some dapps send EIP-712 data with the older method, so look at the data instead of the version.
-      if (!Array.isArray(typedData)) return account.signTypedData(typedData)
-      return sign({ hash: hashLegacy(typedData), privateKey, to: 'hex' })
+      if (Array.isArray(typedData)) return sign({ hash: hashLegacy(typedData), privateKey, to: 'hex' })
+      const { domain, types, primaryType, message } = typedData
+      return account.signTypedData({
+        ...typedData,
+        domain: lowerAddresses(domain, 'EIP712Domain', { ...domainTypes, ...(types as Types) }),
+        message: lowerAddresses(message, primaryType, types as Types),
+      })
     },
   }
 }
