@@ -4,6 +4,7 @@ import type { ChainControllerState } from './chainRecords'
 import type { KeyringMemState, KeyringState } from './records'
 
 export type EngineState = {
+  /** Installed apps have saved their accounts under these names. If one is renamed, all accounts are gone after the update. */
   backgroundState: {
     TavrinKeyringController?: KeyringState
     TavrinKeyringControllerMemState?: Partial<KeyringMemState>
