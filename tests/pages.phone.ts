@@ -27,6 +27,7 @@ test.use({ isNewUser: true })
 
 test('every page looks the same on a phone and in the browser', async ({ page, sandbox, steer }) => {
   test.setTimeout(1_200_000)
+  await steer('POST clock', { offset: 0, isStopped: true }) // Phone and browser must get the same signals, from the first one on.
   await learnKerning(page)
   const phone = await startBundle(sandbox)
   const { poll } = expect.configure({ soft: true, timeout: 60_000 })
@@ -48,13 +49,12 @@ test('every page looks the same on a phone and in the browser', async ({ page, s
   await openOwnApp(page, { secretPhrase: LONG_PAST })
   await expect.poll(saved).toContain('"accessToken":"')
   await phone.own({ passcode: PASSCODE, secretPhrase: LONG_PAST })
-  await steer('POST clock', { offset: 0, isStopped: true }) // So that phone and browser get the same data.
 
   await steer('POST rules', { path: 'onchain/get_signal_details', delay: 90_000, times: 2 })
   const awaited = { id: 100001 }
   phone.navigate('SIGNAL_DETAIL', awaited)
   await page.evaluate((signal) => simulator.navigate('SIGNAL_DETAIL', signal), awaited)
-  await expect(page.getByRole('heading', { name: 'Signal' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Signal details' })).toBeVisible()
   await compare('a page that awaits its answer')
 
   const params = await paramsOfPages(sandbox)
