@@ -1,4 +1,4 @@
-// `node scripts/fileNames.ts`: fails when two module names differ only in upper and lower case. iOS builds are made on macOS,
+// `npx node scripts/fileNames.ts`: fails when two module names differ only in upper and lower case. iOS builds are made on macOS,
 // which takes such files for one.
 import { globSync } from 'node:fs'
 

@@ -1,5 +1,5 @@
 // Generates the native projects of a flavour, and checks that they contain what phones and stores require:
-// `node scripts/nativeProjects.ts prod`. It writes to `dist.native`, so your own android and ios folders do not change.
+// `npx node scripts/nativeProjects.ts prod`. It writes to `dist.native`, so your own android and ios folders do not change.
 import { execFileSync } from 'node:child_process'
 import { copyFileSync, cpSync, globSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { join } from 'node:path'

@@ -49,9 +49,9 @@ export function readSaved<State extends object>(
 }
 
 /**
- * Saves the `surviving` slices whenever one has changed; `save` does so at once. When the device refuses a write, `report` is
- * called, the last saved text stays, and the next change saves everything. While the app is in the background, each change is
- * saved at once, because its timers are paused and the system may kill it.
+ * Saves the `surviving` slices shortly after each change. In the background it does not wait, because timers are paused there and
+ * the system may kill the app. When the device refuses a write, `report` is called, the last saved text stays, and the next change
+ * saves everything. The returned `save` writes changes that are still waiting.
  */
 export function keepSaved<State extends object>(
   store: Store<State>,

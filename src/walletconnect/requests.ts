@@ -44,8 +44,8 @@ export type RequestServices = {
   keyring: Pick<Keyring<ChainController>, 'accounts' | 'sign' | 'getSelectedChainController'>
   ask: Asking
   /**
-   * Unlocks the wallet if necessary, and resolves with whether it is unlocked now. With "unasked" the lock screen does not open,
-   * otherwise it shows `purpose`. wallet/ownership.ts explains each `way`.
+   * Resolves with whether the wallet is unlocked. If it is locked, the lock screen opens and shows `purpose`, except for the way
+   * "unasked". wallet/ownership.ts explains each `way`.
    */
   open: (way: 'patiently' | 'unasked' | 'lately', purpose?: string) => Promise<boolean>
   /** Resolves with whether the chain is selected now. Tells the user if it could not be. */

@@ -1,4 +1,4 @@
-// `node sandbox/chains/contracts/build.ts` compiles Contracts.sol into contracts.json. With `--check` it only checks that
+// `npx node sandbox/chains/contracts/build.ts` compiles Contracts.sol into contracts.json. With `--check` it only checks that
 // contracts.json is up to date.
 import { readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -32,6 +32,6 @@ const built = Object.fromEntries(
 )
 if (!process.argv.includes('--check')) writeFileSync(target, JSON.stringify(built))
 else if (!isDeepStrictEqual(JSON.parse(readFileSync(target, 'utf8')), built)) {
-  console.error('contracts.json does not fit Contracts.sol: run node sandbox/chains/contracts/build.ts')
+  console.error('contracts.json does not fit Contracts.sol: run npx node sandbox/chains/contracts/build.ts')
   process.exit(1)
 }

@@ -74,8 +74,8 @@ const SEEN = 55
 const FALL = 0.3
 
 /**
- * The layout in flat arrays, because it is rated thousands of times. A box takes four numbers (first all discs, then their names,
- * then the amounts), and a sampled point of a flow takes two.
+ * The layout of a graph. It is rated thousands of times, so all numbers are in flat arrays. `boxes` holds the left, top, right and
+ * bottom edge of each disc, then of each name, then of each amount. `samples` holds x and y of points along each flow.
  */
 export class Sketch {
   private boxes: Float64Array

@@ -127,8 +127,8 @@ function useFallback({ loading, refreshing, failed }: Request) {
 
 /** Asks for the next page near the end of the list, but never while the list is loading. */
 function usePages({ loading, refreshing, failed, more, refresh }: Request, keys: string[]) {
-  // This text changes whenever the rows do. The number of rows alone is not enough, since a refreshed list may be as long as
-  // before. The last key alone is not enough either, since new rows may be sorted in before it.
+  // Tells whether the rows have changed. Their number may be the same after a refresh, and the last key may be the same after new
+  // rows were sorted in before it, so compare both.
   const rows = `${keys.length} ${keys.at(-1)}`
   /**
    * The list as it was when its next page was requested. If `rows` is still the same afterwards, there are no more pages. `more`

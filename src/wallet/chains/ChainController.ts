@@ -114,7 +114,10 @@ export abstract class ChainController implements AccountController {
   /** Whether the node at this URL is broken. Never rejects. */
   abstract checkRpcHealth(rpcUrl: string): Promise<boolean>
 
-  /** Builds the transaction to save in the list, without asking the node. Rejects when it is not valid on this chain. */
+  /**
+   * Turns the parameters of a request into the record's `transaction`, without asking the node. Rejects when they are not valid on
+   * this chain.
+   */
   protected abstract prepare(parameters: Record<string, any>): Promise<Pick<TransactionMeta, 'transaction'>>
   /**
    * Lists a transaction, which then waits for the user's approval. `result` resolves with its hash, or rejects when it is not

@@ -81,7 +81,7 @@ function WalletPages() {
   const headerHeight = heightOf(isBackedUp)
   const select = (next: WalletPage) => {
     setPage(next)
-    // The next page starts at its top, just below the titles.
+    // If the user had scrolled down, the chosen page shows its first row, right below the tab titles.
     if ((list.current?.getAbsoluteLastScrollOffset() ?? 0) > headerHeight) scrollTo(headerHeight, false)
   }
   return (

@@ -61,6 +61,13 @@ export class Reconciler {
     // Skips transactions of other chains, which earlier versions of the app also saved here.
     const isMine = ({ id, chainId }: TransactionMeta) => chainId === this.chainId && !outbox.underWay.has(id)
     const open = () => this.records.all.filter((record) => isOpen(record) && isMine(record))
+    const unanswered = await this.settleByReceipt(node, open)
+    this.endReplaced(open())
+    await this.checkNonces(node, outbox, () => open().filter(({ id }) => !unanswered.has(id)))
+  }
+
+  /** Returns the ids of the transactions for which the node has not answered. */
+  private async settleByReceipt(node: EvmNode, open: () => TransactionMeta[]) {
     const unanswered = new Set<string>()
     await Promise.all(
       open().map(async (record) => {
@@ -69,15 +76,24 @@ export class Reconciler {
         if (receipt && open().some((each) => each.id === id)) this.settle(id, receipt)
       }),
     )
-    for (const record of open()) {
+    return unanswered
+  }
+
+  /** Ends transactions whose nonce was used by another one that is listed here. */
+  private endReplaced(open: TransactionMeta[]) {
+    for (const record of open) {
       const winner = this.records.all.find((other) => other.verifiedOnBlockchain && areRivals(record, other))
-      if (winner) this.endReplaced(record, winner)
+      if (winner) this.endLoser(record, winner)
     }
+  }
+
+  /** Ends transactions that can no longer get into a block, and sends all others again. */
+  private async checkNonces(node: EvmNode, outbox: Pick<Outbox, 'repeat'>, open: () => TransactionMeta[]) {
     for (const sender of new Set(open().map(({ transaction }) => transaction.from as string))) {
       const next = toWhole(await node.ask('eth_getTransactionCount', sender, 'latest'))
-      const known = open().filter(({ id, transaction }) => transaction.from === sender && !unanswered.has(id))
       const isOver = (nonce: bigint) => nonce < next || nonce > next + FARTHEST
-      const [passed, waiting] = partition(known, ({ nonce }) => isOver(toWhole(nonce ?? 0)))
+      const own = open().filter(({ transaction }) => transaction.from === sender)
+      const [passed, waiting] = partition(own, ({ nonce }) => isOver(toWhole(nonce ?? 0)))
       for (const record of passed) this.endForgotten(record)
       for (const record of waiting) {
         this.suspects.delete(record.id)
@@ -94,7 +110,7 @@ export class Reconciler {
     this.announce(id, this.records.change(id, { ...known, ...outcome }))
   }
 
-  private endReplaced({ id }: TransactionMeta, winner: TransactionMeta) {
+  private endLoser({ id }: TransactionMeta, winner: TransactionMeta) {
     const replacedBy = winner.status === cancelled ? winner.cancelHash : winner.transactionHash
     const loser = this.records.change(id, { status: failed, error: { message: REPLACED }, replacedBy })
     this.announce(id, isSameTransfer(winner, loser) ? winner : loser)
