@@ -1,7 +1,7 @@
 import { Mutex } from 'es-toolkit'
 
 /** A mutex: runs one async function at a time, in the order of the calls. It is released even when the function throws. */
-export class Lock {
+export class AsyncLock {
   private mutex = new Mutex()
 
   async run<Result>(work: () => Promise<Result>) {
