@@ -3,7 +3,7 @@ import { languageSelector } from './language/slice'
 import type { RootState } from './state'
 
 /**
- * The `about` of requests for the user's own data. The answer is stored for this user, even if another account is selected by
+ * The `scope` of requests for the user's own data. The answer is stored for this user, even if another account is selected by
  * then. When nobody is signed in it is null, and the request fails.
  */
 export const signedInUser = <Params>(_: Params, state: RootState) => {
@@ -11,7 +11,7 @@ export const signedInUser = <Params>(_: Params, state: RootState) => {
   return userId === undefined ? null : { userId }
 }
 
-/** The `about` of requests for data that everyone may read. What the back end sends still differs by user and language. */
+/** The `scope` of requests for data that everyone may read. What the back end sends still differs by user and language. */
 export const userAndLanguage = <Params>(_: Params, state: RootState) => {
   return { userId: selectedAccountUIDSelector(state), language: languageSelector(state) }
 }

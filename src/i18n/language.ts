@@ -22,8 +22,8 @@ const listeners = new Set<() => void>()
 export const currentLanguage = () => current
 
 /**
- * Changes the language without loading its texts. To change the language of the app, call `speak` of strings.ts. An unknown code
- * means English.
+ * Changes the language without loading its texts. To change the language of the app, call `switchLanguage` of strings.ts. An
+ * unknown code means English.
  */
 export function setLocal(code: string) {
   const language = isSupported(code) ? code : DEFAULT_LANGUAGE

@@ -39,7 +39,7 @@ export function ContentPicture({ uri: original, isZoomable }: Props) {
     <Touchable
       role="link"
       aria-label={strings('spoken.picture')}
-      reach={0}
+      hitSlop={0}
       onPress={() => navigate(AppRoute.IMAGE_DETAIL, { uri })}
       style={tw('rounded overflow-hidden bg-quiet')}
     >

@@ -52,7 +52,7 @@ export function FilterSheet({ visible, onClose, rows, onReset }: Props) {
           <Fragment key={index}>
             {index > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
             <Touchable
-              reach={0}
+              hitSlop={0}
               onPress={() => {
                 onClose()
                 setOpen(index)

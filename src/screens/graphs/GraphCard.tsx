@@ -40,7 +40,7 @@ export function GraphCard({ graph, hasTokens, disabled, style }: Props) {
   return (
     <Touchable
       disabled={disabled}
-      reach={0}
+      hitSlop={0}
       onPress={() => navigate(AppRoute.VISUALIZER, { id: graph_id })}
       style={[tw('rounded-xl overflow-hidden bg-card'), style]}
     >

@@ -155,7 +155,7 @@ function Tool({ title, icon, colour, isMain = false, onPress }: ToolProps) {
   return (
     <Touchable
       aria-label={title}
-      reach={0}
+      hitSlop={0}
       onPress={onPress}
       style={tw(`w-10 h-10 rounded-lg items-center justify-center ${isMain ? 'bg-accentPrimary' : 'bg-quiet'}`)}
     >

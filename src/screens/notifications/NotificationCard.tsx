@@ -26,7 +26,7 @@ export const NotificationCard = memo(function NotificationCard({
   return (
     <Touchable
       role="article"
-      reach={0}
+      hitSlop={0}
       onPress={() => void openLink(deep_link)}
       style={[tw(`flex-row gap-3 rounded-xl border bg-card ${frame}`), { paddingVertical: 11, paddingHorizontal: 15 }]}
     >

@@ -33,7 +33,7 @@ export const TransactionRow = memo(function TransactionRow({ transaction, page }
   return (
     <Touchable
       role="article"
-      reach={0}
+      hitSlop={0}
       onPress={() => void openTransaction(transaction, page)}
       style={tw('px-4 py-3 gap-1 bg-card')}
     >

@@ -18,7 +18,7 @@ export function NetworkView({ data: { name = '', logo_url }, isSelected, onPress
       role="radio"
       aria-checked={isSelected}
       aria-label={name}
-      reach={0}
+      hitSlop={0}
       onPress={onPress}
       style={tw(`p-3 gap-3 flex-row items-center rounded-lg border bg-quiet ${border}`)}
     >

@@ -103,7 +103,7 @@ function PlainRow({ title, isSelected, onPress, isOneOfMany }: RowProps) {
       role={isOneOfMany ? 'checkbox' : 'radio'}
       aria-checked={isSelected}
       aria-label={title}
-      reach={0}
+      hitSlop={0}
       onPress={onPress}
       style={tw('h-12 px-4 flex-row items-center justify-between gap-2')}
     >

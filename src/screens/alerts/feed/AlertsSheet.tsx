@@ -51,7 +51,7 @@ export function AlertsSheet({ answer, onChooseAll, ...initial }: Props) {
       <Touchable
         role="radio"
         aria-checked={chosenId === undefined}
-        reach={0}
+        hitSlop={0}
         onPress={() => {
           setChosenId(undefined)
           onChooseAll()

@@ -102,7 +102,7 @@ function Member({ label, onRemove }: { label: Picked; onRemove: () => void }) {
   return (
     <Touchable
       aria-label={`${strings('general.remove')}: ${label.name}`}
-      reach={0}
+      hitSlop={0}
       onPress={onRemove}
       style={tw('min-h-13 py-2 flex-row items-center gap-3')}
     >

@@ -105,7 +105,7 @@ function Row({ label, isPicked, onPress }: { label: Picked; isPicked: boolean; o
       role="checkbox"
       aria-label={label.name}
       aria-checked={isPicked}
-      reach={0}
+      hitSlop={0}
       onPress={onPress}
       style={[tw(`mx-4 mb-2 min-h-12 py-2 flex-row items-center gap-3 rounded-lg border ${look}`), { paddingHorizontal: 11 }]}
     >

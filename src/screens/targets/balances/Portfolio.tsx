@@ -124,7 +124,7 @@ function HoldingRow({ token, amount, usd }: Holding) {
   const listed = useAppSelector((state) => tokenRecordSelector(state, token))
   return (
     <Touchable
-      reach={0}
+      hitSlop={0}
       disabled={!listed}
       onPress={() => navigate(AppRoute.TOKEN_PAGE, { name: token })}
       style={tw('min-h-12 py-1 flex-row items-center gap-2')}

@@ -64,7 +64,7 @@ function Title({ title, count, index, isSelected, onPress, position }: TitleProp
     <Touchable
       role="tab"
       aria-selected={isSelected}
-      reach={0}
+      hitSlop={0}
       onPress={onPress}
       style={tw('h-10 px-3 flex-row items-center justify-center gap-1 min-w-18 overflow-hidden')}
     >

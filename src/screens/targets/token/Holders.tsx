@@ -70,7 +70,7 @@ const Holder = memo(function Holder({ holder, rank }: { holder: TopHolder; rank:
   return (
     <Touchable
       role="article"
-      reach={0}
+      hitSlop={0}
       onPress={() => navigate(AppRoute.ADDRESS_PAGE, { address })}
       style={tw('px-4 py-3 flex-row items-center gap-3')}
     >
@@ -109,7 +109,7 @@ const Trader = memo(function Trader({ trader, rank }: { trader: TopTrader; rank:
   return (
     <Touchable
       role="article"
-      reach={0}
+      hitSlop={0}
       onPress={() => navigate(AppRoute.ADDRESS_PAGE, { address, route: SubRoute.VIEW_PNL })}
       style={tw('px-4 py-3 flex-row gap-3')}
     >

@@ -129,7 +129,7 @@ function TokenChip({ symbol, isFixed, onPress }: { symbol: string; isFixed: bool
   const { iconSecondary } = useAppColor()
   return (
     <Touchable
-      reach={0}
+      hitSlop={0}
       disabled={isFixed}
       onPress={onPress}
       style={[tw('h-11 px-3 flex-row items-center gap-2 rounded-lg bg-card'), { width: '48%', flexGrow: 1, maxWidth: '49%' }]}

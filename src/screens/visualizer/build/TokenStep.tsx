@@ -121,7 +121,7 @@ function TokenRow({ token: { symbol, logo_url }, balance, isChosen, onPress }: R
   const { iconSecondary } = useAppColor()
   return (
     <Touchable
-      reach={0}
+      hitSlop={0}
       role="checkbox"
       aria-checked={isChosen}
       aria-label={symbol}

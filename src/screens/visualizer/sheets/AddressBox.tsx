@@ -23,7 +23,7 @@ export function AddressBox({ title, address, owner }: Props) {
   const mark = <Icon name="IconCopy" size={owner ? 16 : 14} color={AppColors.accentPrimary} />
   return (
     <Touchable
-      reach={0}
+      hitSlop={0}
       aria-label={`${title} ${owner?.name ?? ''} ${address}`}
       onPress={() => copy(address)}
       style={tw('flex-1 p-3 gap-1')}

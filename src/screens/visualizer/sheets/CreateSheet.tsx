@@ -41,7 +41,7 @@ export function CreateSheet({ visible, onClose }: Control) {
           <Fragment key={name}>
             {index > 0 && <DashedDivider style={tw('w-auto mx-4')} />}
             <Touchable
-              reach={0}
+              hitSlop={0}
               onPress={() => {
                 onClose()
                 open()

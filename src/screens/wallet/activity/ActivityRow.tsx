@@ -28,7 +28,7 @@ export const ActivityRow = memo(function ActivityRow({ record }: { record: Trans
     <View role="listitem" style={tw('p-3 rounded-xl bg-card')}>
       <Touchable
         aria-label={`${title} ${sign}${number} ${symbol}, ${state}, ${date}`}
-        reach={0}
+        hitSlop={0}
         onPress={() => void askInSheet(ActivityDetails, { id: record.id })}
         style={tw('flex-row items-center gap-3')}
       >

@@ -26,7 +26,7 @@ export function CollectionCell({
   return (
     <Touchable
       aria-label={`${name}, ${nft_count}`}
-      reach={0}
+      hitSlop={0}
       onPress={() => navigate(AppRoute.NFT_COLLECTIONS, { symbol, name })}
       style={[tw('p-1 rounded-xl bg-card'), { width }]}
     >

@@ -35,7 +35,7 @@ function AssetRow({ asset: { image, balance = '--', symbol }, isSelected, onPres
       role="radio"
       aria-checked={isSelected}
       aria-label={`${amount} ${symbol}`}
-      reach={0}
+      hitSlop={0}
       onPress={onPress}
       style={tw(`h-14 px-4 flex-row items-center gap-3 ${isSelected ? 'bg-quiet' : ''}`)}
     >

@@ -55,7 +55,7 @@ export function NetworkBar({ collapsed }: { collapsed: SharedValue<number> }) {
     <Animated.View style={[tw('h-10 mt-3 mx-4 px-3 flex-row items-center rounded-lg bg-card'), fading]}>
       <Touchable
         aria-label={`${strings('wallet.select_network')}: ${network?.name ?? ''}`}
-        reach={0}
+        hitSlop={0}
         onPress={() => void choose()}
         style={tw('flex-1 h-full flex-row items-center justify-between gap-1')}
       >

@@ -20,7 +20,7 @@ export const HoldingTile = memo(function HoldingTile({ address, symbol = '', ima
   return (
     <Touchable
       aria-label={`${amount} ${symbol}, ${formatDollars(worth)}`}
-      reach={0}
+      hitSlop={0}
       onPress={() => navigate(AppRoute.TOKEN_DETAIL, { address })}
       style={tw('flex-1 p-3 rounded-xl bg-card')}
     >

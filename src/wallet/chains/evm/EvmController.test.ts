@@ -109,7 +109,12 @@ test('coins, a token and an NFT arrive in the exact amount, and the balance is u
   await passTime(controller)
   expect(await chain.getBalance({ address: recipient })).toBe(10n ** 18n + 1n)
   expect(await chain.readContract({ abi, address: tokens.DAI, functionName: 'balanceOf', args: [recipient] })).toBe(10n ** 11n)
-  const owner = await chain.readContract({ abi, address: nfts, functionName: 'ownerOf', args: [nftOf(from as `0x${string}`)] })
+  const owner = await chain.readContract({
+    abi,
+    address: nfts,
+    functionName: 'ownerOf',
+    args: [nftOf(from as `0x${string}`)],
+  })
   expect(owner.toLowerCase()).toBe(recipient)
   const left = String(await chain.getBalance({ address: from as `0x${string}` }))
   await vi.waitFor(() => expect(controller.state.exactBalance).toBe(left))

@@ -35,7 +35,7 @@ const ANSWER_MS = 5000
  * The messages to and from the web page that draws a graph. Nothing is sent until the page has loaded. Then it gets the whole
  * state. Its answers only name the type of their question, and can get lost. So only one question of each type is sent at a time.
  */
-export class GraphTalk {
+export class GraphBridge {
   private frame: FrameHandle | null = null
   private isLoaded = false
   private facts: Partial<Facts> = {}

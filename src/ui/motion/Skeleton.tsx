@@ -3,7 +3,7 @@ import { Looping } from './Looping'
 import { useClasses } from '@/ui/theme/theme'
 
 /** A grey, pulsing placeholder for text or a picture that is loading. */
-export function Bone({
+export function Skeleton({
   width,
   height = 20,
   style,
