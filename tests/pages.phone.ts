@@ -50,12 +50,13 @@ test('every page looks the same on a phone and in the browser', async ({ page, s
   await expect.poll(saved).toContain('"accessToken":"')
   await phone.own({ passcode: PASSCODE, secretPhrase: LONG_PAST })
 
-  await steer('POST rules', { path: 'onchain/get_signal_details', delay: 90_000, times: 2 })
+  await steer('POST rules', { path: 'onchain/get_signal_details', delay: 90_000 })
   const awaited = { id: 100001 }
   phone.navigate('SIGNAL_DETAIL', awaited)
   await page.evaluate((signal) => simulator.navigate('SIGNAL_DETAIL', signal), awaited)
   await expect(page.getByRole('heading', { name: 'Signal details' })).toBeVisible()
   await compare('a page that awaits its answer')
+  await steer('DELETE rules')
 
   const params = await paramsOfPages(sandbox)
   for await (const route of everyPage(page, sandbox)) {
