@@ -63,20 +63,22 @@ export const getMyGraphList = request('GRAPH_GET_MY_GRAPH_LIST', {
 type Plan = { addresses: string; tokens: string; from_ts?: number }
 const planOf = ({ addresses, tokens, from_ts }: Plan) => ({ addresses, tokens, from_ts: from_ts || undefined })
 const sorted = (texts: string[]) => texts.map((text) => text.toLowerCase()).sort()
+/** What tells one graph from another: its addresses, its tokens and where it starts. */
+type Content = Pick<GraphCard, 'address_list' | 'token_list' | 'from_ts'>
+const contentOf = ({ address_list, token_list, from_ts }: Content) => [sorted(address_list), sorted(token_list), from_ts]
 /**
- * Checks whether a graph was made although no answer has arrived: it has these addresses and tokens, and was not in the user's
- * list before. Undefined when that list had not been loaded.
+ * Checks whether a graph was made although no answer has arrived: it has this content, and was not in the user's list before.
+ * Undefined when that list had not been loaded.
  */
-async function findNew(addresses: string[], tokens: string[], { state, ask }: { state: RootState; ask: Ask }) {
+async function findNew(content: Content, { state, ask }: { state: RootState; ask: Ask }) {
   const [before] = recordsOf(state, getMyGraphList, signedInUser(undefined, state))
   if (!before) return undefined
   const now = await ask(getMyGraphList())
-  const isWanted = ({ address_list, token_list }: GraphCard) =>
-    isEqual(sorted(address_list), sorted(addresses)) && isEqual(sorted(token_list), sorted(tokens))
-  return differenceBy(now?.items ?? [], before.items, ({ graph_id }) => graph_id).find(isWanted)?.graph_id
+  const added = differenceBy(now?.items ?? [], before.items, ({ graph_id }) => graph_id)
+  return added.find((graph) => isEqual(contentOf(graph), contentOf(content)))?.graph_id
 }
-const findBuilt = ({ addresses, tokens }: Plan, before: { state: RootState; ask: Ask }) =>
-  findNew(addresses.split(','), tokens.split(','), before)
+const findBuilt = ({ addresses, tokens, from_ts = 0 }: Plan, before: { state: RootState; ask: Ask }) =>
+  findNew({ address_list: addresses.split(','), token_list: tokens.split(','), from_ts }, before)
 const readId = ({ graph_id }: { graph_id?: unknown }) => number(graph_id)
 
 /** Builds a graph, which costs points. Returns its id. */
@@ -85,6 +87,7 @@ export const initGraphTask = request('GRAPH_INIT_GRAPH_TASK', {
   scope: signedInUser,
   success: readId,
   findCreated: findBuilt,
+  mayDuplicate: true,
   outdates: () => [getMyGraphList],
 })
 export const rebuildGraphTask = request('GRAPH_REBUILD_GRAPH_TASK', {
@@ -102,8 +105,9 @@ export const duplicateGraphTask = request('GRAPH_DUPLICATE_GRAPH_TASK', {
   success: ({ new_graph_id }) => number(new_graph_id),
   findCreated: async ({ graph_id }, before) => {
     const copied = recordsOf(before.state, getGraphDetails).find((graph) => graph.graph_id === graph_id)
-    return copied && findNew(copied.address_list, copied.token_list, before)
+    return copied && findNew(copied, before)
   },
+  mayDuplicate: true,
   outdates: () => [getMyGraphList],
 })
 

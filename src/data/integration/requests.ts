@@ -56,6 +56,7 @@ export const createApiKey = request('INTEGRATION_CREATE_API_KEY', {
   call: ({ key_name }: Pick<ApiKey, 'key_name'>) => post('integration/create_api_key', { key_name }),
   scope: signedInUser,
   findCreated: async ({ key_name }, { ask }) => (await ask(getGeneralInfo()))?.api_keys.find((key) => key.key_name === key_name),
+  mayDuplicate: true,
   outdates: showingKeys,
 })
 export const updateApiKey = request('INTEGRATION_UPDATE_API_KEY', {

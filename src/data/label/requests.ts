@@ -133,6 +133,7 @@ export const createPrivateEntity = request('LABEL_CREATE_PRIVATE_ENTITY', {
   // If no answer arrives, the new entity is found by its name, which is unique among the user's entities.
   findCreated: async ({ name }, { ask }) =>
     (await ask(getPrivateEntities({ target: name })))?.items.find((entity) => entity.name === name),
+  mayDuplicate: true,
   outdates: showingEntities,
 })
 /** Replaces all labels of the entity. */
