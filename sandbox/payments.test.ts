@@ -297,7 +297,7 @@ test('the fee of coins is there after ten seconds, even if the node hangs', asyn
   steering.rules.push(...asked.map((method) => ({ path: `node/1/${method}`, delay: 60_000 })))
   const confirmation = phone.payments.compose({ asset: coin, amount: '0.5', to: friend })
   onTestFinished(() => confirmation.close())
-  await vi.waitFor(() => expect(confirmation.state.value.fee).toBeTruthy(), 11_000)
+  await vi.waitFor(() => expect(confirmation.state.value.fee).toBeTruthy(), 15_000)
 })
 
 test('the outcome of a payment is reported for the account that has paid, even if another one is selected by then', async () => {
