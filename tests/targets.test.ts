@@ -284,8 +284,8 @@ test('a link changes the tab of an open page, and a signal about this token alon
   await isShown(page, 'MARKET CAP')
   await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
   const signals = page.getByRole('article').filter({ visible: true })
-  // While the tab slides in, a click would scroll back to the first tab.
-  await expect(signals.first().getByRole('heading')).toBeInViewport({ ratio: 1 })
+  // While the tab slides in, a click would scroll back to the first tab. A short heading is in view before that has ended.
+  await expect.poll(async () => (await signals.first().boundingBox())?.x).toBe(16)
   await signals.getByRole('button', { name: 'ETH', exact: true }).first().click()
   await expect(page.getByRole('dialog', { name: 'Token monitor' })).toContainText('ETH')
 })
