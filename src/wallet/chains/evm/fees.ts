@@ -52,13 +52,13 @@ export function cancelPrice(paid: bigint, wanted: bigint) {
   return wanted > least ? wanted : least
 }
 
-/**
- * Adds half to the estimate, because the chain may have changed by the time the transaction runs. Stays below the block's gas
- * limit.
- */
+/** Adds half, because the chain may have changed by the time the transaction runs. */
+const withMargin = (gas: bigint) => (gas * 3n) / 2n
+
+/** Adds the margin to the estimate, but stays below the block's gas limit. */
 export function padGas(estimate: bigint, blockLimit: bigint) {
   const most = (blockLimit * 9n) / 10n
-  const padded = (estimate * 3n) / 2n
+  const padded = withMargin(estimate)
   if (estimate > most) return estimate
   return padded < most ? padded : most
 }
@@ -95,6 +95,6 @@ async function findGasLimit(node: EvmNode, transaction: EvmTransaction) {
     const known = await code
     if (known === undefined) return CONTRACT_WALLET_GAS_LIMIT
     if (known !== '0x') throw failure
-    return toHex((toBigInt(DEFAULT_GAS_LIMIT) * 3n) / 2n)
+    return toHex(withMargin(toBigInt(DEFAULT_GAS_LIMIT)))
   }
 }
