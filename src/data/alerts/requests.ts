@@ -77,6 +77,7 @@ const showingAlerts = () => [
   getMonitorTokens,
   getTransactionByAlertConfig,
   getFollowingSignals,
+  getSuggestedAlerts,
 ]
 
 /** Creates an alert, or changes the one that the target already has. */
