@@ -68,9 +68,11 @@ export function GraphCard({ graph, hasTokens, disabled, style }: Props) {
       </View>
       <View style={tw('p-4 gap-1 border-t border-line')}>
         <Text type={TextType.BodyMediumBold} label={title || strings('visualizer.untitled_visualizer')} numberOfLines={2} />
-        <Text type={TextType.BodySmall} label={`${label}: `} twClassName="text-secondary">
-          <Text type={TextType.BodySmall} label={dates} />
-        </Text>
+        {(graph.from_ts || graph.update_time) > 0 && (
+          <Text type={TextType.BodySmall} label={`${label}: `} twClassName="text-secondary">
+            <Text type={TextType.BodySmall} label={dates} />
+          </Text>
+        )}
       </View>
     </Touchable>
   )
