@@ -5,9 +5,10 @@ import { type MatchedTargetSection, SEARCH_TARGET_CATEGORY, type SuggestedTarget
 
 type Found = Omit<SuggestedTarget, 'id'> & Partial<Pick<SuggestedTarget, 'id'>>
 const readTarget = readerOf<Found>()(
-  { category: text },
+  {},
   {
     id: textOrNumber,
+    category: '',
     name: '',
     address: text,
     logo_url: '',
