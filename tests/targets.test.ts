@@ -278,15 +278,17 @@ test('the alert button works before the page has loaded, and opens an existing a
   await expect(sheet).toContainText('Edit alert')
 })
 
-test('a link changes the tab of an open page, and a signal about this token alone names the token', async ({ page }) => {
+test('a link changes the tab of an open page, and a signal about this token alone names the token', async ({ page, steer }) => {
+  const signal = { signal_id: 1, title: 'Whales buy ether', tags: [{ tag: 'ETH', tag_type: 1 }] }
+  await steer('POST rules', { path: 'onchain/get_signals_by_tag', body: { result: 'success', data: { items: [signal] } } })
   await openApp(page)
   await open(page, 'TOKEN_PAGE', { name: 'ETH' })
   await isShown(page, 'MARKET CAP')
   await open(page, 'TOKEN_PAGE', { name: 'ETH', route: 'view_signal' })
-  const signals = page.getByRole('article').filter({ visible: true })
+  const shown = page.getByRole('article').filter({ hasText: signal.title, visible: true })
   // While the tab slides in, a click would scroll back to the first tab. A short heading is in view before that has ended.
-  await expect.poll(async () => (await signals.first().boundingBox())?.x).toBe(16)
-  await signals.getByRole('button', { name: 'ETH', exact: true }).first().click()
+  await expect.poll(async () => (await shown.boundingBox())?.x).toBe(16)
+  await shown.getByRole('button', { name: 'ETH', exact: true }).click()
   await expect(page.getByRole('dialog', { name: 'Token monitor' })).toContainText('ETH')
 })
 
