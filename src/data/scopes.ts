@@ -11,6 +11,12 @@ export const signedInUser = <Params>(_: Params, state: RootState) => {
   return userId === undefined ? null : { userId }
 }
 
+/** The same for data with texts in the user's language. */
+export const signedInUserAndLanguage = <Params>(params: Params, state: RootState) => {
+  const user = signedInUser(params, state)
+  return user && { ...user, language: languageSelector(state) }
+}
+
 /** The `scope` of requests for data that everyone may read. What the back end sends still differs by user and language. */
 export const userAndLanguage = <Params>(_: Params, state: RootState) => {
   return { userId: selectedAccountUIDSelector(state), language: languageSelector(state) }
