@@ -115,7 +115,6 @@ export function HolderPage<Asked>(props: Props<Asked>) {
       target={target}
       tabs={tabs}
       route={route === SubRoute.ADD_LABEL ? SubRoute.VIEW_LABEL : route}
-      isOpening={isOpening}
       linkTo={(tab) => shareLink(`${PLATFORM_URL}${props.path}`, tab, filtering.filter)}
       brief={brief ? { ...brief, icons } : {}}
       headerHeight={props.headerHeight}
