@@ -78,6 +78,12 @@ test('a page whose code fails to load opens as soon as the code arrives', async 
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible()
 })
 
+test('the code of sheets is loaded before the first one opens', async ({ page }) => {
+  const code = page.waitForRequest(/\/animatedViews-\w+\.js$/)
+  await page.goto('/')
+  await code
+})
+
 test('during maintenance a notice replaces the app, and disappears afterwards', async ({ page }) => {
   await page.addInitScript(() => Object.assign(globalThis, { simulator: { remoteConfig: { is_maintainance_app: 'true' } } }))
   await page.goto('/')

@@ -27,6 +27,8 @@ import { LoadingFrame } from './overlays/LoadingFrame'
 import { Toasts } from './overlays/Toasts'
 import { followRemoteValues } from './remoteValues'
 import type { Started } from './useStore'
+// With inline requires, a named import would run this module only when the first sheet opens, too late for `preloadCode`.
+import '@/ui/motion/useAnimatedViews'
 
 // Transparent, since Themed already renders the page colour below everything.
 const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } }
