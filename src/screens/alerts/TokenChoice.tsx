@@ -37,6 +37,7 @@ export function TokenChoice({ onChoose }: { onChoose: (token: MonitorToken) => v
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} showClearButton={search.value !== ''} />
       </View>
       <PagedList
+        key={text}
         isWhole
         data={found}
         request={request}

@@ -99,6 +99,7 @@ function OwnList<Item>({ kind, keyOf, renderItem, createTitle, onCreate }: Props
         <Tool isMain title={createTitle} icon="IconPlus" onPress={onCreate} />
       </View>
       <PagedList
+        key={target}
         isWhole
         data={request.record?.items ?? []}
         request={request}

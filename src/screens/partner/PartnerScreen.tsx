@@ -76,6 +76,7 @@ export function PartnerScreen() {
         />
       ) : (
         <PagedList
+          key={text}
           ref={list}
           isWhole
           data={links.filter(({ chat_name }) => chat_name.toLowerCase().includes(text))}

@@ -106,6 +106,7 @@ function Chooser({ tokens, request, chosen, onChoose }: ChooserProps) {
       </View>
       <View style={tw('flex-1')}>
         <PagedList
+          key={search.value}
           isWhole
           data={found.filter(({ symbol }) => !chosen.includes(symbol))}
           request={request}

@@ -27,6 +27,7 @@ export function SmartTraders() {
         <SearchBar stateInputSearch={search} setStateInputSearch={setSearch} />
       </View>
       <PagedList
+        key={query}
         isWhole
         data={found}
         request={request}
